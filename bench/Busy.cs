@@ -12,7 +12,8 @@ internal static class Busy
     public static void Measure(int years)
     {
         var kept = Weeks.Kept($"busy-{years}");
-        if (!Directory.Exists(kept)) Grow(years, kept);
+        if (!Directory.Exists(kept))
+            Grow(years, kept);
         GameScene.Create();
         Loop.RunUntil(() => GameManager.IsReady);
         Weeks.Restore(kept, "save.busy.mb");
@@ -36,7 +37,8 @@ internal static class Busy
             Help();
             life.PlayWeek();
             chronicle.EndWeek();
-            if (GameManager.year != year) chronicle.EndYear(year);
+            if (GameManager.year != year)
+                chronicle.EndYear(year);
         }
         GameManager.ReturnToMainMenu();
         Weeks.Keep(kept);
@@ -45,8 +47,11 @@ internal static class Busy
 
     private static void Help()
     {
-        if (Attributes.money < Purse) Attributes.AddToMoney(Purse, "Gift");
-        if (Attributes.PlayerOwnsRecordLabel() && PlayerLabelManager.Instance.GetCurrentBalance() < Purse) PlayerLabelManager.Instance.AddToLabelMoney(Purse, "Player deposit", TransactionCategory.PlayerToLabel);
-        if (Attributes.GetTotalPopularity() < StillKnown) Attributes.AddToPopularityAllRegions(1);
+        if (Attributes.money < Purse)
+            Attributes.AddToMoney(Purse, "Gift");
+        if (Attributes.PlayerOwnsRecordLabel() && PlayerLabelManager.Instance.GetCurrentBalance() < Purse)
+            PlayerLabelManager.Instance.AddToLabelMoney(Purse, "Player deposit", TransactionCategory.PlayerToLabel);
+        if (Attributes.GetTotalPopularity() < StillKnown)
+            Attributes.AddToPopularityAllRegions(1);
     }
 }

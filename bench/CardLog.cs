@@ -8,7 +8,8 @@ internal sealed class CardLog
 
     public void Note(ViewModelBase dialog)
     {
-        if (dialog is not EventCardDialogViewModel card || card == last) return;
+        if (dialog is not EventCardDialogViewModel card || card == last)
+            return;
         last = card;
         seen.Add((card.EventTitle, GameManager.weekTotal, LevelsManager.levelValue));
     }

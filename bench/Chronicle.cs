@@ -26,7 +26,8 @@ internal sealed class Chronicle
         Log.On = true;
         Log.Written += (level, line) =>
         {
-            if (level == LogLevel.Error && met.Add(line.Split('\n')[0])) Console.WriteLine($"{name} | {Date} | FAULT {line}");
+            if (level == LogLevel.Error && met.Add(line.Split('\n')[0]))
+                Console.WriteLine($"{name} | {Date} | FAULT {line}");
         };
     }
 
@@ -69,12 +70,14 @@ internal sealed class Chronicle
     /// <summary>Something that the player can do, or that happens to them.</summary>
     public void Meet(string what)
     {
-        if (met.Add(what)) news.Add(what);
+        if (met.Add(what))
+            news.Add(what);
     }
 
     public void MeetStory(string title)
     {
-        if (met.Add("Story: " + title)) stories++;
+        if (met.Add("Story: " + title))
+            stories++;
     }
 
     /// <summary>What the player has done since the last Monday.</summary>
@@ -90,18 +93,26 @@ internal sealed class Chronicle
     {
         if (stage != Stage())
         {
-            if (stage != "") Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest()}");
+            if (stage != "")
+                Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest()}");
             stage = Stage();
             waited.Clear();
         }
-        if (Attributes.CareerType != "Artist") MeetWork();
-        foreach (var demand in Missing) waited[demand] = waited.GetValueOrDefault(demand) + 1;
-        foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? []) Meet(door.Text);
-        foreach (var invitation in Db.Query<string>("SELECT DISTINCT InviteType FROM Invites")) Meet("is invited: " + invitation);
+        if (Attributes.CareerType != "Artist")
+            MeetWork();
+        foreach (var demand in Missing)
+            waited[demand] = waited.GetValueOrDefault(demand) + 1;
+        foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? [])
+            Meet(door.Text);
+        foreach (var invitation in Db.Query<string>("SELECT DISTINCT InviteType FROM Invites"))
+            Meet("is invited: " + invitation);
         var (peak, region) = BestPlace();
-        if (peak > 0 && met.Add("a chart")) Console.WriteLine($"{name} | {Date} | first on a chart: {peak} ({region})");
-        if (peak is > 0 and <= 10 && met.Add("a top ten")) Console.WriteLine($"{name} | {Date} | FIRST TOP TEN: {peak} ({region})");
-        if (peak == 1 && met.Add("number one")) Console.WriteLine($"{name} | {Date} | FIRST NUMBER ONE ({region})");
+        if (peak > 0 && met.Add("a chart"))
+            Console.WriteLine($"{name} | {Date} | first on a chart: {peak} ({region})");
+        if (peak is > 0 and <= 10 && met.Add("a top ten"))
+            Console.WriteLine($"{name} | {Date} | FIRST TOP TEN: {peak} ({region})");
+        if (peak == 1 && met.Add("number one"))
+            Console.WriteLine($"{name} | {Date} | FIRST NUMBER ONE ({region})");
     }
 
     /// <summary>What somebody who works for others has to tell.</summary>
@@ -112,7 +123,10 @@ internal sealed class Chronicle
             UNION SELECT 'joins ' || TeamName FROM PlayerTeams JOIN Teams USING (TeamID)
             UNION SELECT CAST(Value AS INTEGER) || ' awards for songs of others' FROM PlayerStats WHERE StatName IN ('songwriter.songsWrittenThatWonAwards', 'producer.producedAwardWinner') AND Value > 0
             UNION SELECT 'studio: ' || CurrentLevel FROM PlayerStudio WHERE CurrentLevel > 0
-            """)) Meet(what);
+            """))
+        {
+            Meet(what);
+        }
     }
 
     public void EndYear(int year)

@@ -16,7 +16,8 @@ internal static class Databases
         var id = 0;
         Figure.Print("lookup.us", Figure.Median(9, () =>
         {
-            for (var i = 0; i < 1000; i++) save.ExecuteScalar<string>("SELECT Song FROM songs WHERE rowid=?", id = id % 2000 + 1);
+            for (var i = 0; i < 1000; i++)
+                save.ExecuteScalar<string>("SELECT Song FROM songs WHERE rowid=?", id = id % 2000 + 1);
         }));
     }
 }

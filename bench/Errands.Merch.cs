@@ -10,9 +10,11 @@ internal sealed partial class Errands
     /// <summary>The best plan that is open, as many products as it has room for, and enough of each in stock.</summary>
     private void Trade()
     {
-        if (Attributes.money < 15_000) return;
+        if (Attributes.money < 15_000)
+            return;
         var level = Math.Clamp(GameManager.webstoreLevelsUnlocked, 1, 3);
-        if (GameManager.currentWebstoreLevel < level && Attributes.money > Webfee(level)) Upgrade(level);
+        if (GameManager.currentWebstoreLevel < level && Attributes.money > Webfee(level))
+            Upgrade(level);
         Retire();
         Launch();
         Restock();
@@ -22,7 +24,8 @@ internal sealed partial class Errands
 
     private static void Upgrade(int level)
     {
-        if (Visit<UpgradeWebstore>() is not { } store) return;
+        if (Visit<UpgradeWebstore>() is not { } store)
+            return;
         store.ToggleGroup.Children.OfType<StorePlan>().First(plan => plan.Level == level).IsOn = true;
         store.CheckOut();
         Close();
@@ -37,8 +40,10 @@ internal sealed partial class Errands
             var known = Worth(line) / line.MarketValue;
             var usual = Attributes.Followers * 0.005f * line.Popularity * known * (3 - old.SetPrice / old.MarketValue) / 2;
             var isDull = old.Weeks is > 4 and < 20 && known < 0.5f && old.ProductType is ("Shirt" or "Hoodie") && old.UnitsSold < old.Weeks * usual;
-            if (!isDull && old.Weeks < 79 && (old.Weeks < 52 || old.RemainingInventory > 99)) continue;
-            if (Visit<WebStoreUI>("revuduze") is not { } store) return;
+            if (!isDull && old.Weeks < 79 && (old.Weeks < 52 || old.RemainingInventory > 99))
+                continue;
+            if (Visit<WebStoreUI>("revuduze") is not { } store)
+                return;
             store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old.ProductName || product.Name == old.ProductName).Press();
             ProductInfo.instance?.RetireProductConfirmed();
             Close();
@@ -51,15 +56,20 @@ internal sealed partial class Errands
         var room = GameManager.currentWebstoreLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 } - onSale.Count;
         foreach (var type in products.Where(type => !onSale.Contains(type) && IsWorthwhile(type)))
         {
-            if (room < 1) return;
+            if (room < 1)
+                return;
             var line = LineOf(type);
-            if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || 3 * Worth(line) < line.SetPrice * 1.3) continue;
-            if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0) continue;
+            if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || 3 * Worth(line) < line.SetPrice * 1.3)
+                continue;
+            if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0)
+                continue;
             Unlock(line);
             UIMaster.SelectedProductLine = type;
-            if (Visit<AddProduct>() is not { } product) return;
+            if (Visit<AddProduct>() is not { } product)
+                return;
             product.ProductName.Text = $"{type} {GameManager.weekTotal}";
-            if (line.isRelease) product.SelectAlbum.Set(product.SelectAlbum.Options.Count - 1);
+            if (line.isRelease)
+                product.SelectAlbum.Set(product.SelectAlbum.Options.Count - 1);
             // Nobody sells below cost, and fans pay a little more than a thing is worth.
             product.SellPrice.Text = ((3 * Worth(line) + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture);
             product.AddProductButton();
@@ -84,7 +94,8 @@ internal sealed partial class Errands
 
     private static void Unlock(MerchData line)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = 1 AND ProductType = ?", line.ProductType) > 0 || Visit<ShopUI>() is not { } shop) return;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = 1 AND ProductType = ?", line.ProductType) > 0 || Visit<ShopUI>() is not { } shop)
+            return;
         shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == line.ProductName).BuyButton.Press();
         Shell.Leave(shop);
     }
@@ -97,10 +108,12 @@ internal sealed partial class Errands
             var name = product.ProductName ?? "";
             var weekly = product.UnitsSold - sold.GetValueOrDefault(name);
             sold[name] = product.UnitsSold;
-            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0 || product.Weeks > 45 || !IsWorthwhile(product.ProductType!)) continue;
+            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0 || product.Weeks > 45 || !IsWorthwhile(product.ProductType!))
+                continue;
             var unit = MerchAdapter.getUnits(1);
             var isLarge = weekly * 6 > unit * 3 && product.Price * unit * 10 < Attributes.money / 4;
-            if (product.Price * unit > Attributes.money / 4 || Visit<ShopUI>() is not { } shop) continue;
+            if (product.Price * unit > Attributes.money / 4 || Visit<ShopUI>() is not { } shop)
+                continue;
             shop.Merch.CategorySlider.Set(1);
             for (var pack = 0; pack < 5 && product.RemainingInventory + pack * unit * (isLarge ? 10 : 1) < 8 * weekly + 1; pack++)
                 shop.Merch.Cells.Children.OfType<MerchCell>().FirstOrDefault(cell => cell.Title == $"{name} x{unit * (isLarge ? 10 : 1)}")?.BuyButton.Press();

@@ -15,10 +15,12 @@ internal sealed partial class Errands
 
     private void BookTour()
     {
-        if (GameManager.weekTotal < nextTour || Attributes.money < 50_000) return;
+        if (GameManager.weekTotal < nextTour || Attributes.money < 50_000)
+            return;
         nextTour = GameManager.weekTotal + 8;
         var size = LevelsManager.ReturnPopularity() switch { >= 85 => 3, >= 65 => 2, >= 35 => 1, _ => 0 };
-        if (size == 0 || Db.ExecuteScalar<int>("SELECT COUNT(*) FROM tours WHERE COALESCE(PastTour, false) = false") > 0 || Visit<ZuvadaVazi>() is not { } app) return;
+        if (size == 0 || Db.ExecuteScalar<int>("SELECT COUNT(*) FROM tours WHERE COALESCE(PastTour, false) = false") > 0 || Visit<ZuvadaVazi>() is not { } app)
+            return;
         ChooseSongs();
         app.TourName.Text = $"Tour {GameManager.weekTotal}";
         // Halls stay empty where hardly anybody knows the player.
@@ -31,7 +33,8 @@ internal sealed partial class Errands
             app.Production.Set(shows[size]);
             var known = place == TourPlan.World ? Attributes.GetTotalPopularity() : Attributes.PopularityIn(Regions.Code(place)!);
             var order = app.Order;
-            if (order.LaunchCost > Attributes.money / 4 || order.EarnedSoldOut * known / 100 < order.LaunchCost) continue;
+            if (order.LaunchCost > Attributes.money / 4 || order.EarnedSoldOut * known / 100 < order.LaunchCost)
+                continue;
             app.ShowPage3();
             app.ConfirmTour();
             nextTour = GameManager.weekTotal + 26;
@@ -42,9 +45,11 @@ internal sealed partial class Errands
 
     private static void ChooseSongs()
     {
-        if (Visit<CreateSetlist>() is not { } set) return;
+        if (Visit<CreateSetlist>() is not { } set)
+            return;
         set.tFilter.Set(set.tFilter.Options.Count - 1);
-        for (var song = 0; song < SongsOfAShow && set.songs.Items.FirstOrDefault() is { } next; song++) set.songs.Toggle.Execute(next);  // the list is made anew after each
+        for (var song = 0; song < SongsOfAShow && set.songs.Items.FirstOrDefault() is { } next; song++)
+            set.songs.Toggle.Execute(next);  // the list is made anew after each
         set.setName.Text = $"Set {GameManager.weekTotal}";
         set.Confirm.Press();
     }

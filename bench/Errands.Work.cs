@@ -17,38 +17,60 @@ internal sealed partial class Errands
     private void WorkAsArtist(List<string> demands)
     {
         FindManager();
-        if (Attributes.hasManager() && GameManager.weekTotal >= nextInterview) BookInterview();
-        if (demands.Exists(demand => demand.Contains("Vediza")) || GameManager.weekTotal % 4 == 0) Promote();
-        if (demands.Exists(demand => demand.Contains("Good Terms"))) Flatter();
-        if (demands.Exists(demand => demand.Contains("Collaborate")) && GameManager.weekTotal >= nextGuest) AskGuest();
-        foreach (var offer in GoodOffers()) SignOffer(offer);
+        if (Attributes.hasManager() && GameManager.weekTotal >= nextInterview)
+            BookInterview();
+        if (demands.Exists(demand => demand.Contains("Vediza")) || GameManager.weekTotal % 4 == 0)
+            Promote();
+        if (demands.Exists(demand => demand.Contains("Good Terms")))
+            Flatter();
+        if (demands.Exists(demand => demand.Contains("Collaborate")) && GameManager.weekTotal >= nextGuest)
+            AskGuest();
+        foreach (var offer in GoodOffers())
+            SignOffer(offer);
         Trade();
-        if (plan.FoundsLabelIn > 0 && GameManager.year >= plan.FoundsLabelIn) RunLabel();
+        if (plan.FoundsLabelIn > 0 && GameManager.year >= plan.FoundsLabelIn)
+            RunLabel();
     }
 
     /// <summary>The most able one who can be paid.</summary>
     private static void FindManager()
     {
-        if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * 8) ManagerHiring.Fire(dear.ManagerID);
-        if (Attributes.money < 30_000) return;
-        if (ManagerHiring.IsFirstOneMissing) ManagerGenerator.GenerateManager(1);
+        if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * 8)
+            ManagerHiring.Fire(dear.ManagerID);
+        if (Attributes.money < 30_000)
+            return;
+        if (ManagerHiring.IsFirstOneMissing)
+            ManagerGenerator.GenerateManager(1);
         var hired = Attributes.GetManager();
         var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * (manager.Level == 1 ? SafeWeeks / 2 : SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
-        if (best is not null && best.Level > (hired?.Level ?? 0)) ManagerHiring.Hire(best.ManagerID);
-        if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel) return;
-        foreach (var task in ManagerTasks.Offered) if (!wishes.Contains(task.TaskType)) ManagerTasks.Remove(task.TaskType!);
-        foreach (var task in ManagerTasks.Offered) if (wishes.Contains(task.TaskType)) ManagerTasks.Assign(task.TaskID, task.TaskType!);
+        if (best is not null && best.Level > (hired?.Level ?? 0))
+            ManagerHiring.Hire(best.ManagerID);
+        if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel)
+            return;
+        foreach (var task in ManagerTasks.Offered)
+        {
+            if (!wishes.Contains(task.TaskType))
+                ManagerTasks.Remove(task.TaskType!);
+        }
+
+        foreach (var task in ManagerTasks.Offered)
+        {
+            if (wishes.Contains(task.TaskType))
+                ManagerTasks.Assign(task.TaskID, task.TaskType!);
+        }
     }
 
     private void BookInterview()
     {
         nextInterview = GameManager.weekTotal + 6;
-        if (Visit<ManagerHub>() is not { } hub) return;
+        if (Visit<ManagerHub>() is not { } hub)
+            return;
         hub.Media.FetchMethod();
         if (hub.Media.Data.MaxBy(outlet => outlet.popularity) is { } outlet)
         {
             hub.SetBookingScreenActive(outlet, false);
-            for (var month = 0; month < 3 && !hub.bookingCalendar.Days.Any(day => day.IsOffered); month++) hub.bookingCalendar.NextMonth();
+            for (var month = 0; month < 3 && !hub.bookingCalendar.Days.Any(day => day.IsOffered); month++)
+                hub.bookingCalendar.NextMonth();
             if (hub.bookingCalendar.Days.FirstOrDefault(day => day.IsOffered) is { } day)
             {
                 hub.OnDateSelected(day.Date);
@@ -62,7 +84,8 @@ internal sealed partial class Errands
     {
         var record = Db.QueryFirstRecord<VedizaNewPostViewModel.Record>(
             "SELECT DiscID, Title, DiscFormat, Released, Genre, yearRelease FROM Discs WHERE Artist = ? AND Released = 1 AND COALESCE(VedizaPromo, 0) = 0 ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
-        if (record is not null) Post(new PlayerPost($"{record.Title} is out. Please tell your aunt.") { Type = VedizaNewPostViewModel.VedizaPostType.Promote, Record = record });
+        if (record is not null)
+            Post(new PlayerPost($"{record.Title} is out. Please tell your aunt.") { Type = VedizaNewPostViewModel.VedizaPostType.Promote, Record = record });
     }
 
     private static void Flatter()
@@ -74,16 +97,19 @@ internal sealed partial class Errands
     private static void Post(PlayerPost post)
     {
         MainThreadDispatcher.Instance.Run(post.Send());
-        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
+        for (var frame = 0; frame < 5; frame++)
+            Loop.Tick(0.05);
     }
 
     /// <summary>The best-known act that can be paid sings along on the newest song.</summary>
     private void AskGuest()
     {
         var song = Db.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Recorded = 1 AND FeaturedArtists IS NULL ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
-        if (song == 0) return;
+        if (song == 0)
+            return;
         UIMaster.FeatureSongSelected = song;
-        if (Visit<CollabPopup>("CollabPopup") is not { } together || Visit<FeaturedArtistsModal>("Features") is not { } artists) return;
+        if (Visit<CollabPopup>("CollabPopup") is not { } together || Visit<FeaturedArtistsModal>("Features") is not { } artists)
+            return;
         if (artists.Artists.Data.Where(act => act.relationVal >= -10 && act.Price <= Attributes.money * plan.Spare).MaxBy(act => act.Popularity) is { } guest)
         {
             artists.Pick.Execute(guest);
@@ -97,8 +123,10 @@ internal sealed partial class Errands
     private void SignOffer(ContractOffersItemModel offer)
     {
         UIMaster.ShowContract(offer);
-        for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
-        if (Popups.Open.LastOrDefault()?.Screen is not ContractUI contract) return;
+        for (var frame = 0; frame < 3; frame++)
+            Loop.Tick(0.05);
+        if (Popups.Open.LastOrDefault()?.Screen is not ContractUI contract)
+            return;
         contract.KType.Choice!.Set(0);
         // A part of the tours is the price of the first deal; nobody pays it twice.
         if (contract.KType.IsRefused && AchievementManager.playerStats.hasSignedRecordDealBefore)
@@ -106,15 +134,22 @@ internal sealed partial class Errands
             Close();
             return;
         }
-        if (contract.KType.IsRefused) contract.KType.Choice!.Set(1);
+        if (contract.KType.IsRefused)
+            contract.KType.Choice!.Set(1);
         for (var round = 0; round < 6 && !contract.SignButton.Enabled; round++)
+        {
             foreach (var term in contract.Object.Below<TermField>().Where(term => term is { Active: true, IsRefused: true }).ToList())
             {
-                if (term.Choice is { } choice) choice.Set((choice.Selected + 1) % choice.Options.Count);
-                else if (double.TryParse(term.Input!.Text.Trim('$', '%'), CultureInfo.InvariantCulture, out var asked)) term.Input.Text = (asked > 100 ? Math.Floor(asked * term.Reach * 0.95) : Math.Round(asked * Math.Max(term.Reach, 0.5) * 0.99, 2)).ToString(CultureInfo.InvariantCulture);
+                if (term.Choice is { } choice)
+                    choice.Set((choice.Selected + 1) % choice.Options.Count);
+                else if (double.TryParse(term.Input!.Text.Trim('$', '%'), CultureInfo.InvariantCulture, out var asked))
+                    term.Input.Text = (asked > 100 ? Math.Floor(asked * term.Reach * 0.95) : Math.Round(asked * Math.Max(term.Reach, 0.5) * 0.99, 2)).ToString(CultureInfo.InvariantCulture);
             }
+        }
+
         contract.SignButton.Press();
-        for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
+        for (var frame = 0; frame < 3; frame++)
+            Loop.Tick(0.05);
         if (Popups.Open.LastOrDefault()?.Screen is ContractLetter letter)
         {
             letter.Signature.Begin(new Vector2(0.1f, 0.2f));
@@ -128,22 +163,27 @@ internal sealed partial class Errands
     {
         if (!Attributes.PlayerOwnsRecordLabel())
         {
-            if (Attributes.recordLabel != "" || Attributes.money < 150_000) return;
+            if (Attributes.recordLabel != "" || Attributes.money < 150_000)
+                return;
             XamlManager.NavigateToCreateLabel();
-            if (Main.CurrentScreen is not CreateLabelViewModel founding) return;
+            if (Main.CurrentScreen is not CreateLabelViewModel founding)
+                return;
             founding.LabelName = "Lantern House";
             founding.AvailableGenres.First(genre => genre.Name == Attributes.genre).SelectCommand.Execute(null);
             founding.Locations[0].SelectCommand.Execute(null);
-            for (var step = 0; step < 3; step++) founding.NextStepCommand.Execute(null);
+            for (var step = 0; step < 3; step++)
+                founding.NextStepCommand.Execute(null);
             PlayerLabelManager.Instance.CreatePlayerAutoContract();
             robot.GoHome();
         }
-        if (GameManager.weekTotal % 4 == 0) Labels.Manage("clever");
+        if (GameManager.weekTotal % 4 == 0)
+            Labels.Manage("clever");
     }
 
     private void WorkForOthers(List<string> demands)
     {
         if (plan.Career == "Songwriter")
+        {
             foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(ListSongDialogViewModel.CanSell))
             {
                 // As much as may be asked: the traders would give far more.
@@ -151,10 +191,17 @@ internal sealed partial class Errands
                 listing.ListPrice = MathF.Floor(listing.SuggestedPrice * 3);
                 listing.ConfirmListingCommand.Execute();
             }
-        else TradeSamples(demands);
+        }
+        else
+        {
+            TradeSamples(demands);
+        }
+
         Close();
-        if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
-        if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
+        if (GameManager.weekTotal >= nextCamp)
+            BookCamp(demands.Exists(demand => demand.Contains("camp")));
+        if (plan.Career == "Producer")
+            ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
     }
 
     /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
@@ -162,7 +209,8 @@ internal sealed partial class Errands
     {
         var studio = PersonalStudioManager.GetPlayerStudio();
         var rest = Catalogue.ExecuteScalar<float>("SELECT SUM(UpgradeCost) FROM StudioUpgradeLevels WHERE Level > ?", studio.CurrentLevel);
-        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money - Spared)) return;
+        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money - Spared))
+            return;
         _ = studio.IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 
@@ -178,7 +226,8 @@ internal sealed partial class Errands
                 sampling.ConfirmCommand.Execute();
             }
         }
-        foreach (var sample in new SampleLibraryViewModel(Main).Samples.Where(ListSampleDialogViewModel.CanSell)) new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
+        foreach (var sample in new SampleLibraryViewModel(Main).Samples.Where(ListSampleDialogViewModel.CanSell))
+            new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
     }
 
     /// <summary>The camp that pays best; one that costs more only for its experience.</summary>

@@ -16,8 +16,10 @@ internal sealed partial class Errands(Plan plan, Robot robot)
 
     public void Run()
     {
-        if (plan.Practices) SpendPoints();
-        if (!plan.IsClimbing) return;
+        if (plan.Practices)
+            SpendPoints();
+        if (!plan.IsClimbing)
+            return;
         var demands = Chronicle.Missing;
         AnswerInvitations();
         Live(demands);
@@ -26,7 +28,11 @@ internal sealed partial class Errands(Plan plan, Robot robot)
             WorkAsArtist(demands);
             BookTour();
         }
-        else WorkForOthers(demands);
+        else
+        {
+            WorkForOthers(demands);
+        }
+
         Close();
     }
 
@@ -39,7 +45,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
                 request.AcceptCommand.Execute();
                 break;
             case AwardsInvitationViewModel show:
-                for (var frame = 0; frame < 4; frame++) Loop.Tick(0.05);
+                for (var frame = 0; frame < 4; frame++)
+                    Loop.Tick(0.05);
                 (show.Option3Text != "" ? show.Option3Command : show.AcceptCommand).Execute();
                 break;
             case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.FirstOrDefault(option => option.Text.Contains("Accept the") || option.Text.StartsWith("Join the ")) is { } work:
@@ -49,14 +56,16 @@ internal sealed partial class Errands(Plan plan, Robot robot)
                 camp.StartCampCommand.Execute();
                 break;
             case RemixingPopupViewModel remix:
-                while (!remix.IsLastPage && remix.CanGoToNextPage) remix.NextPageCommand.Execute();
+                while (!remix.IsLastPage && remix.CanGoToNextPage)
+                    remix.NextPageCommand.Execute();
                 remix.ConfirmCommand.Execute();
                 break;
             case DemoSelectionPopup demo:
                 Record(demo);
                 break;
             case SubmitDemoUI demo:
-                foreach (var label in demo.LabelListView.Items) demo.LabelListView.Toggle.Execute(label);
+                foreach (var label in demo.LabelListView.Items)
+                    demo.LabelListView.Toggle.Execute(label);
                 demo.SubmitSelection();
                 break;
         }
@@ -66,7 +75,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         UIMaster.TriggerCareerDecisionEvent();
         Loop.RunUntil(() => Main.ActiveDialog is EventCardDialogViewModel, frames: 200);
-        if (Main.ActiveDialog is not EventCardDialogViewModel card) throw new InvalidOperationException("Nobody asks for another career.");
+        if (Main.ActiveDialog is not EventCardDialogViewModel card)
+            throw new InvalidOperationException("Nobody asks for another career.");
         card.SelectOptionCommand.Execute(card.Options[0]);
         card.SelectOptionCommand.Execute(card.CardChoicesOptions.First(option => option.Text.Contains(plan.Career)));
         card.CloseDialogCommand.Execute();
@@ -76,9 +86,11 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     private static void Record(DemoSelectionPopup demo)
     {
         demo.tDemoTitleText.Text = $"Demo {GameManager.weekTotal}";
-        foreach (var song in demo.tSongListView.Items.Take(DemoManager.MostSongs)) demo.tSongListView.Toggle.Execute(song);
+        foreach (var song in demo.tSongListView.Items.Take(DemoManager.MostSongs))
+            demo.tSongListView.Toggle.Execute(song);
         demo.OnClickConfirm();
-        for (var frame = 0; frame < 10; frame++) Loop.Tick(0.05);
+        for (var frame = 0; frame < 10; frame++)
+            Loop.Tick(0.05);
         // The dearest studio that is open and doesn't ruin the player.
         var studios = ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Where(studio => studio.Enabled).ToList();
         studios.LastOrDefault(studio => -studio.Get<Item>()!.ItemCost <= Attributes.money / 4, studios[0]).Press();
@@ -89,7 +101,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         foreach (var invitation in Invitations.Pending().Where(invitation => !invitation.IsLocked))
         {
             invitation.Open();
-            for (var answer = 0; answer < 10 && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++) robot.Answer();
+            for (var answer = 0; answer < 10 && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++)
+                robot.Answer();
             Close();
         }
     }
@@ -107,9 +120,12 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     private void Live(List<string> demands)
     {
         Rent(demands);
-        if (demands.Exists(demand => demand.Contains("clothes"))) BuyClothes();
-        if (demands.Exists(demand => demand.Contains("appearance"))) ChangeLook();
-        if (plan.Members > Attributes.memberCount && Attributes.money > (plan.IsClever ? 250_000 : 40_000)) HireMember();
+        if (demands.Exists(demand => demand.Contains("clothes")))
+            BuyClothes();
+        if (demands.Exists(demand => demand.Contains("appearance")))
+            ChangeLook();
+        if (plan.Members > Attributes.memberCount && Attributes.money > (plan.IsClever ? 250_000 : 40_000))
+            HireMember();
     }
 
     /// <summary>The home that is asked for, or one that costs next to nothing; a smaller one when the money runs out.</summary>
@@ -127,14 +143,16 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var wish = asked > current && Attributes.money > homes[asked].BaseCost * weeks ? asked
             : Attributes.money < homes[current].BaseCost * 4 ? Math.Max(current - 1, 0)
             : cheap > current || current > cheap + 1 && !Chronicle.Demands.Split('\n').Any(demand => demand.Contains("Move Into") && demand.Contains("index=0")) ? cheap : current;
-        if (wish == current || Visit<Home>() is not { } screen) return;
+        if (wish == current || Visit<Home>() is not { } screen)
+            return;
         ShopItem.ConfirmPurchase(screen.HomeContainer.Children.OfType<HomeRow>().First(row => row.Text == homes[wish].ItemTitle));
         Shell.Leave(screen);
     }
 
     private static void BuyClothes()
     {
-        if (Visit<ShopManager>() is not { } shop) return;
+        if (Visit<ShopManager>() is not { } shop)
+            return;
         shop.ShopContainer.Children.OfType<ShopEntry>().FirstOrDefault(entry => !entry.IsHome && entry.Button.Enabled)?.Button.Press();
         Shell.Leave(shop);
     }
@@ -143,18 +161,22 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         Scenery.SendSignal();
         Loop.Tick(0.05);
-        if (Main.CurrentScreen is not KELDressingRoomViewModel room) return;
+        if (Main.CurrentScreen is not KELDressingRoomViewModel room)
+            return;
         room.Items.GetValueOrDefault("Hairstyle", []).Find(hair => hair.Id != "none" && !hair.IsSelected && !hair.IsBlocked)?.ChooseCommand?.Execute(null);
         room.SaveLookCommand.Execute();
-        for (var frame = 0; frame < 10; frame++) Loop.Tick(0.05);
+        for (var frame = 0; frame < 10; frame++)
+            Loop.Tick(0.05);
         room.CloseRequested?.Invoke();
     }
 
     private void HireMember()
     {
-        if (Visit<Hire>() is not { } search) return;
+        if (Visit<Hire>() is not { } search)
+            return;
         search.jobDropdown.Set(search.jobDropdown.Options.ToList().IndexOf(instruments[Attributes.memberCount % instruments.Length]));
-        if (plan.IsClever) search.searchDropdown.Set(Attributes.money > 800_000 ? 2 : 1);
+        if (plan.IsClever)
+            search.searchDropdown.Set(Attributes.money > 800_000 ? 2 : 1);
         search.Search.Press();
         Close();
     }
@@ -162,7 +184,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     /// <summary>The clever learn what their genre asks for, the others a little of all that makes songs.</summary>
     private void SpendPoints()
     {
-        if (PointsPanel.pointsLeft < 1 || Visit<BandScreen>() is not { } band) return;
+        if (PointsPanel.pointsLeft < 1 || Visit<BandScreen>() is not { } band)
+            return;
         band.showMemberProfile(Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = true")!);
         var rows = band.Skills.Rows.Where(row => row.Active && Weight(row) > 0).ToList();
         for (var press = 0; PointsPanel.pointsLeft > 0 && press < 500; press++)
@@ -191,7 +214,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     private static TScreen? Visit<TScreen>(string? template = null) where TScreen : SceneComponent
     {
         var screen = Shell.Open<TScreen>(template);
-        for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
+        for (var frame = 0; frame < 3; frame++)
+            Loop.Tick(0.05);
         return screen;
     }
 
@@ -200,10 +224,13 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         for (var press = 0; press < 20 && Popups.Open.LastOrDefault() is { } popup; press++)
         {
-            if (popup.Screen is MessagePopup message) message.Yes.Press();
-            else popup.Hide();
+            if (popup.Screen is MessagePopup message)
+                message.Yes.Press();
+            else
+                popup.Hide();
             Loop.Tick(0.05);
         }
-        if (Main.IsAnswerDialogVisible) Main.CloseAnswerDialogCommand.Execute();
+        if (Main.IsAnswerDialogVisible)
+            Main.CloseAnswerDialogCommand.Execute();
     }
 }

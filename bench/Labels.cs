@@ -30,7 +30,10 @@ internal static class Labels
     {
         Console.WriteLine("owner | date | balance | deposits so far | royalties and costs of the quarter | acts (best popularity) | level | reputation | singles out | best position");
         foreach (var (name, owner) in owners)
-            if (only.Length == 0 || only.Contains(name)) Run(name, owner, years, seed);
+        {
+            if (only.Length == 0 || only.Contains(name))
+                Run(name, owner, years, seed);
+        }
     }
 
     private static void Run(string name, Owner owner, int years, int seed)
@@ -53,7 +56,8 @@ internal static class Labels
             }
             Manage(name);
             robot.PlayWeek();
-            if (GameManager.week / 13 != quarter) Console.WriteLine($"{name} | {Tell(deposits)}");
+            if (GameManager.week / 13 != quarter)
+                Console.WriteLine($"{name} | {Tell(deposits)}");
         }
         var folder = Folders.Data;
         Loop.Reset();
@@ -70,14 +74,17 @@ internal static class Labels
 
     private static void Sign(Owner owner)
     {
-        if (Manager.GetSignedArtists().Count >= Math.Min(owner.Acts, LabelManagerHelper.CurrentLabelFromDatabase!.MaxArtistSlots)) return;
+        if (Manager.GetSignedArtists().Count >= Math.Min(owner.Acts, LabelManagerHelper.CurrentLabelFromDatabase!.MaxArtistSlots))
+            return;
         var acts = Manager.GetAvailableScoutedArtists().Where(act => act.SigningCost <= Balance / 2 && Manager.CanSignTier(act.TierLetter));
         var act = (owner.Picks ? acts.OrderBy(act => act.SigningCost) : acts).FirstOrDefault();
-        if (act is null) return;
+        if (act is null)
+            return;
         var talks = new ContractNegotiationDialogViewModel(null, new ScoutableArtistViewModel(act, _ => { }), () => { });
         (talks.AdvanceAmount, talks.RoyaltyRate) = (talks.MinAdvance + (talks.MaxAdvance - talks.MinAdvance) * (decimal)owner.Advance, talks.MinRoyalty);
         talks.AlbumCommitment = talks.MinAlbums;
-        while (!talks.IsNegotiationSuccessful && talks.RoyaltyRate < talks.MaxRoyalty) talks.RoyaltyRate += 0.01f;
+        while (!talks.IsNegotiationSuccessful && talks.RoyaltyRate < talks.MaxRoyalty)
+            talks.RoyaltyRate += 0.01f;
         talks.OfferContractCommand.Execute(null);
     }
 
@@ -85,9 +92,12 @@ internal static class Labels
     {
         foreach (var contract in Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'"))
         {
-            if (KEL.LabelMode.ContractManager.CanRenew(contract)) KEL.LabelMode.ContractManager.Renew(contract, "");
-            if (Db.ExecuteScalar<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ?", contract.BandID) == "WorkingOnMaterial") continue;
-            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending'", contract.BandID) > TracksOfAnAlbum) continue;
+            if (KEL.LabelMode.ContractManager.CanRenew(contract))
+                KEL.LabelMode.ContractManager.Renew(contract, "");
+            if (Db.ExecuteScalar<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ?", contract.BandID) == "WorkingOnMaterial")
+                continue;
+            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending'", contract.BandID) > TracksOfAnAlbum)
+                continue;
             ProposedSongsManager.SetArtistWorkStatus(contract.BandID, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(35));
         }
     }
@@ -95,14 +105,16 @@ internal static class Labels
     private static void Release(Owner owner)
     {
         var isAlbum = owner.Album && GameManager.week == 40;
-        if (!isAlbum && GameManager.weekTotal % owner.WeeksBetweenSingles != 0) return;
+        if (!isAlbum && GameManager.weekTotal % owner.WeeksBetweenSingles != 0)
+            return;
         var isAtHome = Manager.GetCurrentLabelSize() == LabelSize.Regional;
         string[] regions = [.. Regions.Codes.Select(Regions.Name).Where(region => !isAtHome || region == "USA")];
         foreach (var act in Db.Query<Bands>("SELECT b.* FROM bands b JOIN recordlabels l ON l.Name = b.company AND l.isPlayerOwned = 1"))
         {
             var count = isAlbum ? TracksOfAnAlbum : 1;
             var ready = Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending' ORDER BY Quality DESC LIMIT ?", act.BandId, count);
-            if (ready.Count < count) continue;
+            if (ready.Count < count)
+                continue;
             List<int> songs = [.. ready.Select(ProposedSongsManager.ConvertProposalToSong)];
             var level = MarketingTierViewModel.All[owner.Promotion].Cost * regions.Length * 10 > Balance ? 0 : owner.Promotion;
             var tier = MarketingTierViewModel.All[level];

@@ -25,7 +25,8 @@ internal sealed class Life
         nextTour = plan.IsClever ? 7 : 3;
         robot = new Robot(seed) { Wish = Next, Choose = Prepare };
         errands = new Errands(plan, robot);
-        if (plan.Career != Attributes.CareerType) errands.ChangeCareer();
+        if (plan.Career != Attributes.CareerType)
+            errands.ChangeCareer();
     }
 
     public CardLog Cards { get; } = new();
@@ -35,9 +36,11 @@ internal sealed class Life
 
     public void PlayWeek()
     {
-        if (plan.Practices && !GameManager.hasVorirOvavo()) JoinStore();
+        if (plan.Practices && !GameManager.hasVorirOvavo())
+            JoinStore();
         errands.Run();
-        if (IsArtist) Release();
+        if (IsArtist)
+            Release();
         tries = 0;
         robot.PlayWeek();
         chronicle.Spend(robot.Way);
@@ -46,9 +49,11 @@ internal sealed class Life
     /// <summary>The next step on the week's way through the hub, which is chosen at its entrance.</summary>
     private ActivityItemViewModel? Next(List<ActivityItemViewModel> open)
     {
-        foreach (var activity in open) chronicle.Meet(activity.Title);
+        foreach (var activity in open)
+            chronicle.Meet(activity.Title);
         var rest = open.Find(activity => activity.Title == "Relax for Awhile");
-        if (rest is not null) way = ++tries > 3 ? [] : WayTo(Wanted());  // an appointment can be in the way
+        if (rest is not null)
+            way = ++tries > 3 ? [] : WayTo(Wanted());  // an appointment can be in the way
         return way.Select(title => open.Find(activity => activity.Title == title)).FirstOrDefault(activity => activity is not null) ?? rest;
     }
 
@@ -71,37 +76,52 @@ internal sealed class Life
 
     private string Wanted()
     {
-        if (plan is { SongsAYear: 0, Repeats: "" }) return "relax";
-        if (Attributes.health < 45 || Attributes.happiness < 40) return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
-        if (plan.Repeats != "") return plan.Repeats;
-        if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
-        if (plan.IsClimbing && Pursued() is { } step) return step;
-        if (plan.IsClever && GameManager.weekTotal % (GameManager.year < 3 ? 5 : 3) == 0) return "practise";
+        if (plan is { SongsAYear: 0, Repeats: "" })
+            return "relax";
+        if (Attributes.health < 45 || Attributes.happiness < 40)
+            return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
+        if (plan.Repeats != "")
+            return plan.Repeats;
+        if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2)
+            return "tour";
+        if (plan.IsClimbing && Pursued() is { } step)
+            return step;
+        if (plan.IsClever && GameManager.weekTotal % (GameManager.year < 3 ? 5 : 3) == 0)
+            return "practise";
         if (IsArtist && plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
         {
             nextTour = GameManager.weekTotal + 52 / plan.ToursAYear / (LevelsManager.ReturnPopularity() < 20 ? 2 : 1);  // gigs make newcomers known
             return "tour";
         }
-        if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
+        if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money)
+            return "record";
         if (IsArtist && plan.IsClever && GameManager.weekTotal >= nextFilm && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null)
         {
             nextFilm = GameManager.weekTotal + 8;
             return "film";
         }
-        if (GameManager.weekTotal * plan.SongsAYear / 52 + (plan.IsClever ? 1 : 0) > Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND FeaturedArtists IS NULL", GameManager.bandName)) return "write";
+        if (GameManager.weekTotal * plan.SongsAYear / 52 + (plan.IsClever ? 1 : 0) > Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND FeaturedArtists IS NULL", GameManager.bandName))
+            return "write";
         return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
     }
 
     /// <summary>What the next stage asks for and a week can bring; null when there is nothing of that kind.</summary>
     private string? Pursued()
     {
-        if (Asks("Practice 10") && GameManager.weekTotal % 3 == 0) return "practise";
-        if (Asks("2 week Bars")) return "clubs";
-        if (Asks("8 week Bars") && Attributes.money > 5000) return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
-        if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null) return "film";
-        if (Asks("copies of an album") && GameManager.weekTotal % 3 == 0 && Attributes.creativity > 30 && Count("COALESCE(Album, 0) = 0") < SongsOfAnAlbum) return "write";
-        if (Asks("Shirts") && GameManager.weekTotal % 13 == 0) return "tour";  // sold at every gig
-        if (Asks("Remix a song") && Count("Recorded = 1") > 0) return "remix";
+        if (Asks("Practice 10") && GameManager.weekTotal % 3 == 0)
+            return "practise";
+        if (Asks("2 week Bars"))
+            return "clubs";
+        if (Asks("8 week Bars") && Attributes.money > 5000)
+            return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
+        if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null)
+            return "film";
+        if (Asks("copies of an album") && GameManager.weekTotal % 3 == 0 && Attributes.creativity > 30 && Count("COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
+            return "write";
+        if (Asks("Shirts") && GameManager.weekTotal % 13 == 0)
+            return "tour";  // sold at every gig
+        if (Asks("Remix a song") && Count("Recorded = 1") > 0)
+            return "remix";
         if (WantsLabel && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
         {
             nextDemo = GameManager.weekTotal + 8;
@@ -118,12 +138,15 @@ internal sealed class Life
     private void Release()
     {
         var format = Format();
-        if (format == "") return;
+        if (format == "")
+            return;
         var albums = Albums;
         XamlManager.ShowReleaseWizardPopup();
-        for (var answer = 0; answer < 6 && XamlManager.MainViewModel!.IsDialogVisible; answer++) robot.Answer();
+        for (var answer = 0; answer < 6 && XamlManager.MainViewModel!.IsDialogVisible; answer++)
+            robot.Answer();
         robot.GoHome();
-        if (format == "Album") nextAlbum = GameManager.weekTotal + (Albums > albums ? 45 : 25);
+        if (format == "Album")
+            nextAlbum = GameManager.weekTotal + (Albums > albums ? 45 : 25);
     }
 
     /// <summary>What the songs are enough for: an EP while one is asked for, an album a year, singles between.</summary>
@@ -131,9 +154,12 @@ internal sealed class Life
     {
         var deal = ContractManager.playerContract;
         var isSigned = Attributes.recordLabel != "" && !PlayerLabelManager.Instance.IsPlayerBandSelfSigned();
-        if (Count(Fit + " AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") >= SongsOfAnEP && (!plan.IsClimbing || Asks("EP") || isSigned && deal.EPsLeft > 0 && deal.AlbumsLeft < 1)) return "EP";
-        if (plan.IsClimbing && Asks("Deluxe") && Count(Fit + " AND COALESCE(Album, 0) = 0") >= SongsOfADeluxe - SongsOfAnAlbum && ReleasesAlbum("Released = 1")) return "Deluxe";
-        if (plan.IsClimbing && !ContractManager.isReleaseBlocked("Album") && GameManager.weekTotal >= nextAlbum - (isSigned && deal.AlbumsLeft > 0 || Asks("copies of an album") ? 20 : 0) && Count(Fit + " AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
+        if (Count(Fit + " AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") >= SongsOfAnEP && (!plan.IsClimbing || Asks("EP") || isSigned && deal.EPsLeft > 0 && deal.AlbumsLeft < 1))
+            return "EP";
+        if (plan.IsClimbing && Asks("Deluxe") && Count(Fit + " AND COALESCE(Album, 0) = 0") >= SongsOfADeluxe - SongsOfAnAlbum && ReleasesAlbum("Released = 1"))
+            return "Deluxe";
+        if (plan.IsClimbing && !ContractManager.isReleaseBlocked("Album") && GameManager.weekTotal >= nextAlbum - (isSigned && deal.AlbumsLeft > 0 || Asks("copies of an album") ? 20 : 0) && Count(Fit + " AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum)
+            return "Album";
         return Count(Fit + " AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0") > 0 ? "Single" : "";
     }
 
@@ -150,14 +176,18 @@ internal sealed class Life
         switch (screen)
         {
             case SongwritingPopupViewModel { IsPage1Visible: true } song:
-                if (plan.IsClimbing && Asks("New Genre")) song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
-                if (plan.IsClever) Suit(song);
+                if (plan.IsClimbing && Asks("New Genre"))
+                    song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
+                if (plan.IsClever)
+                    Suit(song);
                 break;
             case RecordingMixerViewModel mixer:
-                foreach (var fader in mixer.Board.Tracks) fader.MixLevel = Math.Clamp(fader.MixLevel, fader.DesiredValue - plan.Mix * fader.Tolerance, fader.DesiredValue + plan.Mix * fader.Tolerance);
+                foreach (var fader in mixer.Board.Tracks)
+                    fader.MixLevel = Math.Clamp(fader.MixLevel, fader.DesiredValue - plan.Mix * fader.Tolerance, fader.DesiredValue + plan.Mix * fader.Tolerance);
                 break;
             case RecordingPopupViewModel session:
-                if (session.AvailableTracks.Any(track => !track.IsSelected)) session.SelectAllTracksCommand.Execute();
+                if (session.AvailableTracks.Any(track => !track.IsSelected))
+                    session.SelectAllTracksCommand.Execute();
                 Book(session);
                 break;
             case ReleaseWizardPopupViewModel { CurrentStep: 1 } release:
@@ -179,16 +209,21 @@ internal sealed class Life
     {
         var budget = Attributes.money * plan.Session;
         Pick(SessionChoice.LoadStudios());
-        if (plan.IsClimbing) Pick(SessionChoice.LoadProducers());
+        if (plan.IsClimbing)
+            Pick(SessionChoice.LoadProducers());
         foreach (var track in session.AvailableTracks.Where(track => track.IsSelected).Skip(1).ToList())
-            if (!session.Plan.IsAffordable) session.ToggleTrackCommand.Execute(track);
+        {
+            if (!session.Plan.IsAffordable)
+                session.ToggleTrackCommand.Execute(track);
+        }
 
         void Pick(List<SessionChoice> choices)
         {
             foreach (var choice in choices.OrderByDescending(choice => choice.Quality).ThenBy(choice => choice.Cost))
             {
                 session.Plan.PickCommand.Execute(choice);
-                if (session.Plan.TotalCost <= budget) return;
+                if (session.Plan.TotalCost <= budget)
+                    return;
             }
             session.Plan.PickCommand.Execute(choices.MinBy(choice => choice.Cost)!);
         }
@@ -199,7 +234,8 @@ internal sealed class Life
     {
         song.SelectedEnergyLevel = song.RecommendedEnergy;
         song.SelectedSongLength = Enum.GetValues<SongLengthOption>().MaxBy(length => PlayerActions.GetGenreLengthMultiplier(song.SelectedGenre, length));
-        if (Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE IsSeasonal = true ORDER BY RANDOM() LIMIT 1") is not { } season) return;
+        if (Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE IsSeasonal = true ORDER BY RANDOM() LIMIT 1") is not { } season)
+            return;
         song.SelectedTheme = season;
         song.SuggestTopic();
     }
@@ -210,29 +246,35 @@ internal sealed class Life
         {
             case "EP":
                 release.SelectedFormat = "EP";
-                foreach (var track in release.AvailableTracks.Where(track => track.IsSelectable).OrderByDescending(track => track.Quality).Take(SongsOfAnEP)) track.IsSelected = true;
+                foreach (var track in release.AvailableTracks.Where(track => track.IsSelectable).OrderByDescending(track => track.Quality).Take(SongsOfAnEP))
+                    track.IsSelected = true;
                 release.GenerateRandomTitleCommand.Execute();
                 break;
             case "Album":
                 release.SelectedFormat = "Album";
-                foreach (var track in release.AvailableTracks.Where(track => track.IsSelectable).OrderByDescending(track => track.Quality).Take(SongsOfAnAlbum)) track.IsSelected = true;
+                foreach (var track in release.AvailableTracks.Where(track => track.IsSelectable).OrderByDescending(track => track.Quality).Take(SongsOfAnAlbum))
+                    track.IsSelected = true;
                 release.GenerateRandomTitleCommand.Execute();
                 break;
             case "Deluxe":
                 (release.SelectedFormat, release.AlbumVariant) = ("Album", "Deluxe");
                 release.SelectedBaseAlbum = release.AvailableBaseAlbums.FirstOrDefault();
-                foreach (var track in release.AvailableTracks.Where(track => track is { IsSelectable: true, IsSelected: false }).Take(SongsOfAnAlbum)) track.IsSelected = true;
+                foreach (var track in release.AvailableTracks.Where(track => track is { IsSelectable: true, IsSelected: false }).Take(SongsOfAnAlbum))
+                    track.IsSelected = true;
                 break;
             default:
-                if (release.AvailableTracks.Where(track => track.IsSelectable).MaxBy(track => track.Quality + (Asks("New Genre") && track.Genre != Attributes.genre ? 100 : 0)) is { } best) release.ToggleTrackCommand.Execute(best);
+                if (release.AvailableTracks.Where(track => track.IsSelectable).MaxBy(track => track.Quality + (Asks("New Genre") && track.Genre != Attributes.genre ? 100 : 0)) is { } best)
+                    release.ToggleTrackCommand.Execute(best);
                 break;
         }
         for (var step = 0; release.CurrentStep < 4 && release.CanGoNext && step < 4; step++)
         {
             release.NextCommand.Execute();
-            if (release.CurrentStep == 3) Advertise(release);
+            if (release.CurrentStep == 3)
+                Advertise(release);
         }
-        if (plan.IsClever && Attributes.recordLabel == "") release.ReleaseDate = GameCalendar.DateOf(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        if (plan.IsClever && Attributes.recordLabel == "")
+            release.ReleaseDate = GameCalendar.DateOf(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
     }
 
     /// <summary>What the label pays, then a little everywhere before much anywhere.</summary>
@@ -241,11 +283,14 @@ internal sealed class Life
         var budget = Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
         var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
         for (var level = 1; level < MarketingCampaign.CampaignLevels.Length; level++)
+        {
             foreach (var campaign in campaigns.Where(campaign => campaign.CampaignLevelIndex == level - 1))
             {
                 release.IncreaseCampaignCommand.Execute(campaign);
-                if (campaign.PlayerCost > 0 && (level > plan.Marketing || campaigns.Sum(entry => entry.PlayerCost) > budget)) release.DecreaseCampaignCommand.Execute(campaign);
+                if (campaign.PlayerCost > 0 && (level > plan.Marketing || campaigns.Sum(entry => entry.PlayerCost) > budget))
+                    release.DecreaseCampaignCommand.Execute(campaign);
             }
+        }
     }
 
     /// <summary>Only there are records sold.</summary>

@@ -9,7 +9,10 @@ internal static class Lives
         string? Option(string name) => options.FirstOrDefault(option => option.StartsWith(name + '='))?[(name.Length + 1)..];
         var seed = int.Parse(Option("seed") ?? "1");
         foreach (var (name, plan) in Plan.All)
-            if (options.Contains(name) || options.All(option => option.Contains('='))) Live(name, plan, years, seed, Option("keep"), Option("from"));
+        {
+            if (options.Contains(name) || options.All(option => option.Contains('=')))
+                Live(name, plan, years, seed, Option("keep"), Option("from"));
+        }
     }
 
     /// <summary>What a career that was left knows: the rows of each query.</summary>
@@ -22,7 +25,8 @@ internal static class Lives
             Db.Execute("CREATE TEMP VIEW answer AS " + query);
             var columns = Db.Query<string>("SELECT name FROM pragma_table_info('answer')");
             Console.WriteLine(string.Join(" | ", columns));
-            foreach (var row in Db.Query<string>($"SELECT {string.Join(" || ' | ' || ", columns.Select(column => $"COALESCE(\"{column}\", '')"))} FROM answer")) Console.WriteLine(row);
+            foreach (var row in Db.Query<string>($"SELECT {string.Join(" || ' | ' || ", columns.Select(column => $"COALESCE(\"{column}\", '')"))} FROM answer"))
+                Console.WriteLine(row);
         }
         End();
     }
@@ -30,16 +34,19 @@ internal static class Lives
     private static void Live(string name, Plan plan, int years, int seed, string? keep, string? from)
     {
         Begin(from);
-        if (from is null) Careers.Create(seed);
+        if (from is null)
+            Careers.Create(seed);
         var chronicle = new Chronicle(name);
         var life = new Life(plan, chronicle, seed);
         for (var year = GameManager.year; year <= years; year = GameManager.year)
         {
             life.PlayWeek();
             chronicle.EndWeek();
-            if (GameManager.year == year) continue;
+            if (GameManager.year == year)
+                continue;
             chronicle.EndYear(year);
-            if (keep is not null) Copy(Folders.Data, Path.Combine(keep, $"{name}-{year}"));
+            if (keep is not null)
+                Copy(Folders.Data, Path.Combine(keep, $"{name}-{year}"));
         }
         life.Cards.Tell(name);
         End();
@@ -50,10 +57,12 @@ internal static class Lives
     {
         Loop.Reset();
         Folders.Data = Directory.CreateTempSubdirectory("backline-life").FullName;
-        if (from is not null) Copy(from, Folders.Data);
+        if (from is not null)
+            Copy(from, Folders.Data);
         GameScene.Create();
         Loop.RunUntil(() => GameManager.IsReady);
-        if (from is not null) Careers.Open();
+        if (from is not null)
+            Careers.Open();
     }
 
     private static void End()

@@ -25,26 +25,31 @@ public sealed class Robot(int seed)
             if (HomeScreen.instance?.StartButton is { Active: true } due)
             {
                 due.Press();
-                for (var answer = 0; answer < 5 && IsAtHome; answer++) Answer();
+                for (var answer = 0; answer < 5 && IsAtHome; answer++)
+                    Answer();
                 if (!IsAtHome)
                 {
                     PlayOn();
                     return;
                 }
             }
-            if (Main.CurrentScreen is not ActivitiesViewModel) XamlManager.NavigateToActivities();
+            if (Main.CurrentScreen is not ActivitiesViewModel)
+                XamlManager.NavigateToActivities();
             Loop.Tick(0.05);
             Way = "";
             while (IsAtHome && Popups.Open.Count == 0 && Main is { CurrentScreen: ActivitiesViewModel hub, IsDialogVisible: false })
             {
                 var open = hub.Activities.Where(activity => activity.IsEnabled).ToList();
-                if (open.Count == 0) break;
+                if (open.Count == 0)
+                    break;
                 var chosen = Wish(open) ?? open[choice.Next(open.Count)];
                 Way += "/" + chosen.Title;
                 hub.ActivityClickCommand.Execute(chosen);
-                for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
+                for (var frame = 0; frame < 3; frame++)
+                    Loop.Tick(0.05);
             }
-            for (var answer = 0; answer < 20 && IsAtHome && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++) Answer();
+            for (var answer = 0; answer < 20 && IsAtHome && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++)
+                Answer();
             if (!IsAtHome)
             {
                 PlayOn();
@@ -62,7 +67,11 @@ public sealed class Robot(int seed)
         {
             Answer();
             return IsAtHome;
-        }, frames: 200_000)) return;
+        }, frames: 200_000))
+        {
+            return;
+        }
+
         throw new InvalidOperationException($"The turn never ended: week {GameManager.week} of year {GameManager.year}, {Main.ActiveDialog}, {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
     }
 
@@ -71,15 +80,20 @@ public sealed class Robot(int seed)
         Main.ActiveDialog = null;
         Main.CurrentScreen = null;
         XamlManager.SwitchToUGUI(skipAnimations: true);
-        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
-        for (var answer = 0; answer < 20 && Popups.Open.Count > 0; answer++) Answer();
+        for (var frame = 0; frame < 5; frame++)
+            Loop.Tick(0.05);
+        for (var answer = 0; answer < 20 && Popups.Open.Count > 0; answer++)
+            Answer();
     }
 
     /// <summary>Presses what lets the game go on.</summary>
     public void Answer()
     {
-        if (Popups.Open.LastOrDefault(popup => popup.TakesPresses)?.Screen is { } screen) Choose(screen);
-        else if ((Main.ActiveDialog ?? Main.CurrentScreen) is { } dialog) Choose(dialog);
-        if (TurnNews.Answer(choice.Next)) Loop.Tick(0.05);
+        if (Popups.Open.LastOrDefault(popup => popup.TakesPresses)?.Screen is { } screen)
+            Choose(screen);
+        else if ((Main.ActiveDialog ?? Main.CurrentScreen) is { } dialog)
+            Choose(dialog);
+        if (TurnNews.Answer(choice.Next))
+            Loop.Tick(0.05);
     }
 }

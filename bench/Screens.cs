@@ -33,11 +33,14 @@ internal static class Screens
         {
             tab.IsOn = true;
             foreach (var entry in Scene.All<HomeEntry>().Where(entry => entry.TakesPresses && !doors.Exists(door => door.Name == entry.Text)))
+            {
                 doors.Add((entry.Text, () =>
                 {
                     tab.IsOn = true;
                     entry.Press();
-                }));
+                }
+                ));
+            }
         }
         return doors;
     }
@@ -45,7 +48,8 @@ internal static class Screens
     private static void Open(Action press)
     {
         press();
-        if (!Loop.RunUntil(IsOpen, step: 0.02, frames: 50)) throw new InvalidOperationException("No screen has opened.");
+        if (!Loop.RunUntil(IsOpen, step: 0.02, frames: 50))
+            throw new InvalidOperationException("No screen has opened.");
         Loop.Tick(0.02);
     }
 
@@ -53,14 +57,17 @@ internal static class Screens
     private static void Leave()
     {
         Close();
-        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
+        for (var frame = 0; frame < 5; frame++)
+            Loop.Tick(0.05);
     }
 
     public static void Close()
     {
         var main = XamlManager.MainViewModel!;
-        if (main.CurrentScreen is KELDressingRoomViewModel room) room.RequestCloseCommand.Execute(null);
-        foreach (var popup in Popups.Open.ToArray()) popup.Hide();
+        if (main.CurrentScreen is KELDressingRoomViewModel room)
+            room.RequestCloseCommand.Execute(null);
+        foreach (var popup in Popups.Open.ToArray())
+            popup.Hide();
         (main.ActiveDialog, main.CurrentScreen) = (null, null);
         XamlManager.SwitchToUGUI(skipAnimations: true);
     }

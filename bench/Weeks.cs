@@ -53,7 +53,8 @@ internal static class Weeks
             """)));
         var pass = Figure.Median(5, () => Undone(() =>
         {
-            foreach (var (_, work) in Releases.MarketPass()) work();
+            foreach (var (_, work) in Releases.MarketPass())
+                work();
         }));
         Figure.Print($"pass.{name}.ratio", pass / update);
         GameManager.savefileNum = slot;
@@ -79,13 +80,15 @@ internal static class Weeks
     public static void Keep(string folder)
     {
         Directory.CreateDirectory(folder);
-        foreach (var file in Directory.GetFiles(Folders.Data, "Save 1.*")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(Folders.Data, "Save 1.*"))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
     }
 
     /// <summary>Goes on with a kept career, and tells under this name how large it is.</summary>
     public static void Restore(string folder, string figure)
     {
-        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(Folders.Data, Path.GetFileName(file)), overwrite: true);
+        foreach (var file in Directory.GetFiles(folder))
+            File.Copy(file, Path.Combine(Folders.Data, Path.GetFileName(file)), overwrite: true);
         Figure.Print(figure, new FileInfo(Path.Combine(folder, "Save 1.db")).Length / 1048576.0);
         Careers.Open();
     }

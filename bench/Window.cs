@@ -57,9 +57,13 @@ internal static class Window
     {
         await Until(() => GameManager.IsReady);
         // The window draws between two frames.
-        for (var frame = 0; frame < 2; frame++) await Frame(() => { });
+        for (var frame = 0; frame < 2; frame++)
+            await Frame(() => { });
         var wish = Environment.GetEnvironmentVariable(Wish);
-        if (wish == "start") Tell("start", (DateTime.Now - process.StartTime).TotalMilliseconds);
+        if (wish == "start")
+        {
+            Tell("start", (DateTime.Now - process.StartTime).TotalMilliseconds);
+        }
         else
         {
             await Frame(() => GameManager.startGame(1));
@@ -93,7 +97,8 @@ internal static class Window
             {
                 await Task.Delay(200);
                 // Until what was closed has faded away, home takes no presses.
-                for (var isHome = false; !isHome;) await Frame(() => isHome = HomeScreen.instance!.HomeTab.TakesPresses);
+                for (var isHome = false; !isHome;)
+                    await Frame(() => isHome = HomeScreen.instance!.HomeTab.TakesPresses);
                 var watch = new Stopwatch();
                 await Frame(() =>
                 {
@@ -101,10 +106,14 @@ internal static class Window
                     press();
                 });
                 while (watch.IsRunning)
+                {
                     await Frame(() =>
                     {
-                        if (Screens.IsOpen()) watch.Stop();
+                        if (Screens.IsOpen())
+                            watch.Stop();
                     });
+                }
+
                 fastest = Math.Min(fastest, watch.Elapsed.TotalMilliseconds);
                 await Frame(Screens.Close);
             }
@@ -120,7 +129,8 @@ internal static class Window
 
     private static async Task Until(Func<bool> done)
     {
-        while (!done()) await Task.Delay(5);
+        while (!done())
+            await Task.Delay(5);
     }
 
     /// <summary>Does it on the game's thread, at the beginning of the next frame.</summary>
@@ -147,11 +157,13 @@ internal static class Window
     private static List<(string Name, double Value)> Run(string wish, string career)
     {
         var folder = Directory.CreateTempSubdirectory("backline-window").FullName;
-        foreach (var file in Directory.GetFiles(career)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(career))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         // Built the same way as the bench, and in a folder of the same name.
         var own = Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../../.."), AppContext.BaseDirectory);
         List<string> words = ["dotnet", Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../src/Desktop", own, "Backline.dll"))];
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "") words.InsertRange(0, ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24"]);
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+            words.InsertRange(0, ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24"]);
         var start = new ProcessStartInfo(words[0], words.Skip(1)) { RedirectStandardOutput = true, RedirectStandardError = true };
         (start.Environment[Wish], start.Environment["BACKLINE_DATA"], start.Environment["DOTNET_STARTUP_HOOKS"]) = (wish, folder, typeof(Window).Assembly.Location);
         using var process = Process.Start(start)!;

@@ -7,14 +7,14 @@ namespace KEL.Art;
 public sealed class Ambience
 {
     /// <summary>Units of the scene for a point.</summary>
-    const int Point = 12;
+    private const int Point = 12;
 
-    static readonly ConcurrentDictionary<string, Lazy<Ambience>> known = [];
+    private static readonly ConcurrentDictionary<string, Lazy<Ambience>> known = [];
 
-    readonly SKColor[] points;
-    readonly int width;
+    private readonly SKColor[] points;
+    private readonly int width;
 
-    Ambience(SKBitmap scene) => (points, width) = (scene.Pixels, scene.Width);
+    private Ambience(SKBitmap scene) => (points, width) = (scene.Pixels, scene.Width);
 
     /// <summary>Reads the scene's drawings at the first call, which takes as long as drawing it.</summary>
     public static Ambience Of(Moment moment, PlaceLight light) =>
@@ -34,10 +34,11 @@ public sealed class Ambience
             Read(figure.X - figure.Height / 3, figure.X + figure.Height / 3, figure.Feet - figure.Height * 0.05f, figure.Feet + figure.Height * 0.12f, 2));
 
     /// <summary>The hue of a part of the scene at its full strength; how bright it is goes into the opacity.</summary>
-    SKColor Read(float left, float right, float top, float bottom, double favour)
+    private SKColor Read(float left, float right, float top, float bottom, double favour)
     {
         double red = 0, green = 0, blue = 0, weight = 0, bright = 0;
         for (var y = Math.Max(top, 0); y < Math.Min(bottom, Place.Height); y += Point)
+        {
             for (var x = Math.Max(left, -Place.Left); x < Math.Min(right, Place.Width - Place.Left); x += Point)
             {
                 var point = points[(int)(y / Point) * width + Math.Min((int)((x + Place.Left) / Point), width - 1)];
@@ -45,23 +46,28 @@ public sealed class Ambience
                 var counts = Math.Pow(light, favour) + 1e-6;
                 (red, green, blue, weight, bright) = (red + point.Red * counts, green + point.Green * counts, blue + point.Blue * counts, weight + counts, bright + light * counts);
             }
+        }
+
         if (weight == 0)
             return SKColors.Transparent;
         var most = Math.Max(red, Math.Max(green, blue));
         return new((byte)(255 * red / most), (byte)(255 * green / most), (byte)(255 * blue / most), (byte)(255 * bright / weight));
     }
 
-    static Ambience Draw(Moment moment, PlaceLight light)
+    private static Ambience Draw(Moment moment, PlaceLight light)
     {
         using var scene = Place.Draw(moment.Back, light, (int)(Place.Width / Point), (int)(Place.Height / Point) + 1, moment.Paint);
         using var canvas = new SKCanvas(scene);
         foreach (var (layer, mode) in new[] { (moment.Front, SKBlendMode.SrcOver), (moment.Added, SKBlendMode.Screen) })
+        {
             if (layer != "")
             {
                 using var above = Place.Draw(layer, light, scene.Width, scene.Height, moment.Paint);
                 using var paint = new SKPaint { BlendMode = mode };
                 canvas.DrawBitmap(above, 0, 0, paint);
             }
+        }
+
         return new(scene);
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Short names for what is drawn all the time.</summary>
-static class Brush
+internal static class Brush
 {
     public static SKPaint Fill(SKColor colour, double opacity = 1) => new() { Color = colour.Fade(opacity), IsAntialias = true };
 

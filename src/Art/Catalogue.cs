@@ -5,23 +5,23 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>What a genre wears: its colours, families, fonts, signs and people.</summary>
-sealed record GenreArt(
+internal sealed record GenreArt(
     string Name, Palette[] Palettes, int[] Families, Lazy<(TypeStyle Title, Typeface Act)[]> Fonts, string[] Signs, GenrePeople People)
 {
     /// <summary>Read when the first word is set: fonts take their time, and a ground colour is wanted at once.</summary>
     public (TypeStyle Title, Typeface Act)[] Type => Fonts.Value;
 }
 
-sealed record GenrePeople(
+internal sealed record GenrePeople(
     string[] Faces, string[] Clothes, SKColor[][] ClothColours, double HatChance, string[] Hats, SKColor[] HatColours,
     double DyedHair, double GreyHair, double DarkGlasses, double EyesClosed, SKColor RimLight, SKColor[][] Grounds);
 
-sealed record FontMeasures(float CapHeight, float Leading, float CapitalLeading);
+internal sealed record FontMeasures(float CapHeight, float Leading, float CapitalLeading);
 
 /// <summary>palettes.json, read once.</summary>
-static partial class Catalogue
+internal static partial class Catalogue
 {
-    static readonly JsonElement root = JsonDocument.Parse(Resources.Bytes("palettes.json")).RootElement;
+    private static readonly JsonElement root = JsonDocument.Parse(Resources.Bytes("palettes.json")).RootElement;
 
     public static Dictionary<string, FontMeasures> Fonts { get; } = root.GetProperty("fonts").EnumerateObject()
         .Where(f => f.Value.ValueKind == JsonValueKind.Object)
@@ -29,10 +29,10 @@ static partial class Catalogue
 
     public static JsonElement People { get; } = root.GetProperty("people");
 
-    static readonly Dictionary<string, Lazy<GenreArt>> genres = root.GetProperty("genres").EnumerateObject()
+    private static readonly Dictionary<string, Lazy<GenreArt>> genres = root.GetProperty("genres").EnumerateObject()
         .ToDictionary(g => g.Name, g => new Lazy<GenreArt>(() => Read(g.Name, g.Value)), StringComparer.OrdinalIgnoreCase);
 
-    static readonly (string Sign, string[] Words)[] signWords = [.. root.GetProperty("signWords").EnumerateObject()
+    private static readonly (string Sign, string[] Words)[] signWords = [.. root.GetProperty("signWords").EnumerateObject()
         .Select(s => (s.Name, Texts(s.Value)))];
 
     public static IEnumerable<string> Genres => genres.Keys;
@@ -43,13 +43,16 @@ static partial class Catalogue
         if (genres.TryGetValue(genre, out var art))
             return art.Value;
         foreach (var (part, name) in nearest)
+        {
             if (genre.Contains(part, StringComparison.OrdinalIgnoreCase))
                 return genres[name].Value;
+        }
+
         return genres["Pop"].Value;
     }
 
     /// <summary>First match wins, so the telling part of a name stands before the common one.</summary>
-    static readonly (string Part, string Name)[] nearest =
+    private static readonly (string Part, string Name)[] nearest =
     [
         ("k-pop", "K-pop"), ("dream", "Dream pop"), ("country", "Country"), ("americana", "Country"), ("latin", "Latin"),
         ("reggaeton", "Latin"), ("brazil", "Latin"), ("funk", "Soul"), ("afro", "Reggae"), ("reggae", "Reggae"),
@@ -68,9 +71,13 @@ static partial class Catalogue
             if (word.Length <= 2)
                 continue;
             foreach (var (sign, words) in signWords)
+            {
                 if (words.Any(w => word.Value == w || word.Value == w + "s" || word.Value == w + "es"
                     || w.Length >= 5 && word.Value.StartsWith(w, StringComparison.Ordinal)))
+                {
                     return sign;
+                }
+            }
         }
         return null;
     }
@@ -78,7 +85,7 @@ static partial class Catalogue
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Word();
 
-    static GenreArt Read(string name, JsonElement genre)
+    private static GenreArt Read(string name, JsonElement genre)
     {
         var people = genre.GetProperty("people");
         var hats = people.TryGetProperty("hats", out var h) ? h : default;
@@ -98,7 +105,7 @@ static partial class Catalogue
                 Colour(people, "rimLight"), [.. people.GetProperty("grounds").EnumerateArray().Select(Colours)]));
     }
 
-    static (TypeStyle, Typeface) Type(JsonElement type)
+    private static (TypeStyle, Typeface) Type(JsonElement type)
     {
         var letters = type.GetProperty("case").GetString() switch
         {
@@ -110,7 +117,7 @@ static partial class Catalogue
             Typefaces.Get(type.GetProperty("act").GetString()!));
     }
 
-    static FontMeasures Measures(JsonElement font)
+    private static FontMeasures Measures(JsonElement font)
     {
         var leading = font.GetProperty("leading");
         return leading.ValueKind == JsonValueKind.Number
@@ -120,6 +127,6 @@ static partial class Catalogue
 
     public static string[] Texts(JsonElement list) => [.. list.EnumerateArray().Select(t => t.GetString()!)];
     public static SKColor[] Colours(JsonElement list) => [.. list.EnumerateArray().Select(c => SKColor.Parse(c.GetString()))];
-    static SKColor Colour(JsonElement owner, string name) => SKColor.Parse(owner.GetProperty(name).GetString());
-    static double Number(JsonElement owner, string name) => owner.TryGetProperty(name, out var value) ? value.GetDouble() : 0;
+    private static SKColor Colour(JsonElement owner, string name) => SKColor.Parse(owner.GetProperty(name).GetString());
+    private static double Number(JsonElement owner, string name) => owner.TryGetProperty(name, out var value) ? value.GetDouble() : 0;
 }

@@ -3,9 +3,9 @@ using System.Text;
 namespace KEL.Art;
 
 /// <summary>Chance that comes out the same on every machine and in every version: pictures hang on it.</summary>
-sealed class Dice(ulong seed)
+internal sealed class Dice(ulong seed)
 {
-    ulong state = seed;
+    private ulong state = seed;
 
     public Dice(string text) : this(Hash(text)) { }
 

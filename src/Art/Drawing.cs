@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>One element of a drawing: a path with its colour role, or a group of others.</summary>
-sealed class Part
+internal sealed class Part
 {
     public string Id { get; init; } = "";
     public string[] Classes { get; init; } = [];
@@ -26,19 +26,19 @@ sealed class Part
 }
 
 /// <summary>A file of parts, found by name. Their colours are roles that the caller fills in.</summary>
-sealed class Drawing
+internal sealed class Drawing
 {
-    static readonly XNamespace svg = "http://www.w3.org/2000/svg";
-    static readonly string[] manners =
+    private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
+    private static readonly string[] manners =
         ["line", "cel", "norim", "soft", "blurred", "fade", "lit", "gaze", "choice", "maybe", "left", "right"];
 
     public static Drawing Signs { get; } = new("signs.svg");
     public static Drawing People { get; } = new("people.svg");
 
-    readonly Dictionary<string, Part> parts = [];
-    readonly Dictionary<string, SKPath> clips = [];
+    private readonly Dictionary<string, Part> parts = [];
+    private readonly Dictionary<string, SKPath> clips = [];
 
-    Drawing(string file)
+    private Drawing(string file)
     {
         using var stream = Resources.Open(file);
         var root = XDocument.Load(stream).Root!;
@@ -52,7 +52,7 @@ sealed class Drawing
     public bool Has(string name) => parts.ContainsKey(name);
     public IEnumerable<string> Names(string start) => parts.Keys.Where(k => k.StartsWith(start, StringComparison.Ordinal));
 
-    Part Read(XElement element)
+    private Part Read(XElement element)
     {
         var classes = ((string?)element.Attribute("class") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var outline = (string?)element.Attribute("d");
@@ -79,6 +79,6 @@ sealed class Drawing
         };
     }
 
-    static float Number(XElement element, string name, float otherwise) =>
+    private static float Number(XElement element, string name, float otherwise) =>
         (string?)element.Attribute(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
 }

@@ -4,9 +4,9 @@ using Svg.Skia;
 namespace KEL.Art;
 
 /// <summary>Small pictures that are drawn already, each found by the title of what it stands for.</summary>
-sealed class Emblem(string folder)
+internal sealed class Emblem(string folder)
 {
-    const float Side = 96;
+    private const float Side = 96;
 
     /// <summary>What the public thinks of an artist.</summary>
     public static readonly Emblem Opinions = new("opinions/");

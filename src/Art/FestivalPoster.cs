@@ -13,10 +13,10 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
     /// <summary>Drawn in thousandths of the width.</summary>
     public const float Height = 1451;
 
-    const float Margin = 60;
+    private const float Margin = 60;
 
     /// <summary>Sky, sun, its rim and water.</summary>
-    static readonly SKColor[][] looks =
+    private static readonly SKColor[][] looks =
     [
         Of("#2A1B5E", "#FFBF3F", "#F2803A", "#1C6E6A"),
         Of("#123B52", "#FFD36B", "#EE6C4D", "#0E5A66"),
@@ -26,13 +26,13 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
         Of("#14213D", "#F9C6D0", "#E5657E", "#28507A")
     ];
 
-    static readonly SKColor paper = SKColor.Parse("#F4E7CE"), red = SKColor.Parse("#E5442F");
-    static readonly TypeStyle loud = Style("Inter Display Black", LetterCase.Capitals, -.02f), bold = Style("Inter Display Bold"), caps = Style("Inter Display Bold", LetterCase.Capitals, .14f);
+    private static readonly SKColor paper = SKColor.Parse("#F4E7CE"), red = SKColor.Parse("#E5442F");
+    private static readonly TypeStyle loud = Style("Inter Display Black", LetterCase.Capitals, -.02f), bold = Style("Inter Display Bold"), caps = Style("Inter Display Bold", LetterCase.Capitals, .14f);
 
     public static SKColor GroundOf(string festival) => LookOf(festival)[0];
 
     /// <summary>Where the picture ends. Until the first names are known it has nearly all the room.</summary>
-    float Paper => Days.Count == 0 ? 1230 : 640;
+    private float Paper => Days.Count == 0 ? 1230 : 640;
 
     public SKBitmap Draw(int width, int height)
     {
@@ -45,7 +45,7 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
         return picture;
     }
 
-    void DrawSky(SKCanvas canvas, SKColor[] look)
+    private void DrawSky(SKCanvas canvas, SKColor[] look)
     {
         var (sky, sun, rim, water) = (look[0], look[1], look[2], look[3]);
         var (shore, size) = Days.Count == 0 ? (950f, 1.5f) : (500, 1);
@@ -58,16 +58,19 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
         {
             using var wave = new SKPath();
             wave.MoveTo(-40 + y % 51, y);
-            for (var x = 0; x < 1100; x += 60) wave.RQuadTo(15, (int)y % 2 == 0 ? 13 : -13, 60, 0);
+            for (var x = 0; x < 1100; x += 60)
+                wave.RQuadTo(15, (int)y % 2 == 0 ? 13 : -13, 60, 0);
             canvas.Shape(wave, Brush.Line(paper, 5, .55 - .35 * (y - shore) / (Paper - shore)));
         }
         SignPainter.Draw(canvas, Sign, 500, shore - 62 * size, 300 * size, new(sky, sky.White(.22), rim, paper, sun));
         canvas.Box(0, Paper, 1000, Height - Paper, Brush.Fill(paper));
-        if (Days.Count == 0) Write(canvas, loud, Festival, 500, 80, 900, 330, 210, paper);
-        else Write(canvas, loud, Festival, 500, 54, 900, 178, 150, paper);
+        if (Days.Count == 0)
+            Write(canvas, loud, Festival, 500, 80, 900, 330, 210, paper);
+        else
+            Write(canvas, loud, Festival, 500, 54, 900, 178, 150, paper);
     }
 
-    void DrawBill(SKCanvas canvas, SKColor ink, SKColor second)
+    private void DrawBill(SKCanvas canvas, SKColor ink, SKColor second)
     {
         if (Days.Count == 0)
         {
@@ -99,20 +102,22 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
             var width = others.Length == 1 ? 760 : 410;
             Write(canvas, caps, others[i].Title, x, 1192, width, 28, 26, red);
             Write(canvas, bold, others[i].Acts.FirstOrDefault() ?? "", x, 1236, width, 84, 44, ink);
-            for (var act = 1; act < Math.Min(others[i].Acts.Count, 4); act++) Write(canvas, bold, others[i].Acts[act], x, 1296 + 38 * act, width, 30, 28, ink);
+            for (var act = 1; act < Math.Min(others[i].Acts.Count, 4); act++)
+                Write(canvas, bold, others[i].Acts[act], x, 1296 + 38 * act, width, 30, 28, ink);
         }
     }
 
     /// <summary>As large as it fits, and no larger than the last figure.</summary>
-    static void Write(SKCanvas canvas, TypeStyle style, string text, float x, float y, float width, float height, float limit, SKColor ink, bool isCentred = false)
+    private static void Write(SKCanvas canvas, TypeStyle style, string text, float x, float y, float width, float height, float limit, SKColor ink, bool isCentred = false)
     {
-        if (text == "") return;
+        if (text == "")
+            return;
         var block = Fitter.Fit(style, text, width, height, limit);
         using var path = block.At(x, isCentred ? y - block.Height / 2 : y, .5f);
         canvas.Shape(path, Brush.Fill(ink));
     }
 
-    static SKColor[] LookOf(string festival) => looks[new Dice("festival " + festival).Index(looks.Length)];
-    static SKColor[] Of(params string[] colours) => [.. colours.Select(SKColor.Parse)];
-    static TypeStyle Style(string face, LetterCase letters = LetterCase.AsWritten, float spacing = 0) => new(Typefaces.Get(face), letters, spacing);
+    private static SKColor[] LookOf(string festival) => looks[new Dice("festival " + festival).Index(looks.Length)];
+    private static SKColor[] Of(params string[] colours) => [.. colours.Select(SKColor.Parse)];
+    private static TypeStyle Style(string face, LetterCase letters = LetterCase.AsWritten, float spacing = 0) => new(Typefaces.Get(face), letters, spacing);
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace KEL.Art;
 
-static class Geometry
+internal static class Geometry
 {
     /// <summary>The point at a distance and an angle in degrees, clockwise from the right.</summary>
     public static SKPoint On(float x, float y, float distance, float degrees)

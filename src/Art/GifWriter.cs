@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Writes frames of one size as a GIF that goes round for ever.</summary>
-static class GifWriter
+internal static class GifWriter
 {
-    const int Reds = 6, Greens = 7, Blues = 6;
-    const int CodeSize = 8, Reset = 1 << CodeSize, End = Reset + 1, MostCodes = 4096;
+    private const int Reds = 6, Greens = 7, Blues = 6;
+    private const int CodeSize = 8, Reset = 1 << CodeSize, End = Reset + 1, MostCodes = 4096;
 
     public static byte[] Write(IReadOnlyList<SKBitmap> frames, float seconds)
     {
@@ -37,7 +37,7 @@ static class GifWriter
         return file.ToArray();
     }
 
-    static byte[] Indexes(SKBitmap frame)
+    private static byte[] Indexes(SKBitmap frame)
     {
         var pixels = Pixels.Of(frame);
         var indexes = new byte[pixels.Length];
@@ -51,7 +51,7 @@ static class GifWriter
         static int Step(uint part, int steps) => (int)((part & 255) * (steps - 1) + 127) / 255;
     }
 
-    static byte[] Pack(byte[] indexes)
+    private static byte[] Pack(byte[] indexes)
     {
         List<byte> packed = [];
         Dictionary<(int Before, byte Last), int> codes = [];
@@ -93,7 +93,7 @@ static class GifWriter
         }
     }
 
-    static void WriteWords(Stream file, params ReadOnlySpan<int> words)
+    private static void WriteWords(Stream file, params ReadOnlySpan<int> words)
     {
         foreach (var word in words)
             file.Write([(byte)word, (byte)(word >> 8)]);

@@ -14,12 +14,16 @@ public static class Headline
         var style = new TypeStyle(Typefaces.Get(isItalic ? "Inter Display Black Italic" : "Inter Display Black"));
         using var line = WordSetter.Line(style, text, size, width / 2f, (height + style.Face.CapHeight * size) / 2, .5f, width);
         if (glows)
+        {
             foreach (var reach in new[] { .1f, .04f })
             {
                 using var light = Brush.Fill(colour, .8).Blur(size * reach);
                 canvas.DrawPath(line, light);
             }
-        if (outline > 0) canvas.Shape(line, Brush.Line(SKColors.Black, 2 * outline, .8));
+        }
+
+        if (outline > 0)
+            canvas.Shape(line, Brush.Line(SKColors.Black, 2 * outline, .8));
         using var ink = Brush.Fill(colour);
         canvas.DrawPath(line, ink);
         var straight = new SKBitmap(drawn.Info.WithAlphaType(SKAlphaType.Unpremul));

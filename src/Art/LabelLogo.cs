@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A record label's logo: what its name speaks of, or its initials, in two or three colours of its genre.</summary>
-static class LabelLogo
+internal static class LabelLogo
 {
     public static void Draw(SKCanvas canvas, string label, string genre)
     {
@@ -35,13 +35,13 @@ static class LabelLogo
 
     public static SKColor GroundOf(string label, string genre) => Start(label, genre).Colours.Ground;
 
-    static (Dice, Palette Colours) Start(string label, string genre)
+    private static (Dice, Palette Colours) Start(string label, string genre)
     {
         var dice = new Dice("label " + label);
         return (dice, dice.Pick(Catalogue.Genre(genre).Palettes));
     }
 
-    static void Write(SKCanvas canvas, string label, TypeStyle style, SKColor ink)
+    private static void Write(SKCanvas canvas, string label, TypeStyle style, SKColor ink)
     {
         var words = label.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(word => char.IsLetterOrDigit(word[0])).ToArray();
         var initials = string.Concat((words.Length == 1 ? label[..1] : string.Concat(words.Take(3).Select(word => word[0]))).ToUpperInvariant());

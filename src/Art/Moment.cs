@@ -27,12 +27,12 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
     Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false)
 {
-    const string Folder = "sets/";
+    private const string Folder = "sets/";
 
-    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
-    static readonly Stand[] one = [new("artist", 187.5f, 650, 440, "")];
-    static readonly ConcurrentDictionary<(string, string), Moment> known = [];
-    static readonly ConcurrentDictionary<string, HashSet<string>> steps = [];
+    private static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
+    private static readonly Stand[] one = [new("artist", 187.5f, 650, 440, "")];
+    private static readonly ConcurrentDictionary<(string, string), Moment> known = [];
+    private static readonly ConcurrentDictionary<string, HashSet<string>> steps = [];
 
     /// <summary>Takes the place of Hue, the one colour that some sets leave to the game.</summary>
     [JsonIgnore] public string? Chosen { get; init; }
@@ -52,21 +52,24 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
         return known.GetOrAdd((place, step ?? ""), key => Read(key.Item1, key.Item2));
     }
 
-    static Moment Read(string set, string step)
+    private static Moment Read(string set, string step)
     {
         var all = Parse(set);
         // "blaze.pyro" is "blaze", and what differs.
         foreach (var part in step.Contains('.') ? [step[..step.IndexOf('.')], step] : new[] { step })
+        {
             foreach (var (name, value) in all["steps"]?[part]?.AsObject() ?? [])
                 all[name] = value?.DeepClone();
+        }
+
         all["areas"] ??= new JsonObject();
         all["isNarrow"] = (step == "narrow" || step.EndsWith(".narrow", StringComparison.Ordinal)) && all["steps"]?[step] is not null;
         return all.Deserialize<Moment>(format)!;
     }
 
-    static HashSet<string> StepsOf(string set) => [.. (Parse(set)["steps"]?.AsObject() ?? []).Select(step => step.Key)];
+    private static HashSet<string> StepsOf(string set) => [.. (Parse(set)["steps"]?.AsObject() ?? []).Select(step => step.Key)];
 
-    static JsonObject Parse(string set)
+    private static JsonObject Parse(string set)
     {
         using var file = Resources.Open($"{Folder}{set}.json");
         return JsonNode.Parse(file)!.AsObject();

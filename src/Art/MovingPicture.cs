@@ -5,10 +5,10 @@ namespace KEL.Art;
 /// <summary>Moving pictures that are drawn, as GIF files.</summary>
 public static class MovingPicture
 {
-    const int Width = 240, Height = 180, Frames = 16;
-    const float Seconds = .08f;
+    private const int Width = 240, Height = 180, Frames = 16;
+    private const float Seconds = .08f;
 
-    static readonly SKColor night = new(0x14, 0x0C, 0x26), violet = new(0x8A, 0x3F, 0xFC), amber = new(0xFF, 0xA0, 0x40);
+    private static readonly SKColor night = new(0x14, 0x0C, 0x26), violet = new(0x8A, 0x3F, 0xFC), amber = new(0xFF, 0xA0, 0x40);
 
     /// <summary>None when there is no picture of that name.</summary>
     public static byte[]? Named(string name)
@@ -23,7 +23,7 @@ public static class MovingPicture
 
     /// <summary>A guitarist between two beams that swing, before a crowd that jumps.</summary>
     /// <param name="time">0 to 1, and around again.</param>
-    static SKBitmap Rock(float time)
+    private static SKBitmap Rock(float time)
     {
         var picture = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
@@ -37,7 +37,7 @@ public static class MovingPicture
         return picture;
     }
 
-    static void Beam(SKCanvas canvas, float from, float turn, SKColor colour)
+    private static void Beam(SKCanvas canvas, float from, float turn, SKColor colour)
     {
         using var cone = new SKPath();
         cone.AddPoly([new(from - 4, -10), new(from + 4, -10), new(from + 60, Height + 60), new(from - 60, Height + 60)]);

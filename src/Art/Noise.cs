@@ -1,9 +1,9 @@
 namespace KEL.Art;
 
 /// <summary>Smooth noise from 0 to 1, one hill about every unit of length.</summary>
-sealed class Noise
+internal sealed class Noise
 {
-    readonly float[] lattice = new float[4096];
+    private readonly float[] lattice = new float[4096];
 
     public Noise(Dice dice)
     {
@@ -35,5 +35,5 @@ sealed class Noise
         return sum / weight;
     }
 
-    float Corner(int x, int y) => lattice[(x * 57 + y * 1619 + (x ^ y) * 13) & 4095];
+    private float Corner(int x, int y) => lattice[(x * 57 + y * 1619 + (x ^ y) * 13) & 4095];
 }

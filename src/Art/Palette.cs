@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The five colours of a record and the orders in which families ask for them.</summary>
-sealed class Palette
+internal sealed class Palette
 {
     public SKColor Ground { get; }
     public SKColor Ink { get; }

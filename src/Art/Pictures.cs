@@ -27,7 +27,7 @@ public static class Pictures
     /// <summary>Whether the act's looks matter to the cover: most have nobody on them.</summary>
     public static bool ShowsPeople(Cover cover) => Family.WithPeople.Contains(Design(cover).Family);
 
-    static (GenreArt Genre, Dice Dice, Palette Palette, int Family, bool Sticker) Design(Cover cover)
+    private static (GenreArt Genre, Dice Dice, Palette Palette, int Family, bool Sticker) Design(Cover cover)
     {
         var genre = Catalogue.Genre(cover.Genre);
         var dice = new Dice(cover.Seed);
@@ -52,7 +52,7 @@ public static class Pictures
         return Print(sleeve, family);
     }
 
-    static GenreArt GenreIn(string name, Dice dice)
+    private static GenreArt GenreIn(string name, Dice dice)
     {
         var genre = name[(name.LastIndexOf('/') + 1)..].Split('_')[0];
         if (!genre.Equals("AnyGenre", StringComparison.OrdinalIgnoreCase))
@@ -61,7 +61,7 @@ public static class Pictures
         return Catalogue.Genre(all[dice.Index(all.Length)]);
     }
 
-    static string GenderIn(string name) =>
+    private static string GenderIn(string name) =>
         name.Contains("_Female", StringComparison.OrdinalIgnoreCase) ? "Female" : name.Contains("_Male", StringComparison.OrdinalIgnoreCase) ? "Male" : "";
 
     public static SKBitmap Portrait(Act act) => Paint(canvas => KEL.Art.Portrait.Draw(canvas, act));
@@ -124,7 +124,7 @@ public static class Pictures
     }
 
     /// <summary>A picture drawn in thousandths of its side.</summary>
-    static SKBitmap Paint(Action<SKCanvas> draw)
+    private static SKBitmap Paint(Action<SKCanvas> draw)
     {
         var picture = Pixels.New();
         using var canvas = new SKCanvas(picture);
@@ -133,14 +133,14 @@ public static class Pictures
         return picture;
     }
 
-    static void Draw(Sleeve sleeve, Family family)
+    private static void Draw(Sleeve sleeve, Family family)
     {
         var words = family.Draw(sleeve);
         if (sleeve.HasWords)
             new WordSetter(sleeve).Set(words);
     }
 
-    static SKBitmap Print(Sleeve sleeve, Family family)
+    private static SKBitmap Print(Sleeve sleeve, Family family)
     {
         var age = family.Name == "Old LP" ? Math.Max(23, sleeve.Cover.Age) : sleeve.Cover.Age;
         Wear.Apply(sleeve.Picture, new Dice(sleeve.Cover.Seed ^ 0x0A6E), age);
@@ -149,7 +149,7 @@ public static class Pictures
     }
 
     /// <summary>Live records show a stage or a ticket, or wear a sticker on what the genre does best.</summary>
-    static (int Family, bool Sticker) FamilyOf(CoverFormat format, GenreArt genre, float choice) => format switch
+    private static (int Family, bool Sticker) FamilyOf(CoverFormat format, GenreArt genre, float choice) => format switch
     {
         CoverFormat.Live when choice < .5f => (choice < .25f ? Family.Stage : Family.Ticket, false),
         CoverFormat.Live => (genre.Families[choice < .75f ? 0 : 1], true),

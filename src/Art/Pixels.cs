@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Work on pictures pixel by pixel.</summary>
-static class Pixels
+internal static class Pixels
 {
     public static SKBitmap New(int side = Pictures.Side)
     {
@@ -25,7 +25,7 @@ static class Pixels
     public static uint Mix(uint from, uint to, float part)
     {
         var share = (uint)(Math.Clamp(part, 0, 1) * 256);
-        uint rest = 256 - share;
+        var rest = 256 - share;
         var redBlue = ((from & 0xFF00FF) * rest + (to & 0xFF00FF) * share) >> 8 & 0xFF00FF;
         var green = ((from & 0xFF00) * rest + (to & 0xFF00) * share) >> 8 & 0xFF00;
         return 0xFF000000 | redBlue | green;
@@ -45,13 +45,15 @@ static class Pixels
     {
         var ramp = Ramp([.. colours.OrderBy(c => c.Brightness())]);
         foreach (ref var pixel in Of(picture))
+        {
             if (pixel >> 24 == 255)
                 pixel = Mix(pixel, ramp[(int)(Brightness(pixel) * 255)], part);
             else if (pixel >> 24 != 0)
                 pixel = MapEdge(pixel, ramp, part);
+        }
     }
 
-    static uint MapEdge(uint pixel, uint[] ramp, float part)
+    private static uint MapEdge(uint pixel, uint[] ramp, float part)
     {
         var alpha = pixel >> 24;
         var full = Pack((pixel >> 16 & 255) * 255f / alpha, (pixel >> 8 & 255) * 255f / alpha, (pixel & 255) * 255f / alpha);
@@ -82,7 +84,7 @@ static class Pixels
     }
 
     /// <summary>Blurs along rows and turns the result, so that the next call blurs along columns.</summary>
-    static void BlurRows(float[] from, float[] to, int side, int radius)
+    private static void BlurRows(float[] from, float[] to, int side, int radius)
     {
         var share = 1f / (2 * radius + 1);
         for (var row = 0; row < side; row++)

@@ -23,9 +23,9 @@ public static class Place
     /// <summary>Where a lone figure's feet are, and how far it reaches above them.</summary>
     public const float FigureFeet = 650, FigureHeight = 420;
 
-    const string Folder = "places/", Sets = "sets/", Unknown = "home1";
+    private const string Folder = "places/", Sets = "sets/", Unknown = "home1";
 
-    static readonly IReadOnlyCollection<string> layers = Resources.Names(Sets, ".svg");
+    private static readonly IReadOnlyCollection<string> layers = Resources.Names(Sets, ".svg");
 
     public static IReadOnlyCollection<string> Names { get; } = Resources.Names(Folder, ".svg");
 
@@ -53,7 +53,7 @@ public static class Place
         return picture;
     }
 
-    static SKSvg Read(string file, PlaceLight light, (string From, string To)? hue)
+    private static SKSvg Read(string file, PlaceLight light, (string From, string To)? hue)
     {
         using var reader = new StreamReader(Resources.Open(file + ".svg"));
         var text = reader.ReadToEnd();
@@ -65,7 +65,7 @@ public static class Place
         return svg;
     }
 
-    static string? StyleOf(PlaceLight light)
+    private static string? StyleOf(PlaceLight light)
     {
         if (light == PlaceLight.Evening)
             return null;

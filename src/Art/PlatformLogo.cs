@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The sign of a streaming platform, in white on its colour.</summary>
-static class PlatformLogo
+internal static class PlatformLogo
 {
     /// <summary>Another name gets a star.</summary>
-    static readonly Dictionary<string, string> signs = new()
+    private static readonly Dictionary<string, string> signs = new()
     {
         ["Ruveveriv"] = "cactus", ["ZizivEzive"] = "umbrella", ["DozuradIvudo"] = "boat", ["RevOdari"] = "lantern",
         ["ZorezOruzi"] = "sun", ["Rudido"] = "key", ["RuvozudaDid"] = "moth", ["Dudo"] = "mirrorball",

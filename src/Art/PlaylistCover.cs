@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A playlist's cover: two colours, one shape, and whoever leads the list down to the chest.</summary>
-static class PlaylistCover
+internal static class PlaylistCover
 {
     public static void Draw(SKCanvas canvas, SKColor ground, SKColor shape, int layout, Act lead)
     {

@@ -7,7 +7,7 @@ namespace KEL.Art;
 /// <summary>What fans take home from a show, a drawing a kind. One colour and what is printed on it are the game's.</summary>
 public static class Product
 {
-    const string Folder = "merch/", Print = "print";
+    private const string Folder = "merch/", Print = "print";
 
     public static IReadOnlyCollection<string> Kinds { get; } = Resources.Names(Folder, ".svg");
 
@@ -25,9 +25,9 @@ public static class Product
     /// <summary>Only the place for a print: white, and darker where the product is.</summary>
     public static SKBitmap DrawPrint(string kind) => Draw(Read(kind, root => root.ReplaceNodes(Find(root))));
 
-    static XElement Find(XElement root) => root.Elements().First(part => (string?)part.Attribute("id") == Print);
+    private static XElement Find(XElement root) => root.Elements().First(part => (string?)part.Attribute("id") == Print);
 
-    static XElement Read(string kind, Action<XElement> change)
+    private static XElement Read(string kind, Action<XElement> change)
     {
         using var file = Resources.Open($"{Folder}{kind}.svg");
         var root = XDocument.Load(file).Root!;
@@ -36,7 +36,7 @@ public static class Product
     }
 
     /// <summary>With straight colours, as files hold them.</summary>
-    static SKBitmap Draw(XElement drawing)
+    private static SKBitmap Draw(XElement drawing)
     {
         using var svg = new SKSvg();
         svg.FromSvg(drawing.ToString());

@@ -5,10 +5,10 @@ namespace KEL.Art;
 /// <summary>Lamps in violet haze: a ground for pictures of somebody.</summary>
 public static class PurpleLights
 {
-    const int Width = 2048, Height = 1024;
+    private const int Width = 2048, Height = 1024;
 
     /// <summary>Where each lamp hangs, how far it shines, and its colour.</summary>
-    static readonly (float X, float Y, float Reach, uint Colour)[] lamps =
+    private static readonly (float X, float Y, float Reach, uint Colour)[] lamps =
     [
         (180, 120, 900, 0xC03B2BD9), (1020, 60, 820, 0xB08B2BE8), (1830, 200, 940, 0xB0D42BB0), (560, 980, 760, 0x905A1FD0), (1480, 1000, 800, 0x802B4BE0),
     ];
@@ -26,12 +26,13 @@ public static class PurpleLights
             paint.Shader = SKShader.CreateRadialGradient(new(x, y), reach, [new(colour), new SKColor(colour).WithAlpha(0)], SKShaderTileMode.Clamp);
             canvas.DrawPaint(paint);
         }
-        foreach (var (x, lean) in new[] { (240f, 260f), (700f, 90f), (1180f, -120f), (1700f, -320f) }) DrawBeam(canvas, paint, x, lean);
+        foreach (var (x, lean) in new[] { (240f, 260f), (700f, 90f), (1180f, -120f), (1700f, -320f) })
+            DrawBeam(canvas, paint, x, lean);
         return picture;
     }
 
     /// <param name="lean">How far it goes sideways on its way down.</param>
-    static void DrawBeam(SKCanvas canvas, SKPaint paint, float x, float lean)
+    private static void DrawBeam(SKCanvas canvas, SKPaint paint, float x, float lean)
     {
         using var cone = new SKPath();
         cone.AddPoly([new(x - 14, -20), new(x + 14, -20), new(x + lean + 190, Height), new(x + lean - 190, Height)]);

@@ -1,6 +1,6 @@
 namespace KEL.Art;
 
-static class Resources
+internal static class Resources
 {
     public static Stream Open(string name) =>
         typeof(Resources).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException(name);

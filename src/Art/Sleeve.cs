@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A cover while it is drawn. Lengths are thousandths of its side.</summary>
-sealed class Sleeve : IDisposable
+internal sealed class Sleeve : IDisposable
 {
     public const int Side = Pictures.Side;
     public const float Unit = Side / 1000f;
@@ -24,7 +24,7 @@ sealed class Sleeve : IDisposable
     public SKBitmap Picture { get; }
     public SKCanvas Canvas { get; }
 
-    Person[]? people;
+    private Person[]? people;
     public Person[] People => people ??= Cover.Act.People();
     public bool IsSolo => People.Length == 1;
 
@@ -41,7 +41,7 @@ sealed class Sleeve : IDisposable
     }
 
     /// <summary>The act's own font, or the genre's next one that has every letter.</summary>
-    static TypeStyle TitleType(GenreArt genre, int choice, string title)
+    private static TypeStyle TitleType(GenreArt genre, int choice, string title)
     {
         for (var i = 0; i < genre.Type.Length; i++)
         {
@@ -54,7 +54,7 @@ sealed class Sleeve : IDisposable
 
     /// <summary>The title's own sign, else one of the genre's.</summary>
     public string Sign => sign ??= Catalogue.SignOf(Title) ?? Genre.Signs[SignDice.Index(Genre.Signs.Length)];
-    string? sign;
+    private string? sign;
 
     /// <summary>Where words stand, so that nothing is put on them later.</summary>
     public List<SKRect> Written { get; } = [];

@@ -5,9 +5,9 @@ namespace KEL.Art;
 /// <summary>What stands where a picture is still on its way, or can't be had.</summary>
 public static class StandIn
 {
-    const int Side = 256;
+    private const int Side = 256;
 
-    static readonly SKColor ground = new(0x22, 0x1E, 0x2E), sign = new(0x45, 0x3E, 0x58);
+    private static readonly SKColor ground = new(0x22, 0x1E, 0x2E), sign = new(0x45, 0x3E, 0x58);
 
     public static SKBitmap Draw(bool isLost)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Arithmetic on colours.</summary>
-static class Tone
+internal static class Tone
 {
     public static SKColor Mix(this SKColor from, SKColor to, double part) => new(
         Blend(from.Red, to.Red, part), Blend(from.Green, to.Green, part), Blend(from.Blue, to.Blue, part));
@@ -42,9 +42,9 @@ static class Tone
         return colours[step].Mix(colours[step + 1], at - step);
     }
 
-    static byte Blend(byte from, byte to, double part) => Byte(from + (to - from) * part);
-    static byte Byte(double value) => (byte)Math.Clamp(Math.Round(value), 0, 255);
+    private static byte Blend(byte from, byte to, double part) => Byte(from + (to - from) * part);
+    private static byte Byte(double value) => (byte)Math.Clamp(Math.Round(value), 0, 255);
 
-    static readonly float[] linear = [.. Enumerable.Range(0, 256).Select(i =>
+    private static readonly float[] linear = [.. Enumerable.Range(0, 256).Select(i =>
         i / 255.0 <= .03928 ? (float)(i / 255.0 / 12.92) : (float)Math.Pow((i / 255.0 + .055) / 1.055, 2.4))];
 }

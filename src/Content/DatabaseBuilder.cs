@@ -63,7 +63,8 @@ internal sealed class DatabaseBuilder : IDisposable
             errors.Add(new ContentError(file, 1, "there is no table of this name"));
             return;
         }
-        foreach (var row in rows) Insert(file, table, columns, row, writtenForAnother);
+        foreach (var row in rows)
+            Insert(file, table, columns, row, writtenForAnother);
     }
 
     public void Finish()
@@ -82,7 +83,8 @@ internal sealed class DatabaseBuilder : IDisposable
         {
             if (!columns.TryGetValue(row.Columns[i], out var column))
             {
-                if (writtenForAnother) continue;
+                if (writtenForAnother)
+                    continue;
                 errors.Add(new ContentError(file, row.Line, $"there is no column {row.Columns[i]}"));
                 return;
             }

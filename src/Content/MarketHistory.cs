@@ -41,8 +41,13 @@ internal sealed class MarketHistory
     public void Play(int seed)
     {
         Rand.Seed(seed);
-        Log.Written += (level, line) => { if (level != LogLevel.Info) Console.Error.WriteLine(line); };
-        foreach (var table in tables) Save.Execute($"DELETE FROM {table}; DELETE FROM sqlite_sequence WHERE name = '{table}' COLLATE NOCASE");
+        Log.Written += (level, line) =>
+        {
+            if (level != LogLevel.Info)
+                Console.Error.WriteLine(line);
+        };
+        foreach (var table in tables)
+            Save.Execute($"DELETE FROM {table}; DELETE FROM sqlite_sequence WHERE name = '{table}' COLLATE NOCASE");
         ThemesManager.OnStartGame();
 
         int[] years = [-1, 0];
@@ -50,13 +55,15 @@ internal sealed class MarketHistory
         foreach (var year in years)
         {
             GameManager.year = year;
-            for (GameManager.week = 1; GameManager.week <= GameCalendar.WeeksIn(year); GameManager.week++, GameManager.weekTotal++) PlayWeek();
+            for (GameManager.week = 1; GameManager.week <= GameCalendar.WeeksIn(year); GameManager.week++, GameManager.weekTotal++)
+                PlayWeek();
             Console.WriteLine($"year {year}: {Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs")} records on the market");
         }
 
         GiveTitles();
         FillPlaylists();
-        foreach (var table in tables) Write(table);
+        foreach (var table in tables)
+            Write(table);
         Save.Dispose();
         Catalogue.Dispose();
     }
@@ -76,7 +83,8 @@ internal sealed class MarketHistory
         Radio.RadioWeekly();
         GameManager.day = 5;
         Item.ProcessFridayNpcReleases();
-        if (Save.ExecuteScalar<bool>(someAreSilent)) Item.ProcessFridayNpcReleases();
+        if (Save.ExecuteScalar<bool>(someAreSilent))
+            Item.ProcessFridayNpcReleases();
         Releases.ProcessPendingNPCAlbums();
         GameManager.day = 6;
         Run(Item.RunDay6RadioLogic());
@@ -87,7 +95,9 @@ internal sealed class MarketHistory
 
     private static void Run(IEnumerator steps)
     {
-        while (steps.MoveNext()) { }
+        while (steps.MoveNext())
+        {
+        }
     }
 
     private void GiveTitles()
@@ -102,10 +112,12 @@ internal sealed class MarketHistory
             Save.Execute($"UPDATE Songs{shelf} SET Song = t.Title FROM temp.titles t WHERE t.SongID = Songs{shelf}.SongID");
         }
         foreach (var shelf in shelves)
+        {
             Save.Execute($"""
                 UPDATE Discs{shelf} SET Title = t.Title FROM songsdiscsNPCs{shelf} l, temp.titles t
                 WHERE l.DiscID = Discs{shelf}.DiscID AND t.SongID = l.SongID AND DiscFormat = 'Single'
                 """);
+        }
 
         foreach (var album in Save.Query<Songs>("SELECT Band, AlbumTitle, MAX(Genre) AS Genre FROM AllSongs WHERE AlbumTitle IS NOT NULL GROUP BY Band, AlbumTitle ORDER BY MAX(SongID) DESC"))
         {

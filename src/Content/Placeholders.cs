@@ -25,7 +25,8 @@ internal sealed partial class Placeholders(string content, List<ContentError> er
         Check("game/HalftimeRumors.csv", "Role");
         Check("game/LiveActs.csv", "Show");
         Check("game/CommercialReceptions.json", "Name");
-        foreach (var cards in Directory.EnumerateFiles(Path.Combine(content, "game", EventCards.Table))) Check(cards, "Requirements", EventCards.Table);
+        foreach (var cards in Directory.EnumerateFiles(Path.Combine(content, "game", EventCards.Table)))
+            Check(cards, "Requirements", EventCards.Table);
         Check("save/ZeroRiziStoryTemplates.json", "StoryType");
         Check("game/ZeroRiziStoryTemplates.json", "StoryType");
     }

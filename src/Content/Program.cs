@@ -22,6 +22,8 @@ if (args.Length != 2)
 
 var shipped = new World(args[0], args[1]);
 var errors = shipped.Build();
-foreach (var note in shipped.Notes) Console.WriteLine(note);
-foreach (var error in errors) Console.Error.WriteLine(error);
+foreach (var note in shipped.Notes)
+    Console.WriteLine(note);
+foreach (var error in errors)
+    Console.Error.WriteLine(error);
 return errors.Count == 0 ? 0 : 1;

@@ -21,10 +21,12 @@ internal sealed class Rules(string content, List<ContentError> errors)
             var (table, column, sentence, value) = (rule.Text("table"), rule.Text("column"), rule.Text("rule"), rule.Text("value"));
             var names = Table(table).Rows.Select(row => row.Columns).Distinct().SelectMany(columns => columns).Distinct()
                 .Where(name => FileSystemName.MatchesSimpleExpression(column, name, ignoreCase: false)).ToList();
-            if (names.Count == 0 && sentence != "is empty") errors.Add(new ContentError(file, rule.Line, $"{table} has no column {column}"));
+            if (names.Count == 0 && sentence != "is empty")
+                errors.Add(new ContentError(file, rule.Line, $"{table} has no column {column}"));
             foreach (var name in names)
             {
-                if (!Check(table, name, sentence, value)) errors.Add(new ContentError(file, rule.Line, $"there is no rule \"{sentence}\""));
+                if (!Check(table, name, sentence, value))
+                    errors.Add(new ContentError(file, rule.Line, $"there is no rule \"{sentence}\""));
             }
         }
     }
@@ -37,7 +39,8 @@ internal sealed class Rules(string content, List<ContentError> errors)
 
         void Refuse(IEnumerable<Cell> wrong, Func<Cell, string> why)
         {
-            foreach (var cell in wrong) errors.Add(new ContentError(Table(table).File, cell.Line, $"{column} {why(cell)}"));
+            foreach (var cell in wrong)
+                errors.Add(new ContentError(Table(table).File, cell.Line, $"{column} {why(cell)}"));
         }
 
         switch (rule)
@@ -66,7 +69,8 @@ internal sealed class Rules(string content, List<ContentError> errors)
                 break;
             case "holds":
                 var missing = words.Except(cells.Select(cell => cell.Text)).ToList();
-                if (missing.Count > 0) Refuse([new Cell(1, "")], _ => $"lacks {string.Join(", ", missing)}");
+                if (missing.Count > 0)
+                    Refuse([new Cell(1, "")], _ => $"lacks {string.Join(", ", missing)}");
                 break;
             case "refers to":
                 var known = words.SelectMany(Known).ToHashSet();
@@ -99,7 +103,8 @@ internal sealed class Rules(string content, List<ContentError> errors)
 
     private (string File, List<TableRow> Rows) Table(string name)
     {
-        if (tables.TryGetValue(name, out var table)) return table;
+        if (tables.TryGetValue(name, out var table))
+            return table;
         var file = new[] { ".csv", ".json" }.Select(ending => Path.Combine(content, name + ending)).First(File.Exists);
         return tables[name] = (file, [.. TableFile.Read(file)]);
     }

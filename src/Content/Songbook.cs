@@ -31,7 +31,8 @@ internal sealed class Songbook
     {
         var (language, share) = languages.GetValueOrDefault(act);
         var title = language != null && Rand.Real(0, 1) < share ? Take(language) : null;
-        if (Rand.Int(0, 4) > 0) title ??= Take([genre, .. styles[genre]]);
+        if (Rand.Int(0, 4) > 0)
+            title ??= Take([genre, .. styles[genre]]);
         return title ?? Take("");
     }
 
@@ -41,7 +42,8 @@ internal sealed class Songbook
         {
             while (queue.TryDequeue(out var title))
             {
-                if (given.Add(title)) return title;
+                if (given.Add(title))
+                    return title;
             }
         }
         return null;

@@ -13,7 +13,8 @@ public sealed record TableRow(int Line, IReadOnlyList<string> Columns, object?[]
     {
         for (var i = 0; i < Columns.Count; i++)
         {
-            if (Columns[i] == column) return Convert.ToString(Values[i], CultureInfo.InvariantCulture) ?? "";
+            if (Columns[i] == column)
+                return Convert.ToString(Values[i], CultureInfo.InvariantCulture) ?? "";
         }
         return "";
     }
@@ -38,9 +39,12 @@ public static class TableFile
         string[]? columns = null;
         foreach (var (line, cells) in CsvLines(text))
         {
-            if (columns is null) columns = [.. cells.Select(cell => cell ?? "")];
-            else if (cells.Count == columns.Length) yield return new TableRow(line, columns, [.. cells]);
-            else throw new ContentFormatException(line, $"{cells.Count} cells for {columns.Length} columns");
+            if (columns is null)
+                columns = [.. cells.Select(cell => cell ?? "")];
+            else if (cells.Count == columns.Length)
+                yield return new TableRow(line, columns, [.. cells]);
+            else
+                throw new ContentFormatException(line, $"{cells.Count} cells for {columns.Length} columns");
         }
     }
 
@@ -59,13 +63,15 @@ public static class TableFile
         try
         {
             reader.Read();
-            if (reader.TokenType != JsonTokenType.StartArray) throw new ContentFormatException(1, "the file must be a list of rows");
+            if (reader.TokenType != JsonTokenType.StartArray)
+                throw new ContentFormatException(1, "the file must be a list of rows");
             while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
             {
                 var start = (int)reader.TokenStartIndex;
                 line += json.AsSpan(counted, start - counted).Count((byte)'\n');
                 counted = start;
-                if (reader.TokenType != JsonTokenType.StartObject) throw new ContentFormatException(line, "a row must be an object");
+                if (reader.TokenType != JsonTokenType.StartObject)
+                    throw new ContentFormatException(line, "a row must be an object");
                 var cells = JsonElement.ParseValue(ref reader).EnumerateObject().ToList();
                 rows.Add(new TableRow(line, [.. cells.Select(cell => cell.Name)], [.. cells.Select(cell => Value(cell.Value))]));
             }
@@ -98,24 +104,37 @@ public static class TableFile
             var c = end ? '\n' : text[i];
             if (quoted)
             {
-                if (end) throw new ContentFormatException(start, "a quotation mark is never closed");
-                if (c == '\n') line++;
-                if (c != '"') cell.Append(c);
-                else if (i + 1 < text.Length && text[i + 1] == '"') cell.Append(text[++i]);
-                else quoted = false;
+                if (end)
+                    throw new ContentFormatException(start, "a quotation mark is never closed");
+                if (c == '\n')
+                    line++;
+                if (c != '"')
+                    cell.Append(c);
+                else if (i + 1 < text.Length && text[i + 1] == '"')
+                    cell.Append(text[++i]);
+                else
+                    quoted = false;
             }
-            else if (c == '"' && cell.Length == 0) quoted = wasQuoted = true;
+            else if (c == '"' && cell.Length == 0)
+            {
+                quoted = wasQuoted = true;
+            }
             else if (c is ',' or '\n')
             {
                 cells.Add(cell.Length == 0 && !wasQuoted ? null : cell.ToString());
                 cell.Clear();
                 wasQuoted = false;
-                if (c == ',') continue;
-                if (cells.Count > 1 || cells[0] is not null) yield return (start, cells);
+                if (c == ',')
+                    continue;
+                if (cells.Count > 1 || cells[0] is not null)
+                    yield return (start, cells);
                 cells = [];
                 start = ++line;
             }
-            else if (c != '\r') cell.Append(c);
+            else if (c != '\r')
+            {
+                cell.Append(c);
+            }
         }
     }
 }

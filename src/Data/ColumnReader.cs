@@ -30,7 +30,8 @@ internal static class ColumnReader
     public static Func<sqlite3_stmt, int, T>? For<T>()
     {
         var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
-        if (type.IsEnum) return (row, i) => (T)Enum.ToObject(type, raw.sqlite3_column_int64(row, i));
+        if (type.IsEnum)
+            return (row, i) => (T)Enum.ToObject(type, raw.sqlite3_column_int64(row, i));
         return (Func<sqlite3_stmt, int, T>?)readers.GetValueOrDefault(typeof(T));
     }
 
@@ -67,9 +68,12 @@ internal static class ColumnReader
             case raw.SQLITE_BLOB: return Bytes(row, i);
         }
         var text = Text(row, i);
-        if (int.TryParse(text, CultureInfo.InvariantCulture, out var whole)) return whole;
-        if (float.TryParse(text, CultureInfo.InvariantCulture, out var real) && float.IsFinite(real)) return real;
-        if (double.TryParse(text, CultureInfo.InvariantCulture, out var large)) return large;
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out var whole))
+            return whole;
+        if (float.TryParse(text, CultureInfo.InvariantCulture, out var real) && float.IsFinite(real))
+            return real;
+        if (double.TryParse(text, CultureInfo.InvariantCulture, out var large))
+            return large;
         return text;
     }
 }

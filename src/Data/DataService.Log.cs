@@ -21,7 +21,8 @@ public sealed partial class DataService
     /// <summary>Puts a log aside that was written for another file.</summary>
     private void LeaveForeignLog(string path, string rawKey)
     {
-        if (!HasLog(path) || MarkWithoutLog(path, rawKey) is not { } mark || mark == Read("user_version") || mark == Read("application_id")) return;
+        if (!HasLog(path) || MarkWithoutLog(path, rawKey) is not { } mark || mark == Read("user_version") || mark == Read("application_id"))
+            return;
         Log.Warn($"[DB] The log beside \"{Path.GetFileName(path)}\" belongs to another file and is put aside.");
         raw.sqlite3_db_config(Connection, KeepLogOnClose, 1, out _);
         connection!.Dispose();
@@ -52,13 +53,15 @@ public sealed partial class DataService
 
     private void Mark()
     {
-        if (ownMark != 0) Run($"PRAGMA user_version={ownMark}; PRAGMA application_id={markInFile}");
+        if (ownMark != 0)
+            Run($"PRAGMA user_version={ownMark}; PRAGMA application_id={markInFile}");
     }
 
     /// <summary>The first save goes into the file at once, so that the file has its mark too.</summary>
     private void MarkFile()
     {
-        if (markInFile == ownMark) return;
+        if (markInFile == ownMark)
+            return;
         try
         {
             Run(WriteBack);

@@ -131,7 +131,8 @@ public sealed partial class DataService
     /// <summary>SQLite would take an empty file for a new database.</summary>
     private static void RequireContent(string path)
     {
-        if (new FileInfo(path) is { Exists: true, Length: 0 }) throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(path)}\" is empty.");
+        if (new FileInfo(path) is { Exists: true, Length: 0 })
+            throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(path)}\" is empty.");
     }
 
     /// <summary>SQLite would open a protected file for reading, or call it a disk error.</summary>
@@ -139,7 +140,8 @@ public sealed partial class DataService
     {
         try
         {
-            if (File.Exists(path)) File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete).Dispose();
+            if (File.Exists(path))
+                File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete).Dispose();
         }
         catch (UnauthorizedAccessException)
         {
@@ -187,7 +189,8 @@ public sealed partial class DataService
     // A journal left by a killed process would be played back into the next file of that name.
     public static void DeleteWithCompanions(string path)
     {
-        foreach (var file in (string[])[path, path + "-journal", path + "-shm", LogOf(path), ForeignLogOf(path)]) File.Delete(file);
+        foreach (var file in (string[])[path, path + "-journal", path + "-shm", LogOf(path), ForeignLogOf(path)])
+            File.Delete(file);
     }
 
     private void Open(string path, string key, string caller, string ownSettings = "")
@@ -197,7 +200,8 @@ public sealed partial class DataService
         Log.Info($"[DB] Creating SQLiteConnection ({caller})...");
         try
         {
-            if (!File.Exists(path)) throw new DatabaseException(raw.SQLITE_NOTFOUND, $"There is no file \"{Path.GetFileName(path)}\".");
+            if (!File.Exists(path))
+                throw new DatabaseException(raw.SQLITE_NOTFOUND, $"There is no file \"{Path.GetFileName(path)}\".");
             Connect(path, key, ownSettings);
         }
         catch (Exception failure)
@@ -217,17 +221,20 @@ public sealed partial class DataService
         TestAccess(path, rawKey);
         scripts = new ScriptCache(Connection);
         Run(Settings + ownSettings);
-        if (ownSettings == CareerSettings) BeginMark();
+        if (ownSettings == CareerSettings)
+            BeginMark();
         Run("BEGIN");
     }
 
     private void OpenConnection(string path, string? rawKey, int flags = OpenFlags)
     {
         var code = raw.sqlite3_open_v2(path, out connection, flags, null);
-        if (code != raw.SQLITE_OK) throw DatabaseException.Last(connection, code);
+        if (code != raw.SQLITE_OK)
+            throw DatabaseException.Last(connection, code);
 
         raw.sqlite3_busy_timeout(connection, BusyTimeout);
-        if (rawKey is not null) raw.sqlite3_key(connection, Encoding.UTF8.GetBytes($"x'{rawKey}'"));
+        if (rawKey is not null)
+            raw.sqlite3_key(connection, Encoding.UTF8.GetBytes($"x'{rawKey}'"));
         raw.sqlite3_create_function(connection, "random", 0, null, (context, _, _) => raw.sqlite3_result_int64(context, RandomNumber()));
         Run("PRAGMA locking_mode=EXCLUSIVE");
     }
@@ -236,7 +243,8 @@ public sealed partial class DataService
     {
         try
         {
-            if (rawKey is not null) LeaveForeignLog(path, rawKey);
+            if (rawKey is not null)
+                LeaveForeignLog(path, rawKey);
             using var tables = new Script(Connection, "SELECT name FROM sqlite_master WHERE type='table' LIMIT 1");
             var first = tables.At(0)!;
             var name = first.Step() ? first.ReadFirstColumn<string>() : "none";

@@ -27,28 +27,35 @@ public sealed partial class DataService
     /// <summary>Waits for the end of the outermost transaction; a rollback around it drops the work. Without a transaction it is done at once.</summary>
     public void WhenKept(Action work)
     {
-        if (level == 0) work();
-        else held.Add((level, work));
+        if (level == 0)
+            work();
+        else
+            held.Add((level, work));
     }
 
     /// <summary>True when this call began a transaction: then, and only then, the caller ends it. Else its statements join the open one.</summary>
     public bool BeginTransaction()
     {
-        if (level > 0) return false;
+        if (level > 0)
+            return false;
         BeginLevel();
         return true;
     }
 
     public void Commit()
     {
-        if (level == 0) Log.Warn("No transaction to commit");
-        else EndLevel(1, keep: true);
+        if (level == 0)
+            Log.Warn("No transaction to commit");
+        else
+            EndLevel(1, keep: true);
     }
 
     public void Rollback()
     {
-        if (level == 0) Log.Warn("No transaction to rollback");
-        else EndLevel(1, keep: false);
+        if (level == 0)
+            Log.Warn("No transaction to rollback");
+        else
+            EndLevel(1, keep: false);
     }
 
     /// <summary>Does all of the work or, when it fails, none. Within somebody else's transaction it joins that one.</summary>
@@ -65,12 +72,14 @@ public sealed partial class DataService
         try
         {
             var result = work();
-            if (isOwn) Commit();
+            if (isOwn)
+                Commit();
             return result;
         }
         catch
         {
-            if (isOwn) Rollback();
+            if (isOwn)
+                Rollback();
             throw;
         }
     }
@@ -78,8 +87,10 @@ public sealed partial class DataService
     /// <summary>Writes everything since the last save into the file, whole or not at all.</summary>
     public void Save()
     {
-        if (level > 0) throw new InvalidOperationException("A transaction is still open.");
-        if (IsLost) throw new DatabaseException(raw.SQLITE_ABORT, "The changes since the last save were lost.");
+        if (level > 0)
+            throw new InvalidOperationException("A transaction is still open.");
+        if (IsLost)
+            throw new DatabaseException(raw.SQLITE_ABORT, "The changes since the last save were lost.");
         Saving?.Invoke();
         try
         {
@@ -124,8 +135,10 @@ public sealed partial class DataService
         }
         Run($"RELEASE level{ended}");
         level = ended - 1;
-        for (var i = 0; i < held.Count; i++) held[i] = (Math.Min(held[i].Level, level), held[i].Work);
-        if (level == 0 && !isEnding) End();
+        for (var i = 0; i < held.Count; i++)
+            held[i] = (Math.Min(held[i].Level, level), held[i].Work);
+        if (level == 0 && !isEnding)
+            End();
     }
 
     // What waited may begin transactions of its own; only after all of it is the outermost one over, and saved.
@@ -145,12 +158,14 @@ public sealed partial class DataService
         {
             isEnding = false;
         }
-        if (level == 0) TransactionEnded?.Invoke();
+        if (level == 0)
+            TransactionEnded?.Invoke();
     }
 
     private void KeepTransaction()
     {
-        if (raw.sqlite3_get_autocommit(Connection) == 0) return;
+        if (raw.sqlite3_get_autocommit(Connection) == 0)
+            return;
         level = 0;
         held.Clear();
         IsLost = true;
@@ -162,6 +177,7 @@ public sealed partial class DataService
     private void Run(string sql)
     {
         var code = raw.sqlite3_exec(Connection, sql);
-        if (code != raw.SQLITE_OK) throw DatabaseException.Last(Connection, code);
+        if (code != raw.SQLITE_OK)
+            throw DatabaseException.Last(Connection, code);
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class DataService : IDisposable
         var script = Find(sql);
         for (var i = 0; script.At(i, IsLenient) is { } statement; i++)
         {
-            if (RunTransactionStatement(statement.Kind)) continue;
+            if (RunTransactionStatement(statement.Kind))
+                continue;
             try
             {
                 Start(statement, args);
@@ -37,18 +38,21 @@ public sealed partial class DataService : IDisposable
                 Finish(statement);
             }
         }
-        if (script.IsIncomplete) scripts!.Forget(sql);
+        if (script.IsIncomplete)
+            scripts!.Forget(sql);
     }
 
     /// <summary>All rows of a query, each column in the member of its name. Numbers, texts and flags take the first column.</summary>
     public List<T> Query<T>(string sql, params object?[]? args)
     {
         var rows = new List<T>();
-        if (First(sql) is not { } statement) return rows;
+        if (First(sql) is not { } statement)
+            return rows;
         try
         {
             Start(statement, args);
-            while (HasRow(statement)) rows.Add(statement.ReadRow<T>());
+            while (HasRow(statement))
+                rows.Add(statement.ReadRow<T>());
         }
         finally
         {
@@ -64,7 +68,8 @@ public sealed partial class DataService : IDisposable
     public T? QueryFirstRecord<T>(out bool recordExists, string sql, params object?[]? args)
     {
         recordExists = false;
-        if (First(sql) is not { } statement) return default;
+        if (First(sql) is not { } statement)
+            return default;
         try
         {
             Start(statement, args);
@@ -82,7 +87,8 @@ public sealed partial class DataService : IDisposable
     {
         try
         {
-            if (First(sql) is not { } statement) return default;
+            if (First(sql) is not { } statement)
+                return default;
             try
             {
                 Start(statement, args);
@@ -127,7 +133,8 @@ public sealed partial class DataService : IDisposable
 
     private Script Find(string sql)
     {
-        if (string.IsNullOrWhiteSpace(sql)) throw new ArgumentException("Query must be a non-empty string.", nameof(sql));
+        if (string.IsNullOrWhiteSpace(sql))
+            throw new ArgumentException("Query must be a non-empty string.", nameof(sql));
         _ = Connection;
         return scripts!.Get(sql);
     }
@@ -136,7 +143,8 @@ public sealed partial class DataService : IDisposable
     {
         var script = Find(sql);
         var statement = script.At(0, IsLenient);
-        if (statement is null && script.IsIncomplete) scripts!.Forget(sql);
+        if (statement is null && script.IsIncomplete)
+            scripts!.Forget(sql);
         return statement;
     }
 
@@ -153,8 +161,10 @@ public sealed partial class DataService : IDisposable
     private void Finish(Statement statement)
     {
         statement.Reset();
-        if (statement.Kind == StatementKind.OutsideTransaction && level == 0) Run("BEGIN");
-        else KeepTransaction();
+        if (statement.Kind == StatementKind.OutsideTransaction && level == 0)
+            Run("BEGIN");
+        else
+            KeepTransaction();
     }
 
     /// <summary>A statement that fails over one row's content ends the list there; a damaged or locked file is never taken for an end.</summary>

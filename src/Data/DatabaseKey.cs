@@ -28,7 +28,8 @@ public static class DatabaseKey
     {
         foreach (var (path, passPhrase) in files)
         {
-            if (File.Exists(path)) Task.Run(() => For(path, passPhrase));
+            if (File.Exists(path))
+                Task.Run(() => For(path, passPhrase));
         }
     }
 
@@ -41,7 +42,8 @@ public static class DatabaseKey
         if (File.Exists(path))
         {
             using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            if (file.ReadAtLeast(salt, SaltLength, throwOnEndOfStream: false) == SaltLength) return salt;
+            if (file.ReadAtLeast(salt, SaltLength, throwOnEndOfStream: false) == SaltLength)
+                return salt;
         }
         RandomNumberGenerator.Fill(salt);
         return salt;

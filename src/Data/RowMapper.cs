@@ -13,12 +13,15 @@ internal static class RowMapper<T>
 
     static RowMapper()
     {
-        if (typeof(T).IsValueType) return;
+        if (typeof(T).IsValueType)
+            return;
         var make = typeof(RowMapper<T>).GetMethod(nameof(Make), BindingFlags.NonPublic | BindingFlags.Static)!;
         foreach (var member in typeof(T).GetProperties(BindingFlags.Public | BindingFlags.Instance))
         {
-            if (member.GetGetMethod() is null || member.GetSetMethod() is null || member.GetIndexParameters().Length > 0) continue;
-            if (make.MakeGenericMethod(member.PropertyType).Invoke(null, [member]) is ColumnSetter<T> setter) setters.TryAdd(member.Name, setter);
+            if (member.GetGetMethod() is null || member.GetSetMethod() is null || member.GetIndexParameters().Length > 0)
+                continue;
+            if (make.MakeGenericMethod(member.PropertyType).Invoke(null, [member]) is ColumnSetter<T> setter)
+                setters.TryAdd(member.Name, setter);
         }
     }
 
@@ -26,7 +29,8 @@ internal static class RowMapper<T>
 
     private static ColumnSetter<T>? Make<TValue>(PropertyInfo member)
     {
-        if (ColumnReader<TValue>.Read is not { } read) return null;
+        if (ColumnReader<TValue>.Read is not { } read)
+            return null;
         var set = member.GetSetMethod()!.CreateDelegate<Action<T, TValue>>();
         return (record, row, column) => set(record, read(row, column));
     }

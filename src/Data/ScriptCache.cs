@@ -12,16 +12,20 @@ internal sealed class ScriptCache(sqlite3 connection) : IDisposable
 
     public Script Get(string sql)
     {
-        if (recent.TryGetValue(sql, out var script)) return script;
-        if (!older.Remove(sql, out script)) script = new Script(connection, sql);
-        if (recent.Count == GenerationSize) Age();
+        if (recent.TryGetValue(sql, out var script))
+            return script;
+        if (!older.Remove(sql, out script))
+            script = new Script(connection, sql);
+        if (recent.Count == GenerationSize)
+            Age();
         recent.Add(sql, script);
         return script;
     }
 
     public void Forget(string sql)
     {
-        if (recent.Remove(sql, out var script)) script.Dispose();
+        if (recent.Remove(sql, out var script))
+            script.Dispose();
     }
 
     public void Dispose()
@@ -32,7 +36,8 @@ internal sealed class ScriptCache(sqlite3 connection) : IDisposable
 
     private void Age()
     {
-        foreach (var script in older.Values) script.Dispose();
+        foreach (var script in older.Values)
+            script.Dispose();
         (older, recent) = (recent, older);
         recent.Clear();
     }

@@ -23,7 +23,8 @@ internal sealed partial class Statement(sqlite3 connection, sqlite3_stmt handle)
         for (var i = 0; i < count; i++)
         {
             var code = Bind(i + 1, values[i]);
-            if (code != raw.SQLITE_OK) throw DatabaseException.Last(connection, code);
+            if (code != raw.SQLITE_OK)
+                throw DatabaseException.Last(connection, code);
         }
     }
 
@@ -42,12 +43,14 @@ internal sealed partial class Statement(sqlite3 connection, sqlite3_stmt handle)
     /// <summary>The current row as a record; a number, text or flag is its first column.</summary>
     public T ReadRow<T>()
     {
-        if (ColumnReader<T>.Read is not null) return ReadFirstColumn<T>()!;
+        if (ColumnReader<T>.Read is not null)
+            return ReadFirstColumn<T>()!;
         var row = Activator.CreateInstance<T>();
         var columns = Setters<T>();
         for (var i = 0; i < columns.Length; i++)
         {
-            if (columns[i] is { } set && raw.sqlite3_column_type(handle, i) != raw.SQLITE_NULL) set(row, handle, i);
+            if (columns[i] is { } set && raw.sqlite3_column_type(handle, i) != raw.SQLITE_NULL)
+                set(row, handle, i);
         }
         return row;
     }
@@ -63,7 +66,8 @@ internal sealed partial class Statement(sqlite3 connection, sqlite3_stmt handle)
     private ColumnSetter<T>?[] Setters<T>()
     {
         var wanted = (typeof(T), raw.sqlite3_stmt_status(handle, TimesRecompiled, 0));
-        if (settersFor == wanted) return (ColumnSetter<T>?[])setters;
+        if (settersFor == wanted)
+            return (ColumnSetter<T>?[])setters;
 
         setters = new ColumnSetter<T>?[raw.sqlite3_column_count(handle)];
         for (var i = 0; i < setters.Length; i++)

@@ -44,8 +44,10 @@ internal static class Catalogue
             ["newHair"] = HairCatalogue.LaterNames,
         };
         // Which lids fit which eyes; two kinds of eyes bring their own.
-        foreach (var (eyes, lids) in Features.Matches()) lists["lids of " + eyes] = lids;
-        foreach (var (name, poses) in PoseCatalogue.Lists()) lists[name] = poses;
+        foreach (var (eyes, lids) in Features.Matches())
+            lists["lids of " + eyes] = lids;
+        foreach (var (name, poses) in PoseCatalogue.Lists())
+            lists[name] = poses;
         return lists;
     }
 }

@@ -33,8 +33,9 @@ internal sealed class Gltf
     private byte[] File(Piece piece)
     {
         var shape = piece.Shape;
-        int n = shape.Points.Count;
-        if (n > 65535) throw new InvalidOperationException($"{piece.Name} has {n} points");
+        var n = shape.Points.Count;
+        if (n > 65535)
+            throw new InvalidOperationException($"{piece.Name} has {n} points");
         var attributes = new JsonObject
         {
             ["POSITION"] = Positions(shape.Points),
@@ -51,12 +52,14 @@ internal sealed class Gltf
         foreach (var slot in shape.Triangles.GroupBy(t => t.Slot).OrderBy(g => g.Key))
         {
             var primitive = new JsonObject { ["attributes"] = attributes.DeepClone(), ["indices"] = Indices([.. slot]), ["material"] = slot.Key };
-            if (targets.Count > 0) primitive["targets"] = targets.DeepClone();
+            if (targets.Count > 0)
+                primitive["targets"] = targets.DeepClone();
             primitives.Add((JsonNode)primitive);
         }
-        int slots = shape.Triangles.Max(t => t.Slot) + 1;
+        var slots = shape.Triangles.Max(t => t.Slot) + 1;
         var mesh = new JsonObject { ["name"] = piece.Name, ["primitives"] = primitives };
-        if (piece.Morphs.Count > 0) mesh["extras"] = new JsonObject { ["targetNames"] = new JsonArray([.. piece.Morphs.Select(m => (JsonNode)m.Name)]) };
+        if (piece.Morphs.Count > 0)
+            mesh["extras"] = new JsonObject { ["targetNames"] = new JsonArray([.. piece.Morphs.Select(m => (JsonNode)m.Name)]) };
         var root = new JsonObject
         {
             ["asset"] = new JsonObject { ["version"] = "2.0" },
@@ -66,8 +69,10 @@ internal sealed class Gltf
             ["materials"] = new JsonArray([.. Enumerable.Range(0, slots).Select(i => new JsonObject { ["name"] = piece.Name + " " + i })]),
             ["meshes"] = new JsonArray(mesh),
         };
-        if (piece.Bone is null) Hang(root, piece);
-        else Hang(root, piece, piece.Bone);
+        if (piece.Bone is null)
+            Hang(root, piece);
+        else
+            Hang(root, piece, piece.Bone);
         root["accessors"] = accessors;
         root["bufferViews"] = views;
         root["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = data.Length });
@@ -90,15 +95,16 @@ internal sealed class Gltf
         var bones = piece.Skeleton.Bones;
         var nodes = new JsonArray(new JsonObject { ["name"] = piece.Name, ["mesh"] = 0, ["skin"] = 0 });
         var inverse = new List<float>();
-        int first = nodes.Count;
+        var first = nodes.Count;
         foreach (var bone in bones)
         {
             var at = bone.Parent >= 0 ? bone.Place - bones[bone.Parent].Place : bone.Place;
             var node = new JsonObject { ["name"] = bone.Name, ["translation"] = Numbers(at / 1000) };
             var children = bones.Select((b, i) => (b, i)).Where(b => b.b.Parent == bones.IndexOf(bone)).Select(b => b.i + first).ToArray();
-            if (children.Length > 0) node["children"] = new JsonArray([.. children.Select(c => (JsonNode)c)]);
+            if (children.Length > 0)
+                node["children"] = new JsonArray([.. children.Select(c => (JsonNode)c)]);
             nodes.Add((JsonNode)node);
-            float s = unit / 1000;
+            var s = unit / 1000;
             inverse.AddRange([s, 0, 0, 0, 0, s, 0, 0, 0, 0, s, 0, -bone.Place.X / 1000, -bone.Place.Y / 1000, -bone.Place.Z / 1000, 1]);
         }
         root["nodes"] = nodes;
@@ -132,10 +138,13 @@ internal sealed class Gltf
     private int View(byte[] bytes, int stride, int target)
     {
         var view = new JsonObject { ["buffer"] = 0, ["byteOffset"] = data.Length, ["byteLength"] = bytes.Length };
-        if (stride > 0) view["byteStride"] = stride;
-        if (target > 0) view["target"] = target;
+        if (stride > 0)
+            view["byteStride"] = stride;
+        if (target > 0)
+            view["target"] = target;
         data.Write(bytes);
-        while (data.Length % 4 != 0) data.WriteByte(0);
+        while (data.Length % 4 != 0)
+            data.WriteByte(0);
         views.Add((JsonNode)view);
         return views.Count - 1;
     }
@@ -143,11 +152,13 @@ internal sealed class Gltf
     private JsonObject Accessor(int? view, int type, int count, string kind, bool normalized = false)
     {
         var accessor = new JsonObject();
-        if (view is not null) accessor["bufferView"] = view;
+        if (view is not null)
+            accessor["bufferView"] = view;
         accessor["componentType"] = type;
         accessor["count"] = count;
         accessor["type"] = kind;
-        if (normalized) accessor["normalized"] = true;
+        if (normalized)
+            accessor["normalized"] = true;
         accessors.Add((JsonNode)accessor);
         return accessor;
     }
@@ -180,7 +191,8 @@ internal sealed class Gltf
         var accessor = Accessor(null, type, values.Length, "VEC3");
         Bound(accessor, values);
         var places = new byte[moving.Length * 2];
-        for (int i = 0; i < moving.Length; i++) BinaryPrimitives.WriteUInt16LittleEndian(places.AsSpan(i * 2), (ushort)moving[i]);
+        for (var i = 0; i < moving.Length; i++)
+            BinaryPrimitives.WriteUInt16LittleEndian(places.AsSpan(i * 2), (ushort)moving[i]);
         accessor["sparse"] = new JsonObject
         {
             ["count"] = moving.Length,
@@ -207,13 +219,15 @@ internal sealed class Gltf
     private static byte[] Pack((int X, int Y, int Z)[] values, int size, int stride)
     {
         var bytes = new byte[values.Length * stride];
-        for (int i = 0; i < values.Length; i++)
+        for (var i = 0; i < values.Length; i++)
         {
-            int at = i * stride;
-            foreach (int v in new[] { values[i].X, values[i].Y, values[i].Z })
+            var at = i * stride;
+            foreach (var v in new[] { values[i].X, values[i].Y, values[i].Z })
             {
-                if (size == 1) bytes[at] = (byte)(sbyte)v;
-                else BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(at), checked((short)v));
+                if (size == 1)
+                    bytes[at] = (byte)(sbyte)v;
+                else
+                    BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(at), checked((short)v));
                 at += size;
             }
         }
@@ -231,7 +245,7 @@ internal sealed class Gltf
     {
         static byte Part(float v) => (byte)MathF.Round(Math.Clamp(v, 0, 1) * 255);
         var bytes = new byte[shape.Points.Count * 4];
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
             bytes[i * 4] = Part(shape.Light[i]);
             bytes[i * 4 + 1] = Part(shape.Edge[i] / 64);
@@ -245,7 +259,7 @@ internal sealed class Gltf
     private int Quads(int count, Func<int, (int, int, int, int)> value, bool normalized)
     {
         var bytes = new byte[count * 4];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             var (a, b, c, d) = value(i);
             (bytes[i * 4], bytes[i * 4 + 1], bytes[i * 4 + 2], bytes[i * 4 + 3]) = ((byte)a, (byte)b, (byte)c, (byte)d);
@@ -264,13 +278,16 @@ internal sealed class Gltf
     private int Indices(Shape.Corner[] triangles)
     {
         var bytes = new byte[triangles.Length * 6];
-        int at = 0;
+        var at = 0;
         foreach (var t in triangles)
-            foreach (int i in new[] { t.A, t.B, t.C })
+        {
+            foreach (var i in new[] { t.A, t.B, t.C })
             {
                 BinaryPrimitives.WriteUInt16LittleEndian(bytes.AsSpan(at), (ushort)i);
                 at += 2;
             }
+        }
+
         Accessor(View(bytes, 0, 34963), 5123, triangles.Length * 3, "SCALAR");
         return Last;
     }
@@ -278,7 +295,8 @@ internal sealed class Gltf
     private int Floats(List<float> values)
     {
         var bytes = new byte[values.Count * 4];
-        for (int i = 0; i < values.Count; i++) BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(i * 4), values[i]);
+        for (var i = 0; i < values.Count; i++)
+            BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(i * 4), values[i]);
         Accessor(View(bytes, 0, 0), 5126, values.Count / 16, "MAT4");
         return Last;
     }

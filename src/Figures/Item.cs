@@ -40,7 +40,8 @@ internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyLis
         }
         var pieces = parts.Select(p => p.Piece).ToArray();
         var names = Build.All.Select(b => b.Name);
-        if (pieces.Any(p => p.Morphs.Any(m => m.Name == Dresses.Seated))) names = names.Append(Dresses.Seated);
+        if (pieces.Any(p => p.Morphs.Any(m => m.Name == Dresses.Seated)))
+            names = names.Append(Dresses.Seated);
         return new(pieces[0].Male, shape, [.. pieces.SelectMany(p => p.Holds)],
             [.. names.Select(name => new Morph(name, [.. pieces.SelectMany(p => p.Morphs.FirstOrDefault(m => m.Name == name)?.Moves ?? new Vector3[p.Shape.Points.Count])]))]);
     }

@@ -13,17 +13,20 @@ internal static class Materials
             "F7C9B0", "D99973", "B97A52", "8C573D", "6B4230",
             "FFDCBC", "E2A06A", "A9683C", "FBE0DA", "C98A7C", "7A4A44", "4A2C22", "9FC3E0", "A9D19A", "C7A6E0",
         ];
-        for (int i = 0; i < skins.Length; i++) yield return Skin("Skin" + (i + 1), skins[i]);
+        for (var i = 0; i < skins.Length; i++)
+            yield return Skin("Skin" + (i + 1), skins[i]);
         yield return Of("EyeWhite", "White", "FFFFFF", outline: false);
         string[] irises = ["7A4A2A", "3F7FB8", "5A3A22", "3E8A5A", "6A4A8A", "2F6FC0", "4A3020", "8A6A3A", "3A6A7A"];
         float[] size = [15.8f, 14.6f, 13.2f, 14.6f, 13.8f, 16.4f, 12.6f, 13.6f, 14.6f];
-        for (int i = 0; i < irises.Length; i++)
+        for (var i = 0; i < irises.Length; i++)
         {
             yield return Of("Iris" + (i + 1), "Iris", irises[i], x: size[i], y: 1, outline: false);
             yield return Of("Pupil" + (i + 1), "Pupil", "17121C", x: size[i], y: 1, outline: false);
         }
-        foreach (var cloth in Clothes()) yield return cloth;
-        foreach (var mark in Marks()) yield return mark;
+        foreach (var cloth in Clothes())
+            yield return cloth;
+        foreach (var mark in Marks())
+            yield return mark;
         yield return Of("Hair", "Hair", "5A2C20", x: 1, thin: true);
         yield return Of("HairTips", "Hair", "5A2C20", x: 1, thin: true);
         yield return Of("Lash", "Flat", "2A1C24", outline: false);
@@ -38,12 +41,17 @@ internal static class Materials
     {
         var skin = Of(name, "Skin", colour);
         const string Layer = "_BaseMapStackingLayer1";
-        foreach (string number in new[]
+        foreach (var number in new[]
         {
             "Enable", "MasterStrength", "ColorBlendMode", "TexUVIndex", "TexIgnoreAlpha", "TexUVRotatedAngle", "TexUVRotateSpeed", "ApplytoFaces",
             "MaskUVIndex", "MaskTexAsIDMap", "MaskTexExtractFromID", "MaskInvertColor", "MaskRemapStart", "MaskRemapEnd",
-        }) skin.Numbers[Layer + number] = 0;
-        foreach (string colours in new[] { "TexUVScaleOffset", "TexUVCenterPivotScalePos", "TexUVAnimSpeed", "MaskTexChannel", "TintColor" }) skin.Colours[Layer + colours] = "00000000";
+        })
+        {
+            skin.Numbers[Layer + number] = 0;
+        }
+
+        foreach (var colours in new[] { "TexUVScaleOffset", "TexUVCenterPivotScalePos", "TexUVAnimSpeed", "MaskTexChannel", "TintColor" })
+            skin.Colours[Layer + colours] = "00000000";
         return skin with { Pictures = [Layer + "Tex", Layer + "MaskTex"] };
     }
 
@@ -63,7 +71,11 @@ internal static class Materials
         {
             ("Black", "26232E"), ("Blue", "3D7BFF"), ("Gray", "8A8796"), ("Green", "35B878"), ("Pink", "FF3FA0"),
             ("Purple", "8A4DFF"), ("Red", "E0283C"), ("White", "F3EFF8"), ("Yellow", "FFC93C"),
-        }) yield return Cloth("Basic" + name, "Plain", colour);
+        })
+        {
+            yield return Cloth("Basic" + name, "Plain", colour);
+        }
+
         yield return Cloth("Default", "Trim", "D92638", "F7F2FA", x: 10);
         yield return Cloth("Gold", "Metal", "F2B632");
         yield return Cloth("Silver", "Metal", "C9CCD8");
@@ -138,23 +150,34 @@ internal static class Materials
         {
             ("RockSkull", "Skull", "2A2432", "6A4AD0"), ("VudovEzezer", "Sketch", "2A2432", "C8283C"), ("Global", "Globe", "2F6FE0", "35B8C8"),
             ("BustedMedia", "Broken", "E0283C", "FF8A3C"), ("Empire", "Crown", "E8A21A", "FFD45A"), ("PopSounds", "Wave", "FF3FA0", "8A4DFF"),
-        }) yield return Of(name + "Print", "Print " + sign, one, two, x: 55, y: 1122, outline: false, thin: true);
+        })
+        {
+            yield return Of(name + "Print", "Print " + sign, one, two, x: 55, y: 1122, outline: false, thin: true);
+        }
 
         // One name never begins another: the game tells worn tattoos by a part of their names.
-        foreach (char sex in "mf")
+        foreach (var sex in "mf")
         {
             float arm = sex == 'm' ? 160 : 132;
             foreach (var (name, shader, size, x, y) in new[]
             {
                 ("Chest_Wings", "OnChest Wings", 78f, 0f, 1236f), ("Chest_Heart", "OnChest Heart", 20f, 52f, 1216f), ("Chest_Rose", "OnChest Rose", 27f, -56f, 1214f),
                 ("Face_Star", "OnFace Star", 8.5f, 70f, -46f), ("Face_Dots", "OnFace Dots", 9f, -68f, -44f), ("Face_Bolt", "OnFace Bolt", 11f, 62f, 44f),
-            }) yield return Of($"{sex}_{name}", "Tattoo " + shader, "2B2A48", x: size, y: x, z: y, outline: false);
-            foreach (string side in new[] { "Left", "Right" })
+            })
+            {
+                yield return Of($"{sex}_{name}", "Tattoo " + shader, "2B2A48", x: size, y: x, z: y, outline: false);
+            }
+
+            foreach (var side in new[] { "Left", "Right" })
             {
                 foreach (var (name, shader, size, along) in new[]
                 {
                     ("Arm_Band", "Round Band", 30f, 96f), ("Arm_Skull", "Skull", 25f, 70f), ("Arm_Rose", "Rose", 25f, 300f), ("Arm_Moon", "Moon", 20f, 160f),
-                }) yield return Of($"{sex}_{side}{name}", $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
+                })
+                {
+                    yield return Of($"{sex}_{side}{name}", $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
+                }
+
                 foreach (var (name, shader, size, along) in new[] { ("Hand_Star", "Star", 14f, 486f), ("Hand_Heart", "Heart", 12f, 486f) })
                     yield return Of($"{sex}_{side}{name}", $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
             }
@@ -168,11 +191,17 @@ internal static class Materials
         float x = 0, float y = 0, float z = 0, float w = 0, bool outline = true, bool thin = false)
     {
         var colours = new Dictionary<string, string> { ["_BaseColor"] = colour };
-        if (second is not null) colours["_SecondColor"] = second;
-        if (third is not null) colours["_ThirdColor"] = third;
+        if (second is not null)
+            colours["_SecondColor"] = second;
+        if (third is not null)
+            colours["_ThirdColor"] = third;
         var numbers = new Dictionary<string, float> { ["_RenderOutline"] = outline ? 1 : 0, ["_Cull"] = thin ? 0 : 2 };
         foreach (var (key, value) in new[] { ("_X", x), ("_Y", y), ("_Z", z), ("_W", w) })
-            if (value != 0) numbers[key] = value;
+        {
+            if (value != 0)
+                numbers[key] = value;
+        }
+
         return new(name, shader, colours, numbers);
     }
 }

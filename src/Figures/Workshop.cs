@@ -16,11 +16,14 @@ internal static class Workshop
         var made = new ConcurrentDictionary<string, Made>();
         Parallel.ForEach(Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering), item => made[item.Name] = Make(item));
         if (Environment.GetEnvironmentVariable("FIGURES_TIMES") is not null)
-            foreach (var (name, m) in made.OrderByDescending(m => m.Value.Seconds)) Console.WriteLine($"{name,-30} {m.Seconds:0.00} s {m.File.Length / 1000} KB");
+        {
+            foreach (var (name, m) in made.OrderByDescending(m => m.Value.Seconds))
+                Console.WriteLine($"{name,-30} {m.Seconds:0.00} s {m.File.Length / 1000} KB");
+        }
 
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // Complete or not there: a build that is stopped here starts over.
-        string half = path + ".new";
+        var half = path + ".new";
         using (var zip = new ZipArchive(File.Create(half), ZipArchiveMode.Create))
         {
             foreach (var item in items)
@@ -38,9 +41,11 @@ internal static class Workshop
     {
         var watch = Stopwatch.StartNew();
         var sculpt = item.Make();
-        if (item.Covers.HasFlag(Covers.Feet) || item.Name.StartsWith("body")) sculpt = sculpt.WithFeet();
-        int slots = sculpt.Shape.Triangles.Max(t => t.Slot) + 1;
-        if (slots != item.Materials.Length) throw new InvalidOperationException($"{item.Name} has {slots} slots and {item.Materials.Length} materials");
+        if (item.Covers.HasFlag(Covers.Feet) || item.Name.StartsWith("body"))
+            sculpt = sculpt.WithFeet();
+        var slots = sculpt.Shape.Triangles.Max(t => t.Slot) + 1;
+        if (slots != item.Materials.Length)
+            throw new InvalidOperationException($"{item.Name} has {slots} slots and {item.Materials.Length} materials");
         var piece = new RigPlan.Piece(item.Name, item.Group, item.Materials, [.. sculpt.Morphs.Select(m => m.Name)], sculpt.Bone, item.Layer, item.Shadow, item.Presses,
             item.Covers == Covers.None ? [] : Coverage.Of(sculpt.Male, sculpt.Shape, item.Materials));
         return new(piece, Gltf.Write(sculpt.Piece(item.Name)), watch.Elapsed.TotalSeconds);

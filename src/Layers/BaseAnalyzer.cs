@@ -26,7 +26,8 @@ public sealed class BaseAnalyzer : DiagnosticAnalyzer
         context.RegisterCompilationStartAction(start =>
         {
             var options = start.Options.AnalyzerConfigOptionsProvider.GlobalOptions;
-            if (!options.TryGetValue("build_property.BaseFolders", out var folders) || !options.TryGetValue("build_property.ProjectDir", out var project)) return;
+            if (!options.TryGetValue("build_property.BaseFolders", out var folders) || !options.TryGetValue("build_property.ProjectDir", out var project))
+                return;
             var map = new FolderMap(start.Compilation, project, folders.Split([' '], StringSplitOptions.RemoveEmptyEntries));
             start.RegisterSemanticModelAction(file => Check(file, map));
         });
@@ -35,12 +36,15 @@ public sealed class BaseAnalyzer : DiagnosticAnalyzer
     private static void Check(SemanticModelAnalysisContext file, FolderMap map)
     {
         var tree = file.SemanticModel.SyntaxTree;
-        if (!map.IsBase(tree)) return;
+        if (!map.IsBase(tree))
+            return;
         var told = new HashSet<int>();
         foreach (var name in tree.GetRoot(file.CancellationToken).DescendantNodes().OfType<SimpleNameSyntax>())
         {
-            if (!map.MayBeFeature(name.Identifier.ValueText) || file.SemanticModel.GetSymbolInfo(name, file.CancellationToken).Symbol is not { } symbol) continue;
-            if (map.FeatureOf(symbol) is not { } feature || !told.Add(name.GetLocation().GetLineSpan().StartLinePosition.Line)) continue;
+            if (!map.MayBeFeature(name.Identifier.ValueText) || file.SemanticModel.GetSymbolInfo(name, file.CancellationToken).Symbol is not { } symbol)
+                continue;
+            if (map.FeatureOf(symbol) is not { } feature || !told.Add(name.GetLocation().GetLineSpan().StartLinePosition.Line))
+                continue;
             file.ReportDiagnostic(Diagnostic.Create(rule, name.GetLocation(), name.Identifier.ValueText, feature));
         }
     }

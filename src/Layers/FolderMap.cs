@@ -18,8 +18,10 @@ internal sealed class FolderMap
         var own = new HashSet<string>(types.Where(file => file.IsBase).SelectMany(file => file.Types).Select(type => type.Identifier.ValueText));
         foreach (var type in types.Where(file => !file.IsBase).SelectMany(file => file.Types))
         {
-            if (!own.Contains(type.Identifier.ValueText)) names.Add(type.Identifier.ValueText);
-            if (type is TypeDeclarationSyntax { Members: var members }) names.UnionWith(members.Where(member => own.Contains(type.Identifier.ValueText) || IsExtension(member)).SelectMany(NamesOf));
+            if (!own.Contains(type.Identifier.ValueText))
+                names.Add(type.Identifier.ValueText);
+            if (type is TypeDeclarationSyntax { Members: var members })
+                names.UnionWith(members.Where(member => own.Contains(type.Identifier.ValueText) || IsExtension(member)).SelectMany(NamesOf));
         }
     }
 
@@ -38,7 +40,8 @@ internal sealed class FolderMap
     private string? FolderOf(SyntaxTree tree)
     {
         var path = tree.FilePath.Replace('\\', '/');
-        if (!path.StartsWith(project, StringComparison.Ordinal)) return null;
+        if (!path.StartsWith(project, StringComparison.Ordinal))
+            return null;
         var end = path.IndexOf('/', project.Length);
         return end < 0 || path.Substring(project.Length, end - project.Length) is "obj" ? null : path.Substring(project.Length, end - project.Length);
     }

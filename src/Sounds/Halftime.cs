@@ -103,8 +103,10 @@ internal static class Halftime
             tape.Blast(at, 0.35 + cut * 0.05);
             tape.Pad(at, 2.6, 0.25, chords[cut]);
             tape.Brass(at, cut == 4 ? 1.7 : 0.6, 0.3 + cut * 0.04, chords[cut]);
-            if (cut < 4) tape.Brass(at + 2.25, 0.3, 0.2, chords[cut][^1] + 7);
-            if (cut > 0) Drums(tape, at + 0.75, cut == 4 ? 3 : 6, 0.375);
+            if (cut < 4)
+                tape.Brass(at + 2.25, 0.3, 0.2, chords[cut][^1] + 7);
+            if (cut > 0)
+                Drums(tape, at + 0.75, cut == 4 ? 3 : 6, 0.375);
             tape.Air(at + 2.4, 0.58, 0.25, rises: true);
         }
         tape.Brass(13.5, 1.2, 0.5, 48, 60, 67, 72, 76);
@@ -116,7 +118,8 @@ internal static class Halftime
     {
         var tape = new Tape(8, isLoop: true);
         tape.Roar(0, 8, 0.4, isSteady: true);
-        for (var wave = 0; wave < 4; wave++) tape.Voices(wave * 2, 2.6, 0.18, 10, 62 + wave, 65, 700, 1150);
+        for (var wave = 0; wave < 4; wave++)
+            tape.Voices(wave * 2, 2.6, 0.18, 10, 62 + wave, 65, 700, 1150);
         tape.Soften(5000);
         tape.Reverb(wet: 0.4, decay: 0.75);
         tape.Level(-17);
@@ -127,9 +130,11 @@ internal static class Halftime
     {
         for (var beat = 0; beat < beats; beat++)
         {
-            if (beat % 2 == 0) tape.Kick(at + beat * step, 0.5);
+            if (beat % 2 == 0)
+                tape.Kick(at + beat * step, 0.5);
             tape.Snare(at + beat * step, beat % 4 == 3 ? 0.4 : 0.2);
-            if (beat % 4 == 3) tape.Snare(at + (beat + 0.5) * step, 0.3);
+            if (beat % 4 == 3)
+                tape.Snare(at + (beat + 0.5) * step, 0.3);
         }
     }
 
@@ -146,7 +151,8 @@ internal static class Halftime
 
     private static void Run(Tape tape, double step, double ring, params int[] notes)
     {
-        for (var i = 0; i < notes.Length; i++) tape.Mallet(i * step, 0.4, notes[i], pan: (i - notes.Length / 2.0) * 0.15, ring: ring);
+        for (var i = 0; i < notes.Length; i++)
+            tape.Mallet(i * step, 0.4, notes[i], pan: (i - notes.Length / 2.0) * 0.15, ring: ring);
     }
 
     private static Tape Play(double seconds, double level, Action<Tape> play)

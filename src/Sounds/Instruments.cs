@@ -11,6 +11,7 @@ internal static class Instruments
     public static void Pad(this Tape tape, double at, double length, double volume, params int[] notes)
     {
         foreach (var (note, i) in notes.Select((note, i) => (note, i)))
+        {
             foreach (var (cents, pan) in new[] { (-6.0, -0.7), (5.0, 0.7), (0.5, 0.0) })
             {
                 var pitch = Pitch(note + cents / 100);
@@ -22,6 +23,7 @@ internal static class Instruments
                     return Swell(t, 0.9, length, 1.5) * (0.6 * Math.Sin(angle) + breath * (0.75 * Math.Sin(2 * angle) + 0.3 * Math.Sin(3 * angle) + 0.34 * Math.Sin(4 * angle) + 0.1 * Math.Sin(6 * angle) + 0.08 * Math.Sin(8 * angle)));
                 });
             }
+        }
     }
 
     /// <summary>An electric piano: a bell that fades within a soft tone.</summary>
@@ -45,7 +47,8 @@ internal static class Instruments
         tape.Add(at, length + 0.4, volume, pan, t =>
         {
             var (sum, fade, rest) = (0.0, Math.Exp(-t * 0.7), Math.Exp(-t * 0.9));
-            for (var tone = 1; tone <= tones; tone++) sum += strengths[tone - 1] * (rest *= fade) * Math.Sin(Turn * pitch * tone * (1 + 0.00006 * tone * tone) * t);
+            for (var tone = 1; tone <= tones; tone++)
+                sum += strengths[tone - 1] * (rest *= fade) * Math.Sin(Turn * pitch * tone * (1 + 0.00006 * tone * tone) * t);
             return sum * Math.Min(t / 0.002, 1) * Release(t, length, 0.3);
         });
     }

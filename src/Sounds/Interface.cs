@@ -37,7 +37,8 @@ internal static class Interface
 
     private static void Run(Tape tape, double step, double ring, params int[] notes)
     {
-        for (var i = 0; i < notes.Length; i++) tape.Mallet(i * step, 0.4, notes[i], pan: (i - notes.Length / 2.0) * 0.2, ring: ring);
+        for (var i = 0; i < notes.Length; i++)
+            tape.Mallet(i * step, 0.4, notes[i], pan: (i - notes.Length / 2.0) * 0.2, ring: ring);
     }
 
     private static Tape Play(double seconds, double level, Action<Tape> play)

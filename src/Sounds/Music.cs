@@ -39,7 +39,8 @@ internal static class Music
                 song.Tape.Mallet(song.At(bar, 1.5 + i * 1.5), song.Touch(0.28), chord.Note(step) + 12, pan: i % 2 == 0 ? -0.4 : 0.4, ring: 0.5);
 
             // Someone tries a guitar on the stage.
-            if (bar is < 8 or >= 28) continue;
+            if (bar is < 8 or >= 28)
+                continue;
             for (var step = 0; step < (bar % 4 == 0 ? 6 : 3); step++)
                 song.Tape.Pluck(song.At(bar, 4 + step * 0.5), song.Beats(2), song.Touch(0.5), chord.Note(new[] { 0, 2, 3, 5, 4, 2 }[step]), pan: -0.2);
         }
@@ -79,10 +80,12 @@ internal static class Music
             }
             song.Tape.Bass(song.At(bar), song.Beats(1.4), song.Touch(0.19), Low(chord));
             song.Tape.Bass(song.At(bar, 2.5), song.Beats(0.9), song.Touch(0.14), Low(chord) + (inside % 4 == 3 ? 12 : 7));
-            if (part.Beat == 0) continue;
+            if (part.Beat == 0)
+                continue;
 
             // The bass leans towards where it goes.
-            if (inside % 2 == 1) song.Tape.Bass(song.At(bar, 3.5), song.Beats(0.4), song.Touch(0.12), Low(next) > Low(chord) ? Low(next) - 1 : Above(next));
+            if (inside % 2 == 1)
+                song.Tape.Bass(song.At(bar, 3.5), song.Beats(0.4), song.Touch(0.12), Low(next) > Low(chord) ? Low(next) - 1 : Above(next));
             Beat(song, bar, part.Beat, isLast: inside == part.Bars - 1);
         }
         return song.Finish(wet: 0.25, corner: 12_000, level: -23.5);
@@ -112,16 +115,20 @@ internal static class Music
                 if (part.Beat == 0 || part.Lead == Both || part.Tune == "" && inside >= 4)
                     song.Tape.Keys(song.At(bar, half / 2.0), song.Beats(0.4), song.Touch(0.1), chord.Note(picks[inside / 2 % 3][half]) + 12, pan: half % 2 == 0 ? -0.5 : 0.5);
             }
-            if (part.Beat == 0) continue;
+            if (part.Beat == 0)
+                continue;
             var isLast = inside == part.Bars - 1;
             for (var beat = 0; beat < 4; beat++)
             {
-                if (!isLast || beat < 3) song.Tape.Kick(song.At(bar, beat), song.Touch(0.28 * part.Beat));
-                if (beat % 2 == 1) song.Tape.Snare(song.At(bar, beat), song.Touch(0.3 * part.Beat));
+                if (!isLast || beat < 3)
+                    song.Tape.Kick(song.At(bar, beat), song.Touch(0.28 * part.Beat));
+                if (beat % 2 == 1)
+                    song.Tape.Snare(song.At(bar, beat), song.Touch(0.3 * part.Beat));
                 song.Tape.Hat(song.At(bar, beat), song.Touch(0.2));
                 song.Tape.Hat(song.At(bar, beat + 0.5), song.Touch(0.36), ring: beat == 3 ? 0.09 : 0.05);
             }
-            for (var stroke = 0; isLast && stroke < 4; stroke++) song.Tape.Snare(song.At(bar, 3 + stroke * 0.25), 0.14 + stroke * 0.05);
+            for (var stroke = 0; isLast && stroke < 4; stroke++)
+                song.Tape.Snare(song.At(bar, 3 + stroke * 0.25), 0.14 + stroke * 0.05);
         }
         return song.Finish(wet: 0.22, corner: 12_000, level: -23.5);
     }
@@ -139,8 +146,10 @@ internal static class Music
             song.Tape.Pad(song.At(bar), song.Beats(4), 0.24, chord.Notes);
             song.Tape.Bass(song.At(bar), song.Beats(2.4), 0.18, chord.Root + 12);
             song.Tape.Bass(song.At(bar, 2.5), song.Beats(1.3), 0.15, chord.Root + 19);
-            if (part.Lead == Both) song.Tape.Brass(song.At(bar), song.Beats(bar % 2 == 0 ? 2.5 : 1.5), 0.07, chord.Notes);
-            for (var half = 0; half < 8; half++) song.Tape.Mallet(song.At(bar, half / 2.0), song.Touch(half == 0 ? 0.16 : 0.1), chord.Note(half < 5 ? half + 2 : 9 - half) + 12, pan: Math.Sin(half), ring: 0.4);
+            if (part.Lead == Both)
+                song.Tape.Brass(song.At(bar), song.Beats(bar % 2 == 0 ? 2.5 : 1.5), 0.07, chord.Notes);
+            for (var half = 0; half < 8; half++)
+                song.Tape.Mallet(song.At(bar, half / 2.0), song.Touch(half == 0 ? 0.16 : 0.1), chord.Note(half < 5 ? half + 2 : 9 - half) + 12, pan: Math.Sin(half), ring: 0.4);
             Beat(song, bar, part.Beat * 1.1, isLast: inside == part.Bars - 1);
         }
         return song.Finish(wet: 0.35, corner: 11_000, level: -23.5);
@@ -167,8 +176,10 @@ internal static class Music
         song.Tape.Kick(song.At(bar, bar % 4 == 1 ? 1.5 : 2.5), song.Touch(0.21 * volume));
         song.Tape.Snare(song.At(bar, 1), song.Touch(0.26 * volume));
         song.Tape.Snare(song.At(bar, 3), song.Touch(0.26 * volume));
-        if (bar % 2 == 1) song.Tape.Snare(song.At(bar, 1.75), song.Touch(0.05 * volume));
-        for (var stroke = 0; isLast && stroke < 3; stroke++) song.Tape.Snare(song.At(bar, 3.25 + stroke * 0.25), (0.08 + 0.04 * stroke) * volume);
+        if (bar % 2 == 1)
+            song.Tape.Snare(song.At(bar, 1.75), song.Touch(0.05 * volume));
+        for (var stroke = 0; isLast && stroke < 3; stroke++)
+            song.Tape.Snare(song.At(bar, 3.25 + stroke * 0.25), (0.08 + 0.04 * stroke) * volume);
         for (var beat = 0; beat < 4; beat++)
         {
             song.Tape.Hat(song.At(bar, beat), song.Touch(0.38 * volume));
@@ -243,7 +254,8 @@ internal static class Music
             for (var i = 0; i < words.Length; i += 2)
             {
                 var (name, length) = (words[i], double.Parse(words[i + 1]));
-                if (name != "-") part.Lead!(Tape, At(bar, beat) + 0.01 * hand.NextDouble(), Beats(length), "C D EF G A B".IndexOf(name[0]) + (name[1] == '#' ? 1 : 0) + 12 * (name[^1] - '0' + 1));
+                if (name != "-")
+                    part.Lead!(Tape, At(bar, beat) + 0.01 * hand.NextDouble(), Beats(length), "C D EF G A B".IndexOf(name[0]) + (name[1] == '#' ? 1 : 0) + 12 * (name[^1] - '0' + 1));
                 beat += length;
             }
         }

@@ -22,7 +22,8 @@ internal static class Stadium
                 var pitch = Instruments.Pitch(from + off + (to - from) * part + 0.25 * Math.Sin(Turn * shake * t));
                 angle += Turn * pitch / Tape.Rate;
                 var sum = 0.0;
-                for (var tone = 1; tone <= 7; tone++) sum += Math.Sin(tone * angle) * (Ring(tone * pitch, low) + 0.6 * Ring(tone * pitch, high)) / Math.Sqrt(tone);
+                for (var tone = 1; tone <= 7; tone++)
+                    sum += Math.Sin(tone * angle) * (Ring(tone * pitch, low) + 0.6 * Ring(tone * pitch, high)) / Math.Sqrt(tone);
                 return sum * Arc(part);
             });
         }
@@ -64,7 +65,8 @@ internal static class Stadium
             tape.Add(at, length + 0.15, volume / Math.Sqrt(notes.Length), (i - notes.Length / 2.0) * 0.3, t =>
             {
                 var (sum, bright) = (0.0, 1 - Math.Exp(-t * 26));
-                for (var tone = 1; tone <= 9; tone++) sum += Math.Sin(Turn * pitch * tone * t) * Math.Pow(0.45 + 0.42 * bright, tone);
+                for (var tone = 1; tone <= 9; tone++)
+                    sum += Math.Sin(Turn * pitch * tone * t) * Math.Pow(0.45 + 0.42 * bright, tone);
                 return sum * Math.Min(t / 0.02, 1) * (t < length ? 1 : Math.Exp(-(t - length) * 30));
             });
         }

@@ -20,7 +20,8 @@ internal sealed class Tape(double seconds, bool isLoop)
         for (var i = 0; i < (int)(length * Rate); i++)
         {
             var place = start + i;
-            if (place >= Length && !isLoop) return;
+            if (place >= Length && !isLoop)
+                return;
             var sample = (float)wave((double)i / Rate);
             Left[place % Length] += left * sample;
             Right[place % Length] += right * sample;
@@ -35,8 +36,13 @@ internal sealed class Tape(double seconds, bool isLoop)
             var room = new Room(spread, decay);
             var dry = (float[])side.Clone();
             if (isLoop)
-                foreach (var sample in dry) room.Next(sample);
-            for (var i = 0; i < dry.Length; i++) side[i] = dry[i] * (float)(1 - wet / 2) + (float)wet * room.Next(dry[i]);
+            {
+                foreach (var sample in dry)
+                    room.Next(sample);
+            }
+
+            for (var i = 0; i < dry.Length; i++)
+                side[i] = dry[i] * (float)(1 - wet / 2) + (float)wet * room.Next(dry[i]);
         }
     }
 
@@ -48,13 +54,16 @@ internal sealed class Tape(double seconds, bool isLoop)
         {
             double low = 0, lower = 0, standing = 0;
             for (var pass = isLoop ? 0 : 1; pass < 2; pass++)
+            {
                 for (var i = 0; i < side.Length; i++)
                 {
                     low += smooth * (side[i] - low);
                     lower += smooth * (low - lower);
                     standing += still * (lower - standing);
-                    if (pass == 1) side[i] = (float)(lower - standing);
+                    if (pass == 1)
+                        side[i] = (float)(lower - standing);
                 }
+            }
         }
     }
 
@@ -64,7 +73,10 @@ internal sealed class Tape(double seconds, bool isLoop)
         var power = Left.Concat(Right).Where(sample => Math.Abs(sample) > 1e-4).Select(sample => (double)sample * sample).DefaultIfEmpty(1).Average();
         var gain = Math.Pow(10, decibels / 20) / Math.Sqrt(power);
         foreach (var side in new[] { Left, Right })
-            for (var i = 0; i < side.Length; i++) side[i] = (float)(0.89 * Math.Tanh(side[i] * gain / 0.89));
+        {
+            for (var i = 0; i < side.Length; i++)
+                side[i] = (float)(0.89 * Math.Tanh(side[i] * gain / 0.89));
+        }
     }
 
     /// <summary>Ends in silence.</summary>
@@ -72,7 +84,10 @@ internal sealed class Tape(double seconds, bool isLoop)
     {
         var length = Math.Min((int)(seconds * Rate), Length);
         for (var i = 0; i < length; i++)
-            foreach (var side in new[] { Left, Right }) side[Length - 1 - i] *= (float)i / length;
+        {
+            foreach (var side in new[] { Left, Right })
+                side[Length - 1 - i] *= (float)i / length;
+        }
     }
 
     public void Save(string path)

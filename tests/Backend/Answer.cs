@@ -16,7 +16,8 @@ public sealed record Answer(int Status, byte[] Bytes, string Type = "application
     public static Answer Refuse(int status, string code, string message = "", JsonObject? more = null)
     {
         var error = new JsonObject { ["code"] = code, ["message"] = message };
-        foreach (var (name, value) in more ?? []) error[name] = value?.DeepClone();
+        foreach (var (name, value) in more ?? [])
+            error[name] = value?.DeepClone();
         return Of(new JsonObject { ["code"] = code, ["message"] = message, ["error"] = error }, status);
     }
 
@@ -27,7 +28,8 @@ public sealed record Answer(int Status, byte[] Bytes, string Type = "application
     {
         var message = new HttpResponseMessage((HttpStatusCode)Status) { Content = new ByteArrayContent(Bytes) };
         message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(Type);
-        foreach (var (name, value) in Headers) message.Headers.TryAddWithoutValidation(name, value);
+        foreach (var (name, value) in Headers)
+            message.Headers.TryAddWithoutValidation(name, value);
         return message;
     }
 }

@@ -41,13 +41,17 @@ public sealed class Request
     {
         var request = new Request { Method = message.Method.Method, Address = message.RequestUri!.GetLeftPart(UriPartial.Path) };
         var query = HttpUtility.ParseQueryString(message.RequestUri.Query);
-        foreach (var name in query.AllKeys.OfType<string>()) request.Values[name] = query[name] ?? "";
+        foreach (var name in query.AllKeys.OfType<string>())
+            request.Values[name] = query[name] ?? "";
         foreach (var (name, values) in message.Headers.Concat(message.Content?.Headers ?? Enumerable.Empty<KeyValuePair<string, IEnumerable<string>>>()))
             request.headers[name] = string.Join(", ", values);
-        if (message.Content is null) return request;
+        if (message.Content is null)
+            return request;
         request.Bytes = await message.Content.ReadAsByteArrayAsync();
-        if (request.Header("Content-Encoding") == "gzip") request.Bytes = Unpack(request.Bytes);
-        if (request.Header("Content-Type").StartsWith("application/json", StringComparison.Ordinal)) request.Body = JsonNode.Parse(request.Bytes) as JsonObject ?? [];
+        if (request.Header("Content-Encoding") == "gzip")
+            request.Bytes = Unpack(request.Bytes);
+        if (request.Header("Content-Type").StartsWith("application/json", StringComparison.Ordinal))
+            request.Body = JsonNode.Parse(request.Bytes) as JsonObject ?? [];
         return request;
     }
 

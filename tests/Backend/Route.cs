@@ -16,6 +16,7 @@ internal sealed record Route(string Method, Regex Path)
 
     public void Fill(Request request)
     {
-        foreach (var group in Path.Match(request.Address).Groups.Values.Where(group => !char.IsDigit(group.Name[0]))) request.Values[group.Name] = Uri.UnescapeDataString(group.Value);
+        foreach (var group in Path.Match(request.Address).Groups.Values.Where(group => !char.IsDigit(group.Name[0])))
+            request.Values[group.Name] = Uri.UnescapeDataString(group.Value);
     }
 }

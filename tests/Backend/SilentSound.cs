@@ -9,7 +9,8 @@ public static class SilentSound
     public static byte[] Make(double seconds)
     {
         var file = new byte[(int)Math.Ceiling(seconds / FrameSeconds) * FrameLength];
-        for (var frame = 0; frame < file.Length; frame += FrameLength) ((ReadOnlySpan<byte>)[0xFF, 0xFB, 0x10, 0xC0]).CopyTo(file.AsSpan(frame));
+        for (var frame = 0; frame < file.Length; frame += FrameLength)
+            ((ReadOnlySpan<byte>)[0xFF, 0xFB, 0x10, 0xC0]).CopyTo(file.AsSpan(frame));
         return file;
     }
 

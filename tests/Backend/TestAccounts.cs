@@ -31,7 +31,8 @@ public sealed class TestAccounts(TestServer server) : IAccounts
 
     public Task<CloudUser> SignIn(string email, string password) => Do(() =>
     {
-        if (!byAddress.TryGetValue(email, out var account)) throw new CloudException(CloudFault.UserNotFound, "EMAIL_NOT_FOUND");
+        if (!byAddress.TryGetValue(email, out var account))
+            throw new CloudException(CloudFault.UserNotFound, "EMAIL_NOT_FOUND");
         return account.Password == password ? Enter(account.User) : throw new CloudException(CloudFault.Other, "INVALID_PASSWORD");
     });
 
@@ -44,7 +45,8 @@ public sealed class TestAccounts(TestServer server) : IAccounts
     public Task<CloudUser> Rename(string name) => Do(() =>
     {
         var renamed = User! with { Name = name };
-        if (byAddress.TryGetValue(renamed.Email, out var account)) byAddress[renamed.Email] = (account.Password, renamed);
+        if (byAddress.TryGetValue(renamed.Email, out var account))
+            byAddress[renamed.Email] = (account.Password, renamed);
         return User = users[renamed.Uid] = renamed;
     });
 
@@ -63,16 +65,20 @@ public sealed class TestAccounts(TestServer server) : IAccounts
 
     public Task SendPasswordReset(string email) => Do(() =>
     {
-        if (email == "") throw new CloudException(CloudFault.MissingEmail, "MISSING_EMAIL");
-        if (!email.Contains('@')) throw new CloudException(CloudFault.InvalidEmail, "INVALID_EMAIL");
-        if (!byAddress.ContainsKey(email)) throw new CloudException(CloudFault.UserNotFound, "EMAIL_NOT_FOUND");
+        if (email == "")
+            throw new CloudException(CloudFault.MissingEmail, "MISSING_EMAIL");
+        if (!email.Contains('@'))
+            throw new CloudException(CloudFault.InvalidEmail, "INVALID_EMAIL");
+        if (!byAddress.ContainsKey(email))
+            throw new CloudException(CloudFault.UserNotFound, "EMAIL_NOT_FOUND");
         ResetMails.Add(email);
         return true;
     });
 
     public Task<string?> Token(bool force = false) => Do<string?>(() =>
     {
-        if (User is null) return null;
+        if (User is null)
+            return null;
         if (force || token == "")
         {
             token = $"secret-{Guid.NewGuid():N}";
@@ -97,9 +103,12 @@ public sealed class TestAccounts(TestServer server) : IAccounts
 
     private CloudUser Register(CloudUser user, string password)
     {
-        if (!user.Email.Contains('@')) throw new CloudException(CloudFault.InvalidEmail, "INVALID_EMAIL");
-        if (password.Length < 6) throw new CloudException(CloudFault.Other, "WEAK_PASSWORD");
-        if (!byAddress.TryAdd(user.Email, (password, user))) throw new CloudException(CloudFault.Other, "EMAIL_EXISTS");
+        if (!user.Email.Contains('@'))
+            throw new CloudException(CloudFault.InvalidEmail, "INVALID_EMAIL");
+        if (password.Length < 6)
+            throw new CloudException(CloudFault.Other, "WEAK_PASSWORD");
+        if (!byAddress.TryAdd(user.Email, (password, user)))
+            throw new CloudException(CloudFault.Other, "EMAIL_EXISTS");
         return users[user.Uid] = user;
     }
 

@@ -25,7 +25,8 @@ public sealed class TestAds : IAds
         {
             ads.Showing = null;
             Paid?.Invoke(1_500_000, " usd ");
-            if (isWatched) Rewarded?.Invoke();
+            if (isWatched)
+                Rewarded?.Invoke();
             Closed?.Invoke();
         }
 

@@ -10,12 +10,14 @@ public sealed class TestFlags : IFlags
 
     public void SetDefaults(IReadOnlyDictionary<string, object> defaults)
     {
-        foreach (var (key, value) in defaults) values.TryAdd(key, FormattableString.Invariant($"{value}"));
+        foreach (var (key, value) in defaults)
+            values.TryAdd(key, FormattableString.Invariant($"{value}"));
     }
 
     public Task<bool> FetchAndActivate()
     {
-        foreach (var (key, value) in Remote) values[key] = value;
+        foreach (var (key, value) in Remote)
+            values[key] = value;
         return Task.FromResult(Remote.Count > 0);
     }
 

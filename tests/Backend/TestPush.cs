@@ -19,7 +19,8 @@ public sealed class TestPush : IPush
 
     public Task<bool> AskPermission()
     {
-        if (Answer) Allow("device-1");
+        if (Answer)
+            Allow("device-1");
         return Task.FromResult(IsAllowed);
     }
 

@@ -35,8 +35,10 @@ public sealed class TestServer : HttpMessageHandler
         Replace(() => Cloud.Flags, flags => Cloud.Flags = flags, Flags);
         Replace(() => Cloud.Push, push => Cloud.Push = push, Push);
         var types = typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal);
-        foreach (var type in types) groups[type] = ((RouteGroup)Activator.CreateInstance(type)!).On(this);
-        foreach (var group in groups.Values) group.Begin();
+        foreach (var type in types)
+            groups[type] = ((RouteGroup)Activator.CreateInstance(type)!).On(this);
+        foreach (var group in groups.Values)
+            group.Begin();
     }
 
     public TestStart Start { get; } = new();
@@ -58,7 +60,8 @@ public sealed class TestServer : HttpMessageHandler
     {
         get
         {
-            lock (gate) return received.ToArray();
+            lock (gate)
+                return received.ToArray();
         }
     }
 
@@ -76,7 +79,8 @@ public sealed class TestServer : HttpMessageHandler
     public Trouble Fail(string route, int status, string code = "TEST_FAILURE", string message = "", int times = int.MaxValue, string? retryAfter = null)
     {
         var refusal = Answer.Refuse(status, code, message);
-        if (retryAfter is not null) refusal.Headers["Retry-After"] = retryAfter;
+        if (retryAfter is not null)
+            refusal.Headers["Retry-After"] = retryAfter;
         return Add(new Trouble(route, TroubleKind.Refused, times, refusal));
     }
 
@@ -88,7 +92,8 @@ public sealed class TestServer : HttpMessageHandler
         CloudBootstrap.Init();
         CloudAuthManager.Instance.SetApiBases("");
         var signingIn = CloudAuthManager.Instance.EnsureSignedIn();
-        if (!Loop.RunUntil(() => signingIn.IsCompleted, frames: 1000) || !signingIn.Result) throw new InvalidOperationException("Nobody could sign in.");
+        if (!Loop.RunUntil(() => signingIn.IsCompleted, frames: 1000) || !signingIn.Result)
+            throw new InvalidOperationException("Nobody could sign in.");
     }
 
     internal void Add(string route, Func<Request, object?> answer, bool isOpen) => routes.Add((Route.Parse(route), answer, isOpen));
@@ -102,47 +107,58 @@ public sealed class TestServer : HttpMessageHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage message, CancellationToken stop)
     {
-        if (IsDown) throw new HttpRequestException("The network is down");
+        if (IsDown)
+            throw new HttpRequestException("The network is down");
         var request = await Request.Read(message);
         Trouble? trouble;
         Answer answer;
         lock (gate)
         {
             trouble = troubles.Find(trouble => trouble.Happens(request));
-            if (trouble?.Kind is TroubleKind.Unreachable) throw new HttpRequestException("The network is down");
+            if (trouble?.Kind is TroubleKind.Unreachable)
+                throw new HttpRequestException("The network is down");
             received.Add(request);
             answer = trouble?.Refusal ?? Work(request);
         }
-        if (trouble?.Kind is TroubleKind.Lost) throw new HttpRequestException("The connection was lost");
-        if (trouble?.Kind is TroubleKind.Late) await trouble.Released.WaitAsync(stop);
+        if (trouble?.Kind is TroubleKind.Lost)
+            throw new HttpRequestException("The connection was lost");
+        if (trouble?.Kind is TroubleKind.Late)
+            await trouble.Released.WaitAsync(stop);
         return (trouble?.Kind is TroubleKind.Broken ? Answer.Of("{\"half\": ") : answer).Message();
     }
 
     protected override void Dispose(bool disposing)
     {
-        foreach (var trouble in troubles) trouble.Dispose();
-        foreach (var action in restore) action();
+        foreach (var trouble in troubles)
+            trouble.Dispose();
+        foreach (var action in restore)
+            action();
         restore.Clear();
         base.Dispose(disposing);
     }
 
     private Trouble Add(Trouble trouble)
     {
-        lock (gate) troubles.Insert(0, trouble);
+        lock (gate)
+            troubles.Insert(0, trouble);
         return trouble;
     }
 
     private Answer Work(Request request)
     {
         var (route, work, isOpen) = routes.Find(route => route.Route.Matches(request));
-        if (route is null) return Answer.Refuse(404, request.Address.StartsWith(Address + "/zorezoruzi", StringComparison.Ordinal) ? "ZOREZORUZI_DISABLED" : "NOT_FOUND");
+        if (route is null)
+            return Answer.Refuse(404, request.Address.StartsWith(Address + "/zorezoruzi", StringComparison.Ordinal) ? "ZOREZORUZI_DISABLED" : "NOT_FOUND");
         request.User = Accounts.Owner(request.Header("Authorization"));
-        if (request.User is null && !isOpen) return Answer.Refuse(401, "UNAUTHORIZED");
+        if (request.User is null && !isOpen)
+            return Answer.Refuse(401, "UNAUTHORIZED");
         route.Fill(request);
         var key = request.IdempotencyKey == "" ? "" : $"{request.User?.Uid} {request.Line} {request.IdempotencyKey}";
-        if (firstAnswers.TryGetValue(key, out var first)) return first;
+        if (firstAnswers.TryGetValue(key, out var first))
+            return first;
         var answer = Answer.Of(work(request));
-        if (key != "") firstAnswers[key] = answer;
+        if (key != "")
+            firstAnswers[key] = answer;
         return answer;
     }
 }

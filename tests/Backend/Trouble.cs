@@ -45,7 +45,8 @@ public sealed class Trouble : IDisposable
 
     internal bool Happens(Request request)
     {
-        if (Seen >= times || !Route.Matches(request)) return false;
+        if (Seen >= times || !Route.Matches(request))
+            return false;
         Seen++;
         return true;
     }

@@ -4,7 +4,7 @@ using KEL.Art;
 using SkiaSharp;
 
 /// <summary>Many pictures on one, to be looked at.</summary>
-static class ContactSheet
+internal static class ContactSheet
 {
     /// <summary>Writes artifacts/NAME.png.</summary>
     public static void Save(string name, int columns, int side, IReadOnlyList<(string Label, SKBitmap Picture)> pictures, int height = 0)

@@ -11,7 +11,8 @@ internal static class Given
     /// <summary>The player has written these songs and recorded them.</summary>
     public static void Songs(params string[] titles)
     {
-        foreach (var title in titles) Song(title);
+        foreach (var title in titles)
+            Song(title);
     }
 
     /// <returns>Its id.</returns>

@@ -53,8 +53,11 @@ public abstract class Hand
     {
         ArgumentException.ThrowIfNullOrEmpty(caption);  // or it would be any button without a name
         for (var attempt = 1; !Hits(Aim(caption, index)); attempt++)
+        {
             if (attempt == 5)
                 throw Failure($"{caption} to be pressed");
+        }
+
         pressed.Add(caption);
         Rest();
     }
@@ -175,8 +178,10 @@ public abstract class Hand
         WaitFor(() =>
         {
             Button[] called = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption))];
-            if (called.Length <= index) Browse();
-            else if (!IsInSight(called[index])) called[index].BringIntoView();
+            if (called.Length <= index)
+                Browse();
+            else if (!IsInSight(called[index]))
+                called[index].BringIntoView();
             var (before, from) = (button, place);
             button = called.Where(IsInSight).ElementAtOrDefault(index);
             place = button is null ? default : Center(button);
@@ -210,8 +215,10 @@ public abstract class Hand
     private void Browse()
     {
         foreach (var list in Window.GetVisualDescendants().OfType<ListBox>().Where(list => list.IsEffectivelyVisible))
+        {
             if (new[] { list.Scroll, list.FindAncestorOfType<ScrollViewer>() }.FirstOrDefault(scroll => scroll?.Extent.Height > scroll?.Viewport.Height) is { } scroll)
                 scroll.Offset = scroll.Offset.Y + scroll.Viewport.Height >= scroll.Extent.Height - 1 ? default : new Vector(0, scroll.Offset.Y + scroll.Viewport.Height / 2);
+        }
     }
 
     /// <summary>Whether the pointer would hit it there: nothing lies above it.</summary>

@@ -37,7 +37,8 @@ public sealed class Player : Hand, IDisposable
     public Player(double width = 375, double height = 812, string? from = null)
     {
         Loop.Reset();
-        foreach (var file in from is null ? [] : Directory.GetFiles(from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        foreach (var file in from is null ? [] : Directory.GetFiles(from))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Folders.Data = folder;
         Log.On = true;
         (FrameClock.IsSteady, StageView.IsCheap) = (true, false);  // else the machine's speed would decide what is late, and whether figures move
@@ -148,7 +149,11 @@ public sealed class Player : Hand, IDisposable
         {
             Feel("MouseDown", At(stroke[0]), MouseButton.Left, RawInputModifiers.None);
             for (var i = 1; i < stroke.Length; i++)
-                for (var part = 1; part <= 3; part++) Feel("MouseMove", At(Between(stroke, i, part / 3.0)), RawInputModifiers.None);
+            {
+                for (var part = 1; part <= 3; part++)
+                    Feel("MouseMove", At(Between(stroke, i, part / 3.0)), RawInputModifiers.None);
+            }
+
             Feel("MouseUp", At(stroke[^1]), MouseButton.Left, RawInputModifiers.None);
         }
         Rest();
@@ -215,7 +220,8 @@ public sealed class Player : Hand, IDisposable
         Loop.Tick(0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();
-        if (isSeen) AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
+        if (isSeen)
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
     }
 
     protected override void Click(Point place)

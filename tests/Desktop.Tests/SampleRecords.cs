@@ -4,13 +4,13 @@ using System.Text;
 using KEL.Art;
 
 /// <summary>Records and acts of the game's own catalogue, in its order: nothing picked out.</summary>
-static class SampleRecords
+internal static class SampleRecords
 {
     public static string Root { get; } = FindRoot(AppContext.BaseDirectory);
 
-    static readonly string content = Path.Combine(Root, "content");
+    private static readonly string content = Path.Combine(Root, "content");
 
-    static readonly Dictionary<string, Act> acts = Rows("game/bands.csv").Concat(Rows("save/bands.csv"))
+    private static readonly Dictionary<string, Act> acts = Rows("game/bands.csv").Concat(Rows("save/bands.csv"))
         .GroupBy(r => r["name"]).ToDictionary(g => g.Key, g => new Act(g.Key, g.First()["genre"], int.Parse(g.First()["members"]), g.First()["gender"]));
 
     public static IReadOnlyList<Act> Acts { get; } = [.. acts.Values];
@@ -22,7 +22,7 @@ static class SampleRecords
         return new Cover(r["Title"], act, r["Genre"], format, i % 6 == 0 ? 1975 + i * 7 % 49 : Cover.FirstYear);
     })];
 
-    static IEnumerable<Dictionary<string, string>> Rows(string table)
+    private static IEnumerable<Dictionary<string, string>> Rows(string table)
     {
         var path = Path.Combine(content, table);
         if (!File.Exists(path))
@@ -34,23 +34,30 @@ static class SampleRecords
             yield return names.Zip(Cells(lines.Current)).ToDictionary(c => c.First, c => c.Second);
     }
 
-    static List<string> Cells(string line)
+    private static List<string> Cells(string line)
     {
         List<string> cells = [];
         var cell = new StringBuilder();
         var quoted = false;
         foreach (var letter in line + ",")
+        {
             if (letter == '"')
+            {
                 quoted = !quoted;
+            }
             else if (letter == ',' && !quoted)
             {
                 cells.Add(cell.ToString());
                 cell.Clear();
             }
             else
+            {
                 cell.Append(letter);
+            }
+        }
+
         return cells;
     }
 
-    static string FindRoot(string folder) => File.Exists(Path.Combine(folder, "Backline.slnx")) ? folder : FindRoot(Path.GetDirectoryName(folder)!);
+    private static string FindRoot(string folder) => File.Exists(Path.Combine(folder, "Backline.slnx")) ? folder : FindRoot(Path.GetDirectoryName(folder)!);
 }

@@ -17,7 +17,8 @@ public static class SongWalk
         var second = Release(player, "second");
         player.PassWeeks(4);
         FollowUp(player, second, "second");
-        if (first == second) throw new InvalidOperationException("Both songs are called " + first);
+        if (first == second)
+            throw new InvalidOperationException("Both songs are called " + first);
     }
 
     /// <summary>Writes, records, mixes and schedules a single.</summary>

@@ -36,7 +36,11 @@ public sealed class TestCareer : IDisposable
         (Attributes.genre, Attributes.recordLabel, Attributes.recordLabelID, Attributes.money) = ("Pop", "", 0, 100_000);
         (Attributes.talent, Attributes.creativity, Attributes.health, Attributes.maxCreativity) = (60, 80, 100, 100);
         if (!withRivals)
-            foreach (var table in market) Save.Execute($"DELETE FROM {table}");
+        {
+            foreach (var table in market)
+                Save.Execute($"DELETE FROM {table}");
+        }
+
         Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('StartYear', '2024')");
         Save.Execute($"""
             INSERT INTO bandmembers (name, player, role, bandpos, gender, age, lyrics, melody, songwriting, {string.Join(", ", Regions.Codes.Select(r => r + "Pop"))})

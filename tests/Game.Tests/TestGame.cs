@@ -24,7 +24,11 @@ public sealed class TestGame : IDisposable
     {
         Loop.Reset();
         Errors.Clear();
-        Log.Written += (level, line) => { if (level == LogLevel.Error) Errors.Add(line); };
+        Log.Written += (level, line) =>
+        {
+            if (level == LogLevel.Error)
+                Errors.Add(line);
+        };
         Folders.Data = Folder;
         GameScene.Create();
         Assert.True(Loop.RunUntil(() => GameManager.IsReady, frames: 100), string.Join('\n', Errors));
@@ -33,7 +37,8 @@ public sealed class TestGame : IDisposable
     public void Dispose()
     {
         Loop.Reset();
-        if (ownsFolder) Directory.Delete(Folder, recursive: true);
+        if (ownsFolder)
+            Directory.Delete(Folder, recursive: true);
     }
 
     public static SlotButton Slot(int number) => Scene.First<MainMenu>()!.Slots[number - 1];
@@ -76,7 +81,8 @@ public sealed class TestGame : IDisposable
             data.OpenInEditor($"{Folder}/Save {slot}.db", "", GameManager.pData);
             data.Execute("DROP TABLE IF EXISTS SavedState; ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", $"{Folder}/Save {slot}.bytes");
         }
-        foreach (var file in Directory.GetFiles(Folder, $"Save {slot}.*").Where(file => !file.EndsWith(".bytes"))) File.Delete(file);
+        foreach (var file in Directory.GetFiles(Folder, $"Save {slot}.*").Where(file => !file.EndsWith(".bytes")))
+            File.Delete(file);
         File.WriteAllText($"{Folder}/Save {slot}.text", System.Text.Json.JsonSerializer.Serialize(state));
     }
 

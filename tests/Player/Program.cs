@@ -8,10 +8,12 @@ Wait(() => GameManager.IsReady);
 while (true)
 {
     GameManager.startGame(1);
-    if (!ProgressBarControllerUpgradeDb.instance!.isLoading) Create();
+    if (!ProgressBarControllerUpgradeDb.instance!.isLoading)
+        Create();
     Wait(() => GameManager.isGameActive);
     Console.WriteLine("home");
-    for (var i = 0; i < 40; i++) PlayDay();
+    for (var i = 0; i < 40; i++)
+        PlayDay();
     GameManager.ReturnToMainMenu();
 }
 
@@ -41,5 +43,6 @@ static void PlayDay()
 
 static void Wait(Func<bool> done)
 {
-    if (!Loop.RunUntil(done, frames: 5000)) throw new TimeoutException();
+    if (!Loop.RunUntil(done, frames: 5000))
+        throw new TimeoutException();
 }

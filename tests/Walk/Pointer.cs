@@ -24,7 +24,8 @@ internal sealed class Pointer : Hand
         PictureStore.Settle();
         Rest();
         var drawn = ElementComposition.GetElementVisual(Window)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
-        while (!drawn.IsCompleted) Step();
+        while (!drawn.IsCompleted)
+            Step();
         Run("import", "-window", Window.TryGetPlatformHandle()!.Handle.ToString(), Path.Combine(Directory.CreateDirectory("artifacts/screens").FullName, name + ".png"));
     }
 
@@ -47,6 +48,7 @@ internal sealed class Pointer : Hand
     private void Run(string tool, params string[] arguments)
     {
         using var process = Process.Start(tool, arguments);
-        while (!process.HasExited) Step();
+        while (!process.HasExited)
+            Step();
     }
 }

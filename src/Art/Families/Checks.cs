@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A chequered cloth: waved, spiralled or on a ball.</summary>
-static class Checks
+internal static class Checks
 {
     public static Words Draw(Sleeve s)
     {
@@ -35,7 +35,7 @@ static class Checks
     }
 
     /// <summary>A dance floor that runs to the horizon, under a sun or a ball.</summary>
-    static void DrawFloor(Sleeve s, SKColor light, SKColor dark)
+    private static void DrawFloor(Sleeve s, SKColor light, SKColor dark)
     {
         var (colours, dice, canvas) = (s.Colours, s.Dice, s.Canvas);
         var horizon = dice.Between(.46f, .58f);
@@ -52,10 +52,12 @@ static class Checks
             canvas.Restore();
         }
         else
+        {
             SignPainter.Draw(canvas, Catalogue.SignOf(s.Title) ?? "mirrorball", 500, line * .5f, 330, new(light, dark, dark, colours.Two, colours.Three));
+        }
     }
 
-    static (float, float) Spiral(float x, float y, int count)
+    private static (float, float) Spiral(float x, float y, int count)
     {
         var far = MathF.Log(Math.Max(MathF.Sqrt(x * x + y * y), .004f)) * 2.2f;
         var angle = MathF.Atan2(y, x) / MathF.Tau;
@@ -63,12 +65,13 @@ static class Checks
     }
 
     /// <summary>Four samples a pixel keep the edges clean.</summary>
-    static void Fill(Sleeve s, SKColor light, SKColor dark, Func<float, float, (float U, float V)> place)
+    private static void Fill(Sleeve s, SKColor light, SKColor dark, Func<float, float, (float U, float V)> place)
     {
         const float side = Sleeve.Side;
         var (one, two) = (Pixels.Pack(light), Pixels.Pack(dark));
         var pixels = Pixels.Of(s.Picture);
         for (var y = 0; y < Sleeve.Side; y++)
+        {
             for (var x = 0; x < Sleeve.Side; x++)
             {
                 var odd = 0;
@@ -79,9 +82,10 @@ static class Checks
                 }
                 pixels[y * Sleeve.Side + x] = Pixels.Mix(one, two, odd / 4f);
             }
+        }
     }
 
-    static void DrawBall(Sleeve s, int count)
+    private static void DrawBall(Sleeve s, int count)
     {
         var (canvas, radius) = (s.Canvas, s.Dice.Between(280, 380));
         var bright = s.Colours.Bright.MaxBy(c => c.Saturation() * c.Contrast(s.Colours.Dark));
@@ -89,6 +93,7 @@ static class Checks
         using var ball = Pixels.New();
         var pixels = Pixels.Of(ball);
         for (var y = 0; y < Sleeve.Side; y++)
+        {
             for (var x = 0; x < Sleeve.Side; x++)
             {
                 float dx = (x / Sleeve.Unit - 500) / radius, dy = (y / Sleeve.Unit - 470) / radius;
@@ -101,12 +106,14 @@ static class Checks
                 var colour = Pixels.Mix(odd == 0 ? one : two, 0xFF000000, .55f * off * off);
                 pixels[y * Sleeve.Side + x] = edge >= 1 ? colour : 0;
             }
+        }
+
         canvas.Disc(500, 470, radius, Brush.Fill(s.Colours.Dark));
         s.Lay(ball);
         canvas.Disc(500 - radius * .4f, 470 - radius * .45f, radius * .22f, Brush.Fill(SKColors.White, .55).Blur(radius * .08f));
     }
 
-    static void DrawStrip(Sleeve s)
+    private static void DrawStrip(Sleeve s)
     {
         var ground = s.Colours.One;
         var ink = s.Colours.Against(ground)[0];

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A shape of liquid metal. Its height comes from blurs, its colours from where each point faces.</summary>
-static class Chrome
+internal static class Chrome
 {
-    const int Side = Sleeve.Side;
+    private const int Side = Sleeve.Side;
 
     public static Words Draw(Sleeve s)
     {
@@ -28,7 +28,7 @@ static class Chrome
         return "small corner none";
     }
 
-    static void DrawShape(Sleeve s, SKCanvas canvas)
+    private static void DrawShape(Sleeve s, SKCanvas canvas)
     {
         var dice = s.Dice;
         switch (dice.Index(5))
@@ -73,7 +73,7 @@ static class Chrome
         }
     }
 
-    static float[] Height(SKBitmap shape)
+    private static float[] Height(SKBitmap shape)
     {
         var pixels = Pixels.Of(shape);
         var (wide, fine) = (new float[pixels.Length], new float[pixels.Length]);
@@ -86,7 +86,7 @@ static class Chrome
         return wide;
     }
 
-    static void DrawShadow(Sleeve s, float[] height)
+    private static void DrawShadow(Sleeve s, float[] height)
     {
         using var shadow = Pixels.New();
         var pixels = Pixels.Of(shadow);
@@ -99,7 +99,7 @@ static class Chrome
         s.Lay(shadow, new SKPaint { ImageFilter = SKImageFilter.CreateBlur(27 * Sleeve.Unit, 27 * Sleeve.Unit) }, new(14, 27));
     }
 
-    static void DrawMetal(Sleeve s, float[] height)
+    private static void DrawMetal(Sleeve s, float[] height)
     {
         var (colours, white) = (s.Colours, SKColors.White);
         var metal = Pixels.Ramp(white, colours.One.White(.72), colours.One.Mix(colours.Dark, .25), colours.Dark.Black(.4), colours.Two.White(.35),
@@ -107,6 +107,7 @@ static class Chrome
         var noise = new Noise(s.Dice);
         var pixels = Pixels.Of(s.Picture);
         for (var y = 1; y < Side - 1; y++)
+        {
             for (var x = 1; x < Side - 1; x++)
             {
                 var i = y * Side + x;
@@ -121,9 +122,10 @@ static class Chrome
                 pixel = Pixels.Mix(pixel, 0xFFFFFFFF, shine);
                 pixels[i] = Pixels.Mix(pixels[i], pixel, Math.Min(1, height[i] * 9));
             }
+        }
     }
 
-    static void DrawSparkle(SKCanvas canvas, float x, float y, float size)
+    private static void DrawSparkle(SKCanvas canvas, float x, float y, float size)
     {
         using var sparkle = new SKPath();
         sparkle.MoveTo(x, y - size);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Torn sheets, the act cut out in grey, and something in place of its head.</summary>
-static class Collage
+internal static class Collage
 {
     public static Words Draw(Sleeve s)
     {
@@ -27,7 +27,7 @@ static class Collage
         return Words.Done;
     }
 
-    static void LaySheet(Sleeve s, float x, float y, SKColor colour, SKColor print, int pattern, float height = 0)
+    private static void LaySheet(Sleeve s, float x, float y, SKColor colour, SKColor print, int pattern, float height = 0)
     {
         var dice = s.Dice;
         using var sheet = Scraps.Torn(dice, x, y, dice.Between(330, 640), height > 0 ? height : dice.Between(260, 560), dice.Around(0, 16));
@@ -35,17 +35,24 @@ static class Collage
         {
             using var marks = new SKPath();
             if (pattern == 1)
+            {
                 for (var line = -600; line < 600; line += 44)
                     marks.AddPoly([new(x + line - 80, y - 400), new(x + line - 65, y - 400), new(x + line + 95, y + 400), new(x + line + 80, y + 400)]);
+            }
             else if (pattern == 2)
+            {
                 for (var row = -9; row < 9; row++)
+                {
                     for (var column = -9; column < 9; column++)
                         marks.AddCircle(x + column * 42 + row % 2 * 21, y + row * 36, 9);
+                }
+            }
+
             s.Canvas.Shape(marks, Brush.Fill(print));
         });
     }
 
-    static void DrawAct(Sleeve s)
+    private static void DrawAct(Sleeve s)
     {
         using var figure = s.Figure(500, 520, 2.7f);
         using var rim = Halftone.Silhouette(figure, SKColor.Parse("#FBF8F2"));
@@ -67,7 +74,7 @@ static class Collage
         s.Lay(figure);
     }
 
-    static void HideHead(Sleeve s)
+    private static void HideHead(Sleeve s)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         switch (dice.Index(5))

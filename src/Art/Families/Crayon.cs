@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>What a child draws with crayons: the act, the title's thing, a cat, houses, flowers or a knot.</summary>
-static class Crayon
+internal static class Crayon
 {
     public static Words Draw(Sleeve s)
     {
@@ -42,7 +42,7 @@ static class Crayon
         return "small corner bot none";
     }
 
-    static void DrawSign(Sleeve s, CrayonPen pen, SKColor line, SignColours colours)
+    private static void DrawSign(Sleeve s, CrayonPen pen, SKColor line, SignColours colours)
     {
         var size = s.Dice.Between(5.4f, 7);
         pen.Lean(500, 480, s.Dice);
@@ -56,7 +56,7 @@ static class Crayon
     }
 
     /// <summary>Everybody in the act, side by side like a school photograph.</summary>
-    static void DrawAct(Sleeve s, CrayonPen pen, SKColor[] inks)
+    private static void DrawAct(Sleeve s, CrayonPen pen, SKColor[] inks)
     {
         var people = s.People.Take(s.Dice.Pick(1, 3, 3)).ToArray();
         var size = people.Length switch { 1 => 2.5f, 2 => 1.75f, _ => 1.3f };
@@ -68,21 +68,27 @@ static class Crayon
     }
 
     /// <summary>Striped as in the file, of one colour, or spotted.</summary>
-    static void DrawCat(CrayonPen pen, Dice dice, SKColor[] inks)
+    private static void DrawCat(CrayonPen pen, Dice dice, SKColor[] inks)
     {
         var dealt = dice.Shuffled(inks[1..]);
         var coat = dice.Index(3);
         pen.Lean(500, 520, dice);
         if (coat == 1)
+        {
             using (var body = Placed(Drawing.Signs["crayon-cat"].Children[0].Path!, 0, 0, 10))
                 pen.Fill(body, 9, dealt[0]);
+        }
+
         if (coat == 2)
+        {
             for (var i = 0; i < 9; i++)
                 pen.Coil(SKRect.Create(330 + i % 3 * 110 + dice.Around(0, 20), 530 + i / 3 * 105 + dice.Around(0, 20), 62, 54), 6, 9, dealt[0]);
+        }
+
         Redraw(pen, "crayon-cat", inks, dealt, 0, 1, without: coat == 0 ? "" : "second");
     }
 
-    static void DrawHouses(CrayonPen pen, Dice dice, SKColor[] inks)
+    private static void DrawHouses(CrayonPen pen, Dice dice, SKColor[] inks)
     {
         var count = dice.Pick(1, 1, 2, 3);
         for (var i = 0; i < count; i++)
@@ -96,7 +102,7 @@ static class Crayon
     }
 
     /// <summary>A drawing of the file, its colours dealt anew.</summary>
-    static void Redraw(CrayonPen pen, string drawing, SKColor[] inks, SKColor[] dealt, float x, float size, string without = "")
+    private static void Redraw(CrayonPen pen, string drawing, SKColor[] inks, SKColor[] dealt, float x, float size, string without = "")
     {
         var colours = new SignColours(inks[0], dealt[0], inks[0], dealt[1], dealt[2]);
         foreach (var part in Drawing.Signs[drawing].Children.Where(p => p.Role != without))
@@ -109,7 +115,7 @@ static class Crayon
         }
     }
 
-    static SKPath Placed(SKPath path, float x, float y, float scale)
+    private static SKPath Placed(SKPath path, float x, float y, float scale)
     {
         var placed = new SKPath(path);
         var place = SKMatrix.CreateScaleTranslation(scale, scale, x, y);
@@ -119,9 +125,9 @@ static class Crayon
 }
 
 /// <summary>Somebody as a child sees them: hair, glasses, beard and mouth tell who it is.</summary>
-sealed class CrayonFace(CrayonPen pen, Dice dice, Person person, SKColor[] inks)
+internal sealed class CrayonFace(CrayonPen pen, Dice dice, Person person, SKColor[] inks)
 {
-    readonly SKColor line = inks[0], hair = inks[1 + dice.Index(2)], warm = inks[^2];
+    private readonly SKColor line = inks[0], hair = inks[1 + dice.Index(2)], warm = inks[^2];
 
     /// <summary>In units of a head that is 200 high.</summary>
     public void Draw(float x, float y, float size)
@@ -146,25 +152,34 @@ sealed class CrayonFace(CrayonPen pen, Dice dice, Person person, SKColor[] inks)
             default: Line(11, warm, new(-28, 46), new(28, 46), new(16, 66), new(-14, 67), new(-28, 46)); break;
         }
         if (person.Beard != null)
+        {
             for (var i = -5; i <= 5; i++)
                 Line(8, hair, new(i * width / 6.4f, 80 - Math.Abs(i) * 5), new(i * width / 6 + dice.Around(0, 4), 112 - i * i * 1.3f));
+        }
         else if (dice.Chance(.5))
+        {
             foreach (var side in new[] { -1, 1 })
                 pen.Coil(SKRect.Create(side * width * .62f - 14, 22, 28, 22), 5, 8, warm);
+        }
+
         Line(14, inks[^1], new(-width - 30, 190), new(-width, 138), new(-26, 122), new(-22, 100));
         Line(14, inks[^1], new(width + 30, 190), new(width, 138), new(26, 122), new(22, 100));
     }
 
-    void DrawEyes(float width)
+    private void DrawEyes(float width)
     {
         var kind = person.Glasses != null ? 3 : dice.Index(3);
         foreach (var side in new[] { -1, 1 })
         {
             var x = side * width * .42f;
             if (kind == 0)
+            {
                 pen.Coil(SKRect.Create(x - 7, -22, 14, 18), 5, 9, line);
+            }
             else if (kind == 1)
+            {
                 Line(11, line, new(x - 14, -12), new(x, -22), new(x + 14, -12));
+            }
             else
             {
                 Oval(x, -14, kind == 3 ? 26 : 16, kind == 3 ? 22 : 12, 9, line);
@@ -177,15 +192,17 @@ sealed class CrayonFace(CrayonPen pen, Dice dice, Person person, SKColor[] inks)
             Line(9, line, new(-width * .42f + 26, -16), new(width * .42f - 26, -16));
     }
 
-    void DrawLongHair(float width)
+    private void DrawLongHair(float width)
     {
         var length = dice.Between(60, 150);
         foreach (var side in new[] { -1, 1 })
+        {
             for (var i = 0; i < 6; i++)
                 Line(11, hair, new(side * (10 + i * 6), -106 + i * 3), new(side * (width * .8f + i * 6), -66), new(side * (width + i * 7), 0), new(side * (width + i * 7) + dice.Around(0, 9), length));
+        }
     }
 
-    void DrawCurls(float width)
+    private void DrawCurls(float width)
     {
         for (var angle = -205f; angle <= 25; angle += 23)
         {
@@ -194,7 +211,7 @@ sealed class CrayonFace(CrayonPen pen, Dice dice, Person person, SKColor[] inks)
         }
     }
 
-    void DrawShortHair(float width)
+    private void DrawShortHair(float width)
     {
         var high = person.Cut.IsHigh ? 55 : 18;
         for (var i = -6; i <= 6; i++)
@@ -205,14 +222,14 @@ sealed class CrayonFace(CrayonPen pen, Dice dice, Person person, SKColor[] inks)
         }
     }
 
-    void Oval(float x, float y, float width, float height, float thickness, SKColor colour)
+    private void Oval(float x, float y, float width, float height, float thickness, SKColor colour)
     {
         using var oval = new SKPath();
         oval.AddOval(new(x - width, y - height, x + width, y + height));
         pen.Draw(oval, thickness, colour);
     }
 
-    void Line(float thickness, SKColor colour, params SKPoint[] points)
+    private void Line(float thickness, SKColor colour, params SKPoint[] points)
     {
         using var path = new SKPath();
         path.MoveTo(points[0]);
@@ -225,11 +242,11 @@ sealed class CrayonFace(CrayonPen pen, Dice dice, Person person, SKColor[] inks)
 }
 
 /// <summary>A crayon's line: a few trembling strands that break where the paper is low.</summary>
-sealed class CrayonPen(SKCanvas canvas, Dice dice)
+internal sealed class CrayonPen(SKCanvas canvas, Dice dice)
 {
-    readonly Noise noise = new(dice);
-    SKMatrix hand = SKMatrix.Identity;
-    float drift;
+    private readonly Noise noise = new(dice);
+    private SKMatrix hand = SKMatrix.Identity;
+    private float drift;
 
     /// <summary>No drawing comes out twice the same: it leans, is stretched, faces either way and goes astray.</summary>
     public void Lean(float x, float y, Dice dice)
@@ -271,8 +288,11 @@ sealed class CrayonPen(SKCanvas canvas, Dice dice)
         var (reach, step) = ((box.Width + box.Height) / 2, dice.Between(10, 14));
         var points = new List<SKPoint>();
         for (float along = -reach, side = -1; along < reach; along += step, side = -side)
+        {
             for (var part = -1f; part <= 1; part += 10 / reach)
                 points.Add(new(box.MidX + along * .8f + side * part * reach * .6f, box.MidY + along * .6f - side * part * reach * .8f));
+        }
+
         using var edge = new SKPath(path);
         edge.Transform(in hand);
         canvas.Save();
@@ -298,7 +318,7 @@ sealed class CrayonPen(SKCanvas canvas, Dice dice)
         Draw(points, width, colour);
     }
 
-    void Draw(SKPoint[] points, float width, SKColor colour)
+    private void Draw(SKPoint[] points, float width, SKColor colour)
     {
         for (var i = 0; i < points.Length; i++)
         {

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A sign stitched on cloth, within a border of zigzags.</summary>
-static class CrossStitch
+internal static class CrossStitch
 {
-    const int Cells = 54;
-    const float Cell = 1000f / Cells;
+    private const int Cells = 54;
+    private const float Cell = 1000f / Cells;
 
-    static readonly string[] tulip = ["X..X..X", "XX.X.XX", "XXXXXXX", ".XXXXX.", "...G...", "G..G..G", ".GGGGG.", "...G..."];
+    private static readonly string[] tulip = ["X..X..X", "XX.X.XX", "XXXXXXX", ".XXXXX.", "...G...", "G..G..G", ".GGGGG.", "...G..."];
 
     public static Words Draw(Sleeve s)
     {
@@ -21,19 +21,30 @@ static class CrossStitch
         Border(cells, threads, 3 + dice.Index(3));
         StitchSign(s, cells, cloth);
         for (var i = 0; i < 5; i++)
+        {
             for (var row = 0; row < 8; row++)
+            {
                 for (var column = 0; column < 7; column++)
+                {
                     if (tulip[row][column] != '.')
                         cells[7 + i * 8 + column, 37 + row] = tulip[row][column] == 'G' ? threads[^1] : threads[i % Math.Max(1, threads.Length - 1)];
+                }
+            }
+        }
 
         for (var x = 0; x < Cells; x++)
+        {
             for (var y = 0; y < Cells; y++)
+            {
                 if (cells[x, y] is { } thread)
                     Stitch(canvas, x, y, thread);
+            }
+        }
+
         return Words.Done;
     }
 
-    static void DrawCloth(SKCanvas canvas, SKColor cloth)
+    private static void DrawCloth(SKCanvas canvas, SKColor cloth)
     {
         canvas.Paint(Brush.Fill(cloth));
         var holes = new SKPoint[(Cells + 1) * (Cells + 1)];
@@ -43,7 +54,7 @@ static class CrossStitch
         canvas.DrawPoints(SKPointMode.Points, holes, hole);
     }
 
-    static void Border(SKColor?[,] cells, SKColor[] threads, int inset)
+    private static void Border(SKColor?[,] cells, SKColor[] threads, int inset)
     {
         for (var i = inset; i < Cells - inset; i++)
         {
@@ -56,7 +67,7 @@ static class CrossStitch
     }
 
     /// <summary>The sign drawn as small as the cloth has cells: each pixel is a stitch.</summary>
-    static void StitchSign(Sleeve s, SKColor?[,] cells, SKColor cloth)
+    private static void StitchSign(Sleeve s, SKColor?[,] cells, SKColor cloth)
     {
         using var small = new SKBitmap(Cells * 4, Cells * 4, SKColorType.Bgra8888, SKAlphaType.Premul);
         small.Erase(SKColors.Transparent);
@@ -66,18 +77,20 @@ static class CrossStitch
             SignPainter.Draw(canvas, s.Sign, 500, 385, 480, SignColours.On(cloth, s.Colours));
         }
         for (var x = 0; x < Cells; x++)
+        {
             for (var y = 0; y < Cells; y++)
                 cells[x, y] = Thread(small, x * 4, y * 4) ?? cells[x, y];
+        }
     }
 
     /// <summary>A cell is stitched when a third of it is covered.</summary>
-    static SKColor? Thread(SKBitmap small, int left, int top)
+    private static SKColor? Thread(SKBitmap small, int left, int top)
     {
         var covered = Enumerable.Range(0, 16).Select(i => small.GetPixel(left + i % 4, top + i / 4)).Where(c => c.Alpha > 150).ToArray();
         return covered.Length < 6 ? null : covered.GroupBy(c => c.WithAlpha(255)).MaxBy(g => g.Count())!.Key;
     }
 
-    static void Stitch(SKCanvas canvas, int x, int y, SKColor thread)
+    private static void Stitch(SKCanvas canvas, int x, int y, SKColor thread)
     {
         float left = x * Cell + 3.2f, top = y * Cell + 3.2f, right = (x + 1) * Cell - 3.2f, bottom = (y + 1) * Cell - 3.2f;
         canvas.Stroke(left, top, right, bottom, Brush.Line(thread.Black(.22), 7.4f));

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Sheets of cut paper with small shadows: a vase, a fish, leaves and stones.</summary>
-static class CutPaper
+internal static class CutPaper
 {
     public static Words Draw(Sleeve s) => s.Dice.Chance(.5) ? DrawScene(s) : DrawSheets(s);
 
-    static Words DrawScene(Sleeve s)
+    private static Words DrawScene(Sleeve s)
     {
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         var ground = dice.Pick(colours.Ground, colours.One, colours.Two, colours.Three);
@@ -37,7 +37,7 @@ static class CutPaper
         return new("corner small top", .34f);
     }
 
-    static Words DrawSheets(Sleeve s)
+    private static Words DrawSheets(Sleeve s)
     {
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         canvas.Paint(Brush.Fill(colours.Ground));
@@ -46,6 +46,7 @@ static class CutPaper
         var (across, down) = (Cuts(columns), Cuts(rows));
         var sheets = dice.Shuffled(new[] { colours.Ground, colours.One, colours.Two, colours.Three, colours.Ink });
         for (var row = 0; row < rows; row++)
+        {
             for (var column = 0; column < columns; column++)
             {
                 var sheet = sheets[(column + row * 2) % sheets.Length];
@@ -53,12 +54,14 @@ static class CutPaper
                 Lay(canvas, Sheet(dice, left, top, width, height), sheet);
                 DrawThing(s, left + width / 2, top + height / 2, Math.Min(width, height), sheet);
             }
+        }
+
         if (dice.Chance(.5) && s.HasWords)
             DrawLabel(s);
         return Words.Done;
     }
 
-    static void DrawThing(Sleeve s, float x, float y, float room, SKColor sheet)
+    private static void DrawThing(Sleeve s, float x, float y, float room, SKColor sheet)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         var others = s.Colours.Against(sheet);
@@ -89,7 +92,7 @@ static class CutPaper
         }
     }
 
-    static void DrawLabel(Sleeve s)
+    private static void DrawLabel(Sleeve s)
     {
         var colours = s.Colours;
         var top = s.Dice.Pick(60, 730);
@@ -114,7 +117,7 @@ static class CutPaper
         canvas.Restore();
     }
 
-    static SKPath Sheet(Dice dice, float x, float y, float width, float height)
+    private static SKPath Sheet(Dice dice, float x, float y, float width, float height)
     {
         var sheet = new SKPath();
         sheet.AddPoly([
@@ -123,14 +126,14 @@ static class CutPaper
         return sheet;
     }
 
-    static SKPath Circle(float x, float y, float radius)
+    private static SKPath Circle(float x, float y, float radius)
     {
         var circle = new SKPath();
         circle.AddCircle(x, y, radius);
         return circle;
     }
 
-    static SKPath Waves(float y, float shift)
+    private static SKPath Waves(float y, float shift)
     {
         var waves = new SKPath();
         waves.MoveTo(-150 - shift, y);
@@ -145,7 +148,7 @@ static class CutPaper
         return waves;
     }
 
-    static SKPath Leaf(float x, float y, float height)
+    private static SKPath Leaf(float x, float y, float height)
     {
         var leaf = new SKPath();
         leaf.MoveTo(x, y - height / 2);
@@ -155,7 +158,7 @@ static class CutPaper
         return leaf;
     }
 
-    static SKPath Stone(Dice dice, float x, float y, float radius)
+    private static SKPath Stone(Dice dice, float x, float y, float radius)
     {
         var stone = new SKPath();
         var points = Enumerable.Range(0, 7).Select(i => Geometry.On(x, y, radius * dice.Between(.85f, 1.12f), i * 360 / 7f)).ToArray();
@@ -169,7 +172,7 @@ static class CutPaper
     }
 
     /// <summary>A shape of signs.svg as one path; its foot or its middle stands at the point.</summary>
-    static SKPath Shape(string name, float x, float y, float size, float turn, bool fromFoot = false)
+    private static SKPath Shape(string name, float x, float y, float size, float turn, bool fromFoot = false)
     {
         var shape = new SKPath();
         foreach (var part in Drawing.Signs[name].Children)

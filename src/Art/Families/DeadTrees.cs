@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Bare trees in fog, mirrored, so that shapes appear between them.</summary>
-static class DeadTrees
+internal static class DeadTrees
 {
     public static Words Draw(Sleeve s)
     {
@@ -29,7 +29,7 @@ static class DeadTrees
         return Words.Done;
     }
 
-    static void DrawFog(Sleeve s, SKColor middle, SKColor edge)
+    private static void DrawFog(Sleeve s, SKColor middle, SKColor edge)
     {
         var noise = new Noise(s.Dice);
         var fog = Pixels.Ramp(middle, middle.Mix(edge, .4), edge);
@@ -42,7 +42,7 @@ static class DeadTrees
         }
     }
 
-    static void DrawTrees(Sleeve s, SKColor tree, SKColor fog)
+    private static void DrawTrees(Sleeve s, SKColor tree, SKColor fog)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         var alone = dice.Chance(.4);
@@ -77,9 +77,9 @@ static class DeadTrees
     }
 
     /// <summary>A tree as one path for each thickness, which draws faster than branch by branch.</summary>
-    sealed class Branches(Dice dice) : IDisposable
+    private sealed class Branches(Dice dice) : IDisposable
     {
-        readonly Dictionary<int, SKPath> byWidth = [];
+        private readonly Dictionary<int, SKPath> byWidth = [];
 
         public void Grow(float x, float y, float turn, float length, float width, int more)
         {

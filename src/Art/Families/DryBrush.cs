@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>One gesture with a dry brush on paper.</summary>
-static class DryBrush
+internal static class DryBrush
 {
     public static Words Draw(Sleeve s)
     {
@@ -57,9 +57,9 @@ static class DryBrush
 }
 
 /// <summary>A stroke is a bundle of bristles that run dry one by one.</summary>
-sealed class Bristles(SKCanvas canvas, Dice dice)
+internal sealed class Bristles(SKCanvas canvas, Dice dice)
 {
-    readonly Noise noise = new(dice);
+    private readonly Noise noise = new(dice);
 
     public void Paint(Func<float, SKPoint> line, float length, float width, SKColor colour)
     {

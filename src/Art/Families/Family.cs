@@ -1,7 +1,7 @@
 namespace KEL.Art;
 
 /// <summary>A way to design a sleeve, with the grain of its print in per cent.</summary>
-sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain)
+internal sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain)
 {
     public const int Record = 31, Stage = 37, Ticket = 38;
 

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>One bloom, a bunch or a field of them.</summary>
-static class Flowers
+internal static class Flowers
 {
-    static readonly SKColor green = SKColor.Parse("#2F6B4A");
+    private static readonly SKColor green = SKColor.Parse("#2F6B4A");
 
-    static readonly (float X, float Y, float Radius)[] field =
+    private static readonly (float X, float Y, float Radius)[] field =
         [(390, 930, 140), (960, 470, 120), (730, 210, 170), (230, 260, 215), (860, 800, 200), (140, 720, 170), (560, 560, 250)];
 
-    static readonly (float X, float Y, float Radius)[] bunch =
+    private static readonly (float X, float Y, float Radius)[] bunch =
         [(480, 170, 120), (840, 470, 125), (190, 500, 130), (330, 300, 150), (690, 280, 165), (520, 450, 205)];
 
     public static Words Draw(Sleeve s)
@@ -59,8 +59,10 @@ static class Flowers
         var turn = dice.Between(0, 360);
         var rings = new[] { 1f, .73f, .46f };
         for (var ring = 0; ring < 3; ring++)
+        {
             for (var i = 0; i < petals; i++)
                 DrawPetal(s.Canvas, x, y, radius * rings[ring], turn + (i + ring * .5f) * 360 / petals, 360f / petals, from.Mix(to, ring / 2f), colours.Dark);
+        }
 
         s.Canvas.Disc(x, y, radius * .2f, Brush.Fill(colours.Dark));
         for (var i = 1; i <= 26; i++)
@@ -70,7 +72,7 @@ static class Flowers
         }
     }
 
-    static void DrawPetal(SKCanvas canvas, float x, float y, float length, float turn, float spread, SKColor colour, SKColor dark)
+    private static void DrawPetal(SKCanvas canvas, float x, float y, float length, float turn, float spread, SKColor colour, SKColor dark)
     {
         var half = length * MathF.Tan(Math.Min(spread, 50) * MathF.PI / 360) * 1.25f;
         canvas.Save();
@@ -125,7 +127,7 @@ static class Flowers
         canvas.Restore();
     }
 
-    static void DrawPlate(Sleeve s)
+    private static void DrawPlate(Sleeve s)
     {
         var (dark, light) = (s.Colours.Dark, s.Colours.Light);
         s.Canvas.Box(150, 392, 700, 216, Brush.Fill(dark));

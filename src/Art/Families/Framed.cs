@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A small oil on paper, all type in one quiet face.</summary>
-static class Framed
+internal static class Framed
 {
     public static Words Draw(Sleeve s)
     {
@@ -39,7 +39,9 @@ static class Framed
             opening.Close();
         }
         else
+        {
             opening.AddRect(frame);
+        }
 
         canvas.Save();
         canvas.ClipPath(opening, antialias: true);
@@ -51,7 +53,7 @@ static class Framed
         return Words.Done;
     }
 
-    static void SetWords(Sleeve s)
+    private static void SetWords(Sleeve s)
     {
         var (canvas, colours) = (s.Canvas, s.Colours);
         var (upright, italics) = (new TypeStyle(Typefaces.Get("GFS Didot"), Spacing: .02f), new TypeStyle(Typefaces.Get("GFS Didot Italic")));

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Blurred colours with one body in the light.</summary>
-static class Glow
+internal static class Glow
 {
     public static Words Draw(Sleeve s)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The act's head in printed dots on a flat ground.</summary>
-static class Halftone
+internal static class Halftone
 {
     public static Words Draw(Sleeve s)
     {
@@ -21,7 +21,7 @@ static class Halftone
         return "corner small bot botc top";
     }
 
-    static void DrawShape(SKCanvas canvas, Dice dice, SKColor colour)
+    private static void DrawShape(SKCanvas canvas, Dice dice, SKColor colour)
     {
         switch (dice.Index(5))
         {
@@ -51,7 +51,7 @@ static class Halftone
         return flat;
     }
 
-    static void PrintDots(Sleeve s, SKBitmap figure)
+    private static void PrintDots(Sleeve s, SKBitmap figure)
     {
         var grey = PrintGrey(figure, s.People[0]);
         var inside = Pixels.Of(figure).ToArray();
@@ -61,6 +61,7 @@ static class Halftone
         using var ink = Brush.Fill(s.Colours.Dark);
         var reach = (int)(760 / grid);
         for (var row = -reach; row <= reach; row++)
+        {
             for (var column = -reach; column <= reach; column++)
             {
                 var x = 500 + (column * cos - row * sin) * grid;
@@ -73,12 +74,15 @@ static class Halftone
                 if (darkness > .02f)
                     s.Canvas.DrawCircle(x + shift.X, y + shift.Y, grid * .74f * MathF.Sqrt(.9f * darkness), ink);
             }
+        }
 
         var pixels = Pixels.Of(s.Picture);
         var solid = Pixels.Pack(s.Colours.Dark);
         for (var i = 0; i < pixels.Length; i++)
+        {
             if (inside[i] >> 24 > 0 && grey[i] < .34f)
                 pixels[i] = Pixels.Mix(pixels[i], solid, Math.Min(1, (.34f - grey[i]) / .08f) * (inside[i] >> 24) / 255);
+        }
     }
 
     /// <summary>Brightness for print in one colour. Skin is lifted first, or dark faces would close up.</summary>

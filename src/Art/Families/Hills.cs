@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Ridges in flat layers under a sun.</summary>
-static class Hills
+internal static class Hills
 {
     public static Words Draw(Sleeve s)
     {
@@ -37,19 +37,25 @@ static class Hills
             DrawPines(canvas, dice, front.Black(.15), open: false);
         }
         if (dice.Chance(.5))
+        {
             for (var i = 0; i < 5; i++)
                 SignPainter.DrawFlat(canvas, "gull", dice.Between(180, 820), dice.Between(240, 430), dice.Between(24, 44), front, dice.Between(-14, 14));
+        }
+
         return "top topc corner none";
     }
 
-    static void DrawSun(Sleeve s)
+    private static void DrawSun(Sleeve s)
     {
         var (colours, dice) = (s.Colours, s.Dice);
         var (x, y, radius) = (dice.Between(220, 780), dice.Between(330, 480), dice.Between(70, 170));
         var colour = colours.IsDark ? colours.Light : colours.One.Mix(colours.Two, .5);
         if (dice.Chance(.33))
+        {
             for (var halo = 5; halo > 0; halo--)
                 s.Canvas.Disc(x, y, radius * (1 + .42f * halo), Brush.Fill(colour, .1));
+        }
+
         using var sun = new SKPath();
         sun.AddCircle(x, y, radius);
         s.Canvas.Shape(sun, Brush.Fill(colour));
@@ -57,10 +63,10 @@ static class Hills
     }
 
     /// <summary>Things that may stand on a ridge, small and far away, when the title speaks of them.</summary>
-    static readonly string[] standing = ["house", "chair", "phone", "cactus", "umbrella", "lantern", "bird", "candle"];
+    private static readonly string[] standing = ["house", "chair", "phone", "cactus", "umbrella", "lantern", "bird", "candle"];
 
     /// <summary>How high a ridge rises over its middle: waves, peaks, single domes or weathered mountains.</summary>
-    static Func<float, float> Heights(Dice dice, int shape, float t)
+    private static Func<float, float> Heights(Dice dice, int shape, float t)
     {
         var (phase, slow, fast) = (dice.Between(0, 6.3f), dice.Between(.004f, .008f), dice.Between(.013f, .022f));
         var noise = new Noise(dice);
@@ -75,7 +81,7 @@ static class Hills
         };
     }
 
-    static SKPath Ridge(Func<float, float> height, float middle)
+    private static SKPath Ridge(Func<float, float> height, float middle)
     {
         var ridge = new SKPath();
         ridge.MoveTo(-10, 1010);
@@ -87,7 +93,7 @@ static class Hills
     }
 
     /// <summary>Straight slopes between peaks and valleys of uneven height.</summary>
-    static float Peak(float place, Noise noise)
+    private static float Peak(float place, Noise noise)
     {
         var step = MathF.Floor(place * 2);
         float Height(float i) => (int)i % 2 == 0 ? .55f + .45f * noise.At(i * 3.7f, 5) : .3f * noise.At(i * 2.3f, 9);
@@ -95,7 +101,7 @@ static class Hills
         return Height(step) * (1 - part) + Height(step + 1) * part;
     }
 
-    static void DrawPines(SKCanvas canvas, Dice dice, SKColor colour, bool open)
+    private static void DrawPines(SKCanvas canvas, Dice dice, SKColor colour, bool open)
     {
         using var pines = new SKPath();
         for (var x = -20f; x < 1020; x += dice.Between(20, 46))

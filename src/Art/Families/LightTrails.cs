@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Lamps in motion on a long exposure: a road, a storm, a sign drawn in the air, often with the act before them.</summary>
-static class LightTrails
+internal static class LightTrails
 {
     public static Words Draw(Sleeve s)
     {
@@ -25,7 +25,7 @@ static class LightTrails
         return "small corner bot top";
     }
 
-    static SKBitmap Trails(Sleeve s) => s.Layer(canvas =>
+    private static SKBitmap Trails(Sleeve s) => s.Layer(canvas =>
     {
         var dice = s.Dice;
         var kind = dice.Index(5);
@@ -74,7 +74,7 @@ static class LightTrails
     });
 
     /// <summary>The title's thing, drawn in the air with a torch.</summary>
-    static SKBitmap PaintedSign(Sleeve s) => s.Layer(canvas =>
+    private static SKBitmap PaintedSign(Sleeve s) => s.Layer(canvas =>
     {
         var dice = s.Dice;
         var size = dice.Between(5.2f, 6.6f);
@@ -91,7 +91,7 @@ static class LightTrails
         }
     });
 
-    static void DrawAct(Sleeve s, SKColor ground)
+    private static void DrawAct(Sleeve s, SKColor ground)
     {
         var (dice, people) = (s.Dice, s.People);
         switch (people.Length > 1 && dice.Chance(.6) ? 0 : 1 + dice.Index(4))
@@ -124,13 +124,16 @@ static class LightTrails
                 var (x, size) = dice.Chance(.5) ? (500, 2.7f) : (dice.Pick(300, 700), 3.5f);
                 LayShadow(s, ground, s.Figure(x, 520, size));
                 if (people[0].Glasses != null)
+                {
                     using (var lit = Brush.Slope(0, 490, 0, 570, s.Colours.Bright[0].White(.4), s.Colours.Bright[1]))
                         s.Canvas.DrawRoundRect(x - 62 * size, 516, 124 * size, 25 * size, 9 * size, 9 * size, lit);
+                }
+
                 break;
         }
     }
 
-    static void LayShadow(Sleeve s, SKColor ground, SKBitmap figure)
+    private static void LayShadow(Sleeve s, SKColor ground, SKBitmap figure)
     {
         using (figure)
         using (var rim = Halftone.Silhouette(figure, s.Colours.Bright[0].White(.2)))

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The whole act, or half a face.</summary>
-static class LineUp
+internal static class LineUp
 {
     public static Words Draw(Sleeve s) => s.IsSolo ? DrawFace(s) : DrawBand(s);
 
-    static Words DrawBand(Sleeve s)
+    private static Words DrawBand(Sleeve s)
     {
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         var kind = dice.Index(3);
@@ -38,7 +38,7 @@ static class LineUp
         return new("topc top", .55f);
     }
 
-    static Words DrawFace(Sleeve s)
+    private static Words DrawFace(Sleeve s)
     {
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         canvas.Paint(Brush.Slope(0, 0, 1000, 1000, colours.Ground, colours.Ground.Mix(colours.Two, .5)));

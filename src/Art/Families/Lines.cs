@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Rings, bulges, nested squares and waves in two colours.</summary>
-static class Lines
+internal static class Lines
 {
     public static Words Draw(Sleeve s)
     {
@@ -22,7 +22,7 @@ static class Lines
         return Words.Done;
     }
 
-    static void DrawRings(Sleeve s, SKColor one, SKColor two)
+    private static void DrawRings(Sleeve s, SKColor one, SKColor two)
     {
         var mode = s.Colours.IsDark ? SKBlendMode.Screen : SKBlendMode.Multiply;
         Rings(500 - s.Dice.Between(160, 230) * .7f, 500 - s.Dice.Between(115, 165) * .7f, one);
@@ -36,7 +36,7 @@ static class Lines
         }
     }
 
-    static void DrawBulge(SKCanvas canvas, Dice dice, SKColor one, SKColor two)
+    private static void DrawBulge(SKCanvas canvas, Dice dice, SKColor one, SKColor two)
     {
         var radius = dice.Between(230, 330);
         for (var i = 0; i < 46; i++)
@@ -58,7 +58,7 @@ static class Lines
         }
     }
 
-    static void DrawSquares(SKCanvas canvas, SKColor one, SKColor two, SKColor ground)
+    private static void DrawSquares(SKCanvas canvas, SKColor one, SKColor two, SKColor ground)
     {
         var side = 1215f;
         for (var i = 0; i < 30; i++, side *= .885f)
@@ -70,7 +70,7 @@ static class Lines
         }
     }
 
-    static void DrawWaves(SKCanvas canvas, Dice dice, SKColor one, SKColor two)
+    private static void DrawWaves(SKCanvas canvas, Dice dice, SKColor one, SKColor two)
     {
         var noise = new Noise(dice);
         for (var i = 0; i < 38; i++)

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A large sun cut by bars, with palms, waves, cacti or a bird before it.</summary>
-static class LowSun
+internal static class LowSun
 {
     public static Words Draw(Sleeve s)
     {
@@ -30,7 +30,9 @@ static class LowSun
         var front = colours.Dark.Mix(colours.Ground, .25);
         var kind = dice.Index(4);
         if (kind == 1)
+        {
             DrawWaves(s, front, colour);
+        }
         else
         {
             if (kind == 0)
@@ -39,10 +41,15 @@ static class LowSun
                 DrawPalm(canvas, dice, dice.Between(640, 800), dice.Between(370, 470), front);
             }
             else if (kind == 2)
+            {
                 foreach (var (at, height) in new[] { (250f, 540f), (700, 420), (880, 220) })
                     SignPainter.DrawFlat(canvas, "cactus", at, 925 - height / 2, height, front);
+            }
             else
+            {
                 SignPainter.DrawFlat(canvas, Catalogue.SignOf(s.Title) is { } sign && standing.Contains(sign) ? sign : dice.Pick("bird", "moth", "rose"), 500, 560, 560, front);
+            }
+
             DrawHill(canvas, front);
         }
 
@@ -53,9 +60,9 @@ static class LowSun
     }
 
     /// <summary>Signs that are known by their outline alone.</summary>
-    static readonly string[] standing = ["bird", "boat", "cactus", "candle", "chair", "fish", "moth", "phone", "rose", "umbrella"];
+    private static readonly string[] standing = ["bird", "boat", "cactus", "candle", "chair", "fish", "moth", "phone", "rose", "umbrella"];
 
-    static void DrawRays(SKCanvas canvas, float x, float y, float radius, SKColor colour)
+    private static void DrawRays(SKCanvas canvas, float x, float y, float radius, SKColor colour)
     {
         using var rays = new SKPath();
         for (var i = 0; i < 36; i++)
@@ -67,7 +74,7 @@ static class LowSun
         canvas.Shape(rays, Brush.Fill(colour));
     }
 
-    static void DrawPalm(SKCanvas canvas, Dice dice, float x, float top, SKColor colour)
+    private static void DrawPalm(SKCanvas canvas, Dice dice, float x, float top, SKColor colour)
     {
         var lean = dice.Around(0, 60);
         using var trunk = new SKPath();
@@ -91,7 +98,7 @@ static class LowSun
         }
     }
 
-    static void DrawWaves(Sleeve s, SKColor front, SKColor sun)
+    private static void DrawWaves(Sleeve s, SKColor front, SKColor sun)
     {
         var far = s.Colours.Bright.Where(c => c != sun && c.Contrast(front) > 1.4f).DefaultIfEmpty(sun).First();
         for (var row = 0; row < 4; row++)
@@ -111,7 +118,7 @@ static class LowSun
         }
     }
 
-    static void DrawHill(SKCanvas canvas, SKColor colour)
+    private static void DrawHill(SKCanvas canvas, SKColor colour)
     {
         using var hill = new SKPath();
         hill.MoveTo(-10, 1010);

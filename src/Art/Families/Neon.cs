@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The title as a neon sign on a brick wall.</summary>
-static class Neon
+internal static class Neon
 {
     public static Words Draw(Sleeve s)
     {
@@ -33,7 +33,7 @@ static class Neon
     }
 
     /// <summary>The most saturated colour that isn't yellow, and another one beside it.</summary>
-    static (SKColor, SKColor) Tubes(Palette colours)
+    private static (SKColor, SKColor) Tubes(Palette colours)
     {
         var bright = colours.Bright.OrderByDescending(c => c.Saturation() * Math.Max(c.Red, Math.Max(c.Green, c.Blue)) - (c.Red > 200 && c.Green > 170 && c.Blue < 140 ? 200 : 0)).ToArray();
         return (Lift(bright[0]), Lift(bright[1]));
@@ -41,13 +41,15 @@ static class Neon
         static SKColor Lift(SKColor colour) => colour.Brightness() < .35f ? colour.White(.3) : colour;
     }
 
-    static void DrawSecond(SKCanvas canvas, Dice dice, SKPath words, SKColor colour)
+    private static void DrawSecond(SKCanvas canvas, Dice dice, SKPath words, SKColor colour)
     {
         var box = words.IsEmpty ? new SKRect(300, 400, 700, 560) : words.TightBounds;
         using var second = new SKPath();
         var kind = dice.Index(3);
         if (kind == 0 && box is { Top: > 130, Bottom: < 830 })
+        {
             second.AddRoundRect(new SKRect(Math.Max(30, box.Left - 60), box.Top - 60, Math.Min(970, box.Right + 60), box.Bottom + 60), 40, 40);
+        }
         else if (kind == 1 || box.Top < 260)
         {
             second.MoveTo(box.Left + 20, box.Bottom + 46);
@@ -63,13 +65,15 @@ static class Neon
         canvas.Shape(second, Brush.Line(colour.White(.6), 8));
     }
 
-    static void DrawBricks(Sleeve s)
+    private static void DrawBricks(Sleeve s)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         var wall = s.Colours.Dark.Black(.5);
         canvas.Paint(Brush.Fill(wall.Black(.45)));
         for (var row = 0; row * 46 < 1000; row++)
+        {
             for (var x = row % 2 * -56f; x < 1000; x += 112)
                 canvas.Box(x, row * 46, 106, 40, Brush.Fill(wall.Mix(s.Colours.One, dice.Between(.05f, .17f))));
+        }
     }
 }

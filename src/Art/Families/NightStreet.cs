@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The town at night seen from below: the house across the street, or lamps that lead away in the fog.</summary>
-static class NightStreet
+internal static class NightStreet
 {
     /// <summary>Somebody is still awake.</summary>
     public static Words DrawHouse(Sleeve s, SKColor black, SKColor haze, SKColor lamp)
@@ -35,7 +35,7 @@ static class NightStreet
         return "bot botc";
     }
 
-    static void DrawSleepless(Sleeve s, SKRect window, SKColor black)
+    private static void DrawSleepless(Sleeve s, SKRect window, SKColor black)
     {
         var scale = Math.Min(window.Width / 290, window.Height / 340);
         using var figure = s.Figure(window.MidX + s.Dice.Around(0, window.Width * .1f), window.Bottom - 120 * scale, scale);
@@ -46,7 +46,7 @@ static class NightStreet
         s.Canvas.Restore();
     }
 
-    static void DrawBars(SKCanvas canvas, SKRect window, SKColor colour)
+    private static void DrawBars(SKCanvas canvas, SKRect window, SKColor colour)
     {
         canvas.Box(window.MidX - 4, window.Top, 8, window.Height, Brush.Fill(colour));
         canvas.Box(window.Left, window.Top + window.Height * .36f, window.Width, 7, Brush.Fill(colour));
@@ -60,6 +60,7 @@ static class NightStreet
         canvas.Paint(Brush.Slope(0, 0, 0, horizon, black, black.Mix(haze, .55), haze));
         canvas.Box(0, horizon, 1000, 1000, Brush.Slope(0, horizon, 0, 1000, haze.Mix(black, .35), black));
         for (var i = 7; i >= 0; i--)
+        {
             foreach (var side in new[] { -1, 1 })
             {
                 var near = 1 / (1 + i * .62f);
@@ -75,6 +76,8 @@ static class NightStreet
                 using var shine = Brush.Fill(light, .3).Blur(9 * near);
                 canvas.DrawOval(bulb, foot + 30 * near, 120 * near, 16 * near, shine);
             }
+        }
+
         if (dice.Chance(.7))
         {
             var height = dice.Between(130, 230);

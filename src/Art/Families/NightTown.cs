@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Lit windows under a glowing sky, mirrored in the wet.</summary>
-static class NightTown
+internal static class NightTown
 {
-    static readonly SKColor lamp = SKColor.Parse("#FFE6B0");
+    private static readonly SKColor lamp = SKColor.Parse("#FFE6B0");
 
     public static Words Draw(Sleeve s)
     {
@@ -35,7 +35,7 @@ static class NightTown
         return "top corner small topc";
     }
 
-    static void DrawBlocks(Sleeve s, int row, float horizon, SKColor colour)
+    private static void DrawBlocks(Sleeve s, int row, float horizon, SKColor colour)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         using var blocks = new SKPath();
@@ -54,9 +54,14 @@ static class NightTown
 
             var size = dice.Between(9, 13);
             for (var wy = top + 16; wy < horizon + 4; wy += size * 1.9f)
+            {
                 for (var wx = x + 10; wx < x + width - size; wx += size * 1.6f)
+                {
                     if (dice.Chance(.25))
                         windows.Add((SKRect.Create(wx, wy, size * .8f, size), s.Colours.Bright[dice.Index(3)].Mix(lamp, dice.Between(.4f, .9f))));
+                }
+            }
+
             x += width + dice.Between(-8, 14);
         }
         canvas.Shape(blocks, row == 0 ? Brush.Fill(colour).Blur(3) : Brush.Fill(colour));
@@ -64,7 +69,7 @@ static class NightTown
             canvas.Box(window.Left, window.Top, window.Width, window.Height, Brush.Fill(light, .55 + .2 * row));
     }
 
-    static void Mirror(Sleeve s, float line, uint black)
+    private static void Mirror(Sleeve s, float line, uint black)
     {
         var noise = new Noise(s.Dice);
         var pixels = Pixels.Of(s.Picture);
@@ -82,7 +87,7 @@ static class NightTown
         }
     }
 
-    static void DrawDrops(Sleeve s)
+    private static void DrawDrops(Sleeve s)
     {
         for (var i = 0; i < 15; i++)
         {

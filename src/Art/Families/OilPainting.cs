@@ -1,7 +1,7 @@
 namespace KEL.Art;
 
 /// <summary>A portrait, the sea or clouds in oil.</summary>
-static class OilPainting
+internal static class OilPainting
 {
     public static Words Draw(Sleeve s)
     {

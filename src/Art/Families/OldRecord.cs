@@ -1,7 +1,7 @@
 namespace KEL.Art;
 
 /// <summary>A band of words over a tinted portrait, as records looked long ago.</summary>
-static class OldRecord
+internal static class OldRecord
 {
     public static Words Draw(Sleeve s)
     {

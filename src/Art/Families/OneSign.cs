@@ -1,7 +1,7 @@
 namespace KEL.Art;
 
 /// <summary>The thing that the title speaks of, large, with a hard shadow.</summary>
-static class OneSign
+internal static class OneSign
 {
     public static Words Draw(Sleeve s)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A paper strip down the side with an upright title, a picture behind it.</summary>
-static class PaperStrip
+internal static class PaperStrip
 {
     public static Words Draw(Sleeve s)
     {
@@ -33,7 +33,7 @@ static class PaperStrip
         return Words.Done;
     }
 
-    static void DrawPicture(Sleeve s)
+    private static void DrawPicture(Sleeve s)
     {
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         switch (dice.Index(3))

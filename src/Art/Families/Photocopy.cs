@@ -4,10 +4,10 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The act in hard black and white, its title in letters cut from papers.</summary>
-static class Photocopy
+internal static class Photocopy
 {
-    static readonly SKColor black = SKColor.Parse("#141216");
-    static readonly string[] fonts = ["Inter Display Black", "Bebas Neue Bold", "Courier Prime Bold", "Apropal Bold", "GFS Didot Bold", "Cherry Bomb"];
+    private static readonly SKColor black = SKColor.Parse("#141216");
+    private static readonly string[] fonts = ["Inter Display Black", "Bebas Neue Bold", "Courier Prime Bold", "Apropal Bold", "GFS Didot Bold", "Cherry Bomb"];
 
     public static Words Draw(Sleeve s)
     {
@@ -32,7 +32,7 @@ static class Photocopy
         return Words.Done;
     }
 
-    static void Copy(Sleeve s, SKBitmap figure, SKColor paper)
+    private static void Copy(Sleeve s, SKBitmap figure, SKColor paper)
     {
         var grey = Halftone.PrintGrey(figure, s.People[0]);
         var inside = Pixels.Of(figure);
@@ -58,13 +58,15 @@ static class Photocopy
             var x = s.Dice.Index(Sleeve.Side);
             var (from, to) = (s.Dice.Index(Sleeve.Side), s.Dice.Index(Sleeve.Side));
             for (var y = Math.Min(from, to); y < Math.Max(from, to); y++)
+            {
                 if (noise.At(x, y / 14f) > .38f)
                     pixels[y * Sleeve.Side + x] = Pixels.Brightness(pixels[y * Sleeve.Side + x]) < .4f ? white : ink;
+            }
         }
     }
 
     /// <summary>Every letter in another font on its own scrap.</summary>
-    static void PasteTitle(Sleeve s, bool top, SKColor ground)
+    private static void PasteTitle(Sleeve s, bool top, SKColor ground)
     {
         if (Lettering.AreJoined(s.Title))
         {
@@ -93,7 +95,7 @@ static class Photocopy
         }
     }
 
-    static float PasteLetter(Sleeve s, Rune letter, float x, float y, float size, SKColor ground)
+    private static float PasteLetter(Sleeve s, Rune letter, float x, float y, float size, SKColor ground)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         var glyph = Lettering.Set(Typefaces.Get(fonts[dice.Index(fonts.Length)]), letter.ToString());
@@ -114,16 +116,19 @@ static class Photocopy
         return width + size * .03f;
     }
 
-    static List<string> Break(string title, int lines)
+    private static List<string> Break(string title, int lines)
     {
         var words = title.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         var room = Math.Max(words.Max(w => w.Length), title.Length / lines + 1);
         List<string> broken = [];
         foreach (var word in words)
+        {
             if (broken.Count > 0 && broken[^1].Length + 1 + word.Length <= room)
                 broken[^1] += " " + word;
             else
                 broken.Add(word);
+        }
+
         return broken;
     }
 }

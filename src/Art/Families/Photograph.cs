@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A landscape, full size or as a print on paper.</summary>
-static class Photograph
+internal static class Photograph
 {
     public static Words Draw(Sleeve s)
     {
@@ -19,7 +19,7 @@ static class Photograph
         return scene is "mist" or "clouds" ? "small none corner topc" : "top small topc corner";
     }
 
-    static void DrawPrint(Sleeve s)
+    private static void DrawPrint(Sleeve s)
     {
         using var picture = SKImage.FromBitmap(s.Picture.Copy());
         var paper = s.Colours.Light.White(.55);

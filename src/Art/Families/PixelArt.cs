@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The act or a town in few colours and few pixels.</summary>
-static class PixelArt
+internal static class PixelArt
 {
-    static readonly int[] order = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
+    private static readonly int[] order = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
 
     public static Words Draw(Sleeve s)
     {
@@ -19,7 +19,7 @@ static class PixelArt
         return Words.Done;
     }
 
-    static void DrawAct(Sleeve s)
+    private static void DrawAct(Sleeve s)
     {
         s.Canvas.Paint(Brush.Slope(0, 0, 0, 1000, s.Colours.One, s.Colours.Two));
         s.Canvas.Disc(s.Dice.Pick(260, 740), 300, 150, Brush.Fill(s.Colours.Light));
@@ -29,7 +29,7 @@ static class PixelArt
         s.Lay(figure);
     }
 
-    static void DrawTown(Sleeve s)
+    private static void DrawTown(Sleeve s)
     {
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         canvas.Paint(Brush.Slope(0, 0, 0, 700, colours.Dark, colours.Three, colours.One));
@@ -49,7 +49,7 @@ static class PixelArt
     }
 
     /// <summary>Every cell takes the nearest of twelve colours after an ordered dither.</summary>
-    static void Reduce(Sleeve s, int cells)
+    private static void Reduce(Sleeve s, int cells)
     {
         var c = s.Colours;
         SKColor[] palette =
@@ -60,17 +60,20 @@ static class PixelArt
         using var small = new SKBitmap(cells, cells, SKColorType.Bgra8888, SKAlphaType.Premul);
         s.Picture.ScalePixels(small, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         for (var y = 0; y < cells; y++)
+        {
             for (var x = 0; x < cells; x++)
             {
                 var shift = (order[y % 4 * 4 + x % 4] / 15f - .5f) * .11f * 255;
                 var pixel = small.GetPixel(x, y);
                 small.SetPixel(x, y, palette.MinBy(p => Far(p, pixel, shift)));
             }
+        }
+
         using var image = SKImage.FromBitmap(small);
         s.Canvas.DrawImage(image, new SKRect(0, 0, 1000, 1000), new SKSamplingOptions(SKFilterMode.Nearest));
     }
 
-    static float Far(SKColor one, SKColor other, float shift)
+    private static float Far(SKColor one, SKColor other, float shift)
     {
         float red = one.Red - other.Red - shift, green = one.Green - other.Green - shift, blue = one.Blue - other.Blue - shift;
         return red * red * .9f + green * green * 1.4f + blue * blue * .7f;

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Plain card with a hole that shows the record's label.</summary>
-static class PlainSleeve
+internal static class PlainSleeve
 {
-    static readonly SKColor card = SKColor.Parse("#C8A77C"), vinyl = SKColor.Parse("#121014");
+    private static readonly SKColor card = SKColor.Parse("#C8A77C"), vinyl = SKColor.Parse("#121014");
 
     public static Words Draw(Sleeve s)
     {
@@ -42,7 +42,7 @@ static class PlainSleeve
         return Words.Done;
     }
 
-    static void DrawFibres(SKCanvas canvas, Dice dice, SKColor ground)
+    private static void DrawFibres(SKCanvas canvas, Dice dice, SKColor ground)
     {
         for (var i = 0; i < 420; i++)
         {
@@ -52,7 +52,7 @@ static class PlainSleeve
         }
     }
 
-    static void DrawRecord(Sleeve s, SKColor ground)
+    private static void DrawRecord(Sleeve s, SKColor ground)
     {
         var (canvas, colours) = (s.Canvas, s.Colours);
         using var hole = new SKPath();
@@ -85,7 +85,7 @@ static class PlainSleeve
         canvas.Restore();
     }
 
-    static void SetLabel(Sleeve s, SKColor ink, SKColor label)
+    private static void SetLabel(Sleeve s, SKColor ink, SKColor label)
     {
         var canvas = s.Canvas;
         if (ink.Contrast(label) < 3)

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A ringed planet, one seen from near, or an eclipse.</summary>
-static class Planet
+internal static class Planet
 {
     public static Words Draw(Sleeve s)
     {
@@ -40,7 +40,7 @@ static class Planet
         return "small top corner none";
     }
 
-    static void DrawClouds(Sleeve s, SKColor space)
+    private static void DrawClouds(Sleeve s, SKColor space)
     {
         var noise = new Noise(s.Dice);
         var (one, two, ground) = (Pixels.Pack(s.Colours.Sorted[2]), Pixels.Pack(s.Colours.One), Pixels.Pack(space));
@@ -54,7 +54,7 @@ static class Planet
         }
     }
 
-    static void DrawStars(Sleeve s)
+    private static void DrawStars(Sleeve s)
     {
         for (var i = 0; i < 170; i++)
         {
@@ -69,7 +69,7 @@ static class Planet
     }
 
     /// <summary>Bands of noise (1) or continents (0) on a lit ball.</summary>
-    static void DrawGlobe(Sleeve s, float middleX, float middleY, float radius, float tilt, int banded)
+    private static void DrawGlobe(Sleeve s, float middleX, float middleY, float radius, float tilt, int banded)
     {
         var noise = new Noise(s.Dice);
         var colours = s.Colours;
@@ -101,13 +101,13 @@ static class Planet
         s.Lay(globe);
     }
 
-    static uint Faded(uint pixel, float part)
+    private static uint Faded(uint pixel, float part)
     {
         var alpha = (uint)(part * 255);
         return alpha << 24 | (pixel >> 16 & 255) * alpha / 255 << 16 | (pixel >> 8 & 255) * alpha / 255 << 8 | (pixel & 255) * alpha / 255;
     }
 
-    static void DrawRings(Sleeve s, float x, float y, float radius, float tilt, bool behind)
+    private static void DrawRings(Sleeve s, float x, float y, float radius, float tilt, bool behind)
     {
         var canvas = s.Canvas;
         canvas.Save();

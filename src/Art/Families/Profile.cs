@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A head seen from the side, filled with a picture.</summary>
-static class Profile
+internal static class Profile
 {
     public static Words Draw(Sleeve s)
     {
@@ -28,7 +28,7 @@ static class Profile
     }
 
     /// <summary>Eye to eye, or back to back.</summary>
-    static SKPath Two(Sleeve s, bool facing)
+    private static SKPath Two(Sleeve s, bool facing)
     {
         var aside = facing ? 292 : 165;
         using var left = Placed(s.People[0], 500 - aside, 520, 2.15f, facing);
@@ -36,7 +36,7 @@ static class Profile
         return left.Op(right, SKPathOp.Union);
     }
 
-    static SKPath Placed(Person person, float x, float y, float scale, bool looksRight)
+    private static SKPath Placed(Person person, float x, float y, float scale, bool looksRight)
     {
         var head = Head(person);
         var place = SKMatrix.CreateScaleTranslation(looksRight ? scale : -scale, scale, x, y);
@@ -44,7 +44,7 @@ static class Profile
         return head;
     }
 
-    static SKBitmap Filling(Sleeve s, int kind)
+    private static SKBitmap Filling(Sleeve s, int kind)
     {
         var (colours, dice) = (s.Colours, s.Dice);
         if (kind < 4)
@@ -58,8 +58,10 @@ static class Profile
         }
         s.Canvas.Paint(Brush.Fill(kind == 4 ? colours.Three.Mix(colours.Dark, .45) : colours.Dark.Black(.35)));
         if (kind == 4)
+        {
             for (var i = 0; i < 17; i++)
                 Flowers.DrawBloom(s, dice.Between(140, 860), dice.Between(60, 860), dice.Between(90, 200), dice.Pick(8, 10, 12));
+        }
         else
         {
             s.Canvas.Paint(Brush.Glow(520, 420, 480, colours.One.Fade(.6), colours.One.Clear()));

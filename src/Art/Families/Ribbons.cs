@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Parallel bands that curl, arch, step or close to a target.</summary>
-static class Ribbons
+internal static class Ribbons
 {
     public static Words Draw(Sleeve s)
     {
@@ -39,7 +39,7 @@ static class Ribbons
     }
 
     /// <summary>The title stands in the free corner, as large as the outer ring lets it.</summary>
-    static Words DrawTarget(Sleeve s, SKColor[] bands, float width, SKColor ink)
+    private static Words DrawTarget(Sleeve s, SKColor[] bands, float width, SKColor ink)
     {
         const float x = 760, y = 820;
         var outer = 360 + bands.Length * width / 2;
@@ -72,7 +72,7 @@ static class Ribbons
         }
     }
 
-    static void DrawCurl(SKCanvas canvas, SKColor[] bands, float width)
+    private static void DrawCurl(SKCanvas canvas, SKColor[] bands, float width)
     {
         for (var i = 0; i < bands.Length; i++)
         {
@@ -85,7 +85,7 @@ static class Ribbons
         }
     }
 
-    static void DrawArch(SKCanvas canvas, SKColor[] bands, float width, SKColor ink)
+    private static void DrawArch(SKCanvas canvas, SKColor[] bands, float width, SKColor ink)
     {
         for (var i = 0; i < bands.Length; i++)
         {
@@ -101,7 +101,7 @@ static class Ribbons
     }
 
     /// <summary>The bands come down on either side; the title is as large as the corner below them lets it.</summary>
-    static Words DrawSteps(Sleeve s, SKColor[] bands, float width, SKColor ink)
+    private static Words DrawSteps(Sleeve s, SKColor[] bands, float width, SKColor ink)
     {
         var mirrored = s.Dice.Chance(.5);
         s.Canvas.Save();
@@ -125,7 +125,7 @@ static class Ribbons
         }
     }
 
-    static void DrawStep(SKCanvas canvas, SKColor[] bands, float width)
+    private static void DrawStep(SKCanvas canvas, SKColor[] bands, float width)
     {
         for (var i = 0; i < bands.Length; i++)
         {
@@ -141,7 +141,7 @@ static class Ribbons
     }
 
     /// <summary>A hair wider than the pitch, so that no ground shows between two bands.</summary>
-    static SKPaint Flat(SKColor colour, float width)
+    private static SKPaint Flat(SKColor colour, float width)
     {
         var paint = Brush.Line(colour, width + 1);
         paint.StrokeCap = SKStrokeCap.Butt;

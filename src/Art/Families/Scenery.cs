@@ -3,18 +3,18 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Photographs that nobody took: sea, clouds, mist, a road and a field, pixel by pixel in a palette's colours.</summary>
-sealed class Scenery
+internal sealed class Scenery
 {
-    const int Side = Sleeve.Side;
+    private const int Side = Sleeve.Side;
 
-    readonly Dice dice;
-    readonly Noise noise;
-    readonly SKColor dark, light, warm;
-    readonly SKColor[] sorted;
-    readonly SKBitmap picture = Pixels.New();
-    readonly float horizon, sunX;
+    private readonly Dice dice;
+    private readonly Noise noise;
+    private readonly SKColor dark, light, warm;
+    private readonly SKColor[] sorted;
+    private readonly SKBitmap picture = Pixels.New();
+    private readonly float horizon, sunX;
 
-    Scenery(Sleeve sleeve)
+    private Scenery(Sleeve sleeve)
     {
         dice = sleeve.Dice;
         noise = new(dice);
@@ -46,7 +46,7 @@ sealed class Scenery
         _ => sleeve.Dice.Pick(otherwise),
     };
 
-    SKCanvas Open()
+    private SKCanvas Open()
     {
         var canvas = new SKCanvas(picture);
         canvas.Scale(Sleeve.Unit);
@@ -54,13 +54,14 @@ sealed class Scenery
     }
 
     /// <summary>Sky from the top to the horizon with long clouds and a sun in its glow.</summary>
-    void DrawSky(float sunY, float sunRadius)
+    private void DrawSky(float sunY, float sunRadius)
     {
         var sky = Pixels.Ramp(sorted[1].Mix(sorted[2], .3), sorted[2].Mix(light, .2), light);
         var (cloud, glow, white) = (Pixels.Pack(light.Mix(warm, .25)), Pixels.Pack(warm.Mix(light, .45)), Pixels.Pack(light.White(.55)));
         var pixels = Pixels.Of(picture);
         var end = (int)(horizon * Sleeve.Unit) + 1;
         for (var row = 0; row < Math.Min(end, Side); row++)
+        {
             for (var column = 0; column < Side; column++)
             {
                 float x = column / Sleeve.Unit, y = row / Sleeve.Unit;
@@ -73,9 +74,10 @@ sealed class Scenery
                     pixel = Pixels.Mix(pixel, white, Math.Clamp((sunRadius + 1 - far) / 2, 0, 1));
                 pixels[row * Side + column] = pixel;
             }
+        }
     }
 
-    void DrawSea()
+    private void DrawSea()
     {
         DrawSky(horizon - dice.Between(20, 160), 50);
         var water = Pixels.Ramp(light, sorted[2].Mix(light, .2), sorted[1]);
@@ -103,12 +105,13 @@ sealed class Scenery
         }
     }
 
-    void DrawClouds()
+    private void DrawClouds()
     {
         var sky = Pixels.Ramp(sorted[1], sorted[2], sorted[3]);
         var lit = Pixels.Ramp(sorted[2].Mix(sorted[1], .35), sorted[2].Mix(warm, .45).Mix(light, .35), light, light.White(.3));
         var pixels = Pixels.Of(picture);
         for (var row = 0; row < Side; row++)
+        {
             for (var column = 0; column < Side; column++)
             {
                 float x = column / Sleeve.Unit / 330, y = row / Sleeve.Unit / 250;
@@ -120,9 +123,10 @@ sealed class Scenery
                 var cover = Math.Clamp((mass - .40f) * 6, 0, 1);
                 pixels[row * Side + column] = Pixels.Mix(sky[row * 255 / Side], lit[(int)(light * 255)], cover * cover * (3 - 2 * cover));
             }
+        }
     }
 
-    void DrawMist()
+    private void DrawMist()
     {
         using var canvas = Open();
         canvas.Paint(Brush.Slope(0, 0, 0, 620, sorted[2].Mix(sorted[3], .4), light));
@@ -148,7 +152,7 @@ sealed class Scenery
         }
     }
 
-    void DrawForest(SKCanvas canvas, SKPath ridge, SKColor colour, float height)
+    private void DrawForest(SKCanvas canvas, SKPath ridge, SKColor colour, float height)
     {
         using var trees = new SKPath();
         var crest = ridge.Points;
@@ -160,7 +164,7 @@ sealed class Scenery
         canvas.Shape(trees, Brush.Fill(colour));
     }
 
-    void DrawRoad()
+    private void DrawRoad()
     {
         DrawSky(horizon - dice.Between(60, 220), 34);
         using var canvas = Open();
@@ -200,7 +204,7 @@ sealed class Scenery
         }
     }
 
-    void DrawGrass()
+    private void DrawGrass()
     {
         var grass = Pixels.Ramp(dark.Mix(warm, .35), warm.Mix(sorted[1], .3), warm.Mix(light, .4));
         var pixels = Pixels.Of(picture);
@@ -216,7 +220,7 @@ sealed class Scenery
         }
     }
 
-    void DrawField()
+    private void DrawField()
     {
         using var canvas = Open();
         canvas.Paint(Brush.Slope(0, 0, 0, 640, sorted[2].Mix(light, .25), light));

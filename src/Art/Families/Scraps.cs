@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Torn paper, tape and typed labels.</summary>
-static class Scraps
+internal static class Scraps
 {
-    static readonly SKColor label = SKColor.Parse("#FBF6EA"), type = SKColor.Parse("#1B1A20");
+    private static readonly SKColor label = SKColor.Parse("#FBF6EA"), type = SKColor.Parse("#1B1A20");
 
     /// <summary>A rectangle with ragged edges, turned about its middle.</summary>
     public static SKPath Torn(Dice dice, float x, float y, float width, float height, float turn, float ragged = 13)

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Thin rays and a sign, like a seal on black.</summary>
-static class Seal
+internal static class Seal
 {
-    const float X = 500, Y = 520;
+    private const float X = 500, Y = 520;
 
     public static Words Draw(Sleeve s)
     {
@@ -46,21 +46,23 @@ static class Seal
         return Words.Done;
     }
 
-    static void DrawSmoke(Sleeve s, SKColor ground)
+    private static void DrawSmoke(Sleeve s, SKColor ground)
     {
         var noise = new Noise(s.Dice);
         var (clear, smoke) = (Pixels.Pack(ground), Pixels.Pack(ground.Mix(s.Colours.Two, .55)));
         var pixels = Pixels.Of(s.Picture);
         for (var y = 0; y < Sleeve.Side; y++)
+        {
             for (var x = 0; x <= Sleeve.Side / 2; x++)
             {
                 var mass = noise.At(x / 95f + noise.At(x / 60f, y / 60f) * .8f, y / 120f, 4);
                 var pixel = Pixels.Mix(clear, smoke, Math.Clamp((mass - .46f) * 2.3f, 0, .75f));
                 pixels[y * Sleeve.Side + x] = pixels[y * Sleeve.Side + Sleeve.Side - 1 - x] = pixel;
             }
+        }
     }
 
-    static void DrawRays(SKCanvas canvas, Dice dice, SKColor line)
+    private static void DrawRays(SKCanvas canvas, Dice dice, SKColor line)
     {
         var count = dice.Pick(36, 48, 72, 96);
         var inner = dice.Between(250, 280);
@@ -81,7 +83,7 @@ static class Seal
     }
 
     /// <summary>Wandering stars on their rings, with marks as on a clock.</summary>
-    static void DrawOrbits(SKCanvas canvas, Dice dice, SKColor line, SKColor disc)
+    private static void DrawOrbits(SKCanvas canvas, Dice dice, SKColor line, SKColor disc)
     {
         for (var ring = 0; ring < 4; ring++)
         {
@@ -98,16 +100,19 @@ static class Seal
     }
 
     /// <summary>A triangle, or two squares through each other, with rays inside.</summary>
-    static void DrawCorners(SKCanvas canvas, Dice dice, SKColor line)
+    private static void DrawCorners(SKCanvas canvas, Dice dice, SKColor line)
     {
         var corners = dice.Pick(3, 4);
         for (var i = 0; i < corners - 2; i++)
+        {
             for (var inner = 0; inner < 2; inner++)
             {
                 using var triangle = new SKPath();
                 triangle.AddPoly([.. Enumerable.Range(0, corners).Select(p => Geometry.On(X, Y, 400 - inner * 26, p * 360f / corners - 90 + i * 45))]);
                 canvas.Shape(triangle, Brush.Line(line, inner == 0 ? 4.5f : 1.8f));
             }
+        }
+
         for (var angle = 0; angle < 360; angle += 5)
         {
             var (from, to) = (Geometry.On(X, Y, 204, angle), Geometry.On(X, Y, angle % 15 == 0 ? 262 : 232, angle));
@@ -116,7 +121,7 @@ static class Seal
     }
 
     /// <summary>The moon's way from new to new above, long rays below.</summary>
-    static void DrawMoons(SKCanvas canvas, SKColor line, SKColor ground)
+    private static void DrawMoons(SKCanvas canvas, SKColor line, SKColor ground)
     {
         for (var i = -3; i <= 3; i++)
         {
@@ -140,7 +145,7 @@ static class Seal
     }
 
     /// <summary>All points in one line, without lifting the pen.</summary>
-    static void DrawStar(SKCanvas canvas, int points, SKColor line)
+    private static void DrawStar(SKCanvas canvas, int points, SKColor line)
     {
         using var star = new SKPath();
         var step = points / 2;

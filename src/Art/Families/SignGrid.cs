@@ -1,7 +1,7 @@
 namespace KEL.Art;
 
 /// <summary>A grid of small signs, one of them the title's.</summary>
-static class SignGrid
+internal static class SignGrid
 {
     public static Words Draw(Sleeve s)
     {
@@ -19,6 +19,7 @@ static class SignGrid
         var place = dice.Index(count * Math.Min(rows, count));
         var cells = dice.Shuffled(new[] { colours.Ground, colours.One, colours.Two, colours.Three, colours.Ink });
         for (var row = 0; row < rows; row++)
+        {
             for (var column = 0; column < count; column++)
             {
                 var index = row * count + column;
@@ -28,13 +29,14 @@ static class SignGrid
                 SignPainter.Draw(canvas, allOwn || index == place ? own : others[index % others.Length], x + cell / 2, y + cell / 2,
                     cell * .76f, SignColours.On(ground, colours), index == place ? 18 : 0);
             }
+        }
 
         if (strip > 0)
             DrawStrip(s, strip);
         return Words.Done;
     }
 
-    static void DrawStrip(Sleeve s, float height)
+    private static void DrawStrip(Sleeve s, float height)
     {
         var (dark, light) = (s.Colours.Dark, s.Colours.Light);
         s.Canvas.Box(0, 1000 - height, 1000, height, Brush.Fill(dark));

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The colours of a sign: its main one, its other one, and that of small things on it.</summary>
-readonly record struct SignColours(SKColor Ink, SKColor Second, SKColor Detail, SKColor Third, SKColor Fourth)
+internal readonly record struct SignColours(SKColor Ink, SKColor Second, SKColor Detail, SKColor Third, SKColor Fourth)
 {
     public static SignColours On(SKColor ground, Palette colours)
     {
@@ -26,16 +26,18 @@ readonly record struct SignColours(SKColor Ink, SKColor Second, SKColor Detail, 
 }
 
 /// <summary>Draws the signs and shapes of signs.svg, each in a box of 100 x 100.</summary>
-static class SignPainter
+internal static class SignPainter
 {
     public static void Draw(SKCanvas canvas, string sign, float x, float y, float size, SignColours colours, float turn = 0)
     {
         Place(canvas, x, y, size, turn, () =>
         {
             foreach (var part in Drawing.Signs[sign].Children)
+            {
                 canvas.Shape(part.Path!, part.IsLine
                     ? Brush.Line(colours[part.Role], part.Stroke, part.Opacity)
                     : Brush.Fill(colours[part.Role], part.Opacity));
+            }
         });
     }
 
@@ -49,7 +51,7 @@ static class SignPainter
         });
     }
 
-    static void Place(SKCanvas canvas, float x, float y, float size, float turn, Action draw)
+    private static void Place(SKCanvas canvas, float x, float y, float size, float turn, Action draw)
     {
         canvas.Save();
         canvas.Translate(x, y);

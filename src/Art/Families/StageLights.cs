@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Beams, one figure and a crowd, for live records.</summary>
-static class StageLights
+internal static class StageLights
 {
     public static Words Draw(Sleeve s)
     {
@@ -15,7 +15,9 @@ static class StageLights
         DrawBeams(s, light);
 
         if (dice.Chance(.3))
+        {
             DrawFromBehind(s, light, black);
+        }
         else
         {
             DrawBand(s, light, black);
@@ -33,7 +35,7 @@ static class StageLights
     }
 
     /// <summary>As many as they are, the singer in the middle.</summary>
-    static void DrawBand(Sleeve s, SKColor light, SKColor black)
+    private static void DrawBand(Sleeve s, SKColor light, SKColor black)
     {
         var (canvas, dice, count) = (s.Canvas, s.Dice, Math.Min(s.People.Length, 5));
         canvas.Disc(500, 560, 170 + count * 40, Brush.Glow(500, 560, 170 + count * 40, light.White(.5).Fade(.6), light.Clear()));
@@ -47,7 +49,7 @@ static class StageLights
     }
 
     /// <summary>What the act sees: a hall full of small lights.</summary>
-    static void DrawFromBehind(Sleeve s, SKColor light, SKColor black)
+    private static void DrawFromBehind(Sleeve s, SKColor light, SKColor black)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         canvas.Box(0, 520, 1000, 480, Brush.Slope(0, 520, 0, 1000, black.Mix(light, .35), black.Black(.5)));
@@ -61,7 +63,7 @@ static class StageLights
         canvas.Box(0, 940, 1000, 60, Brush.Fill(black.Black(.75)));
     }
 
-    static void DrawBeams(Sleeve s, SKColor light)
+    private static void DrawBeams(Sleeve s, SKColor light)
     {
         var count = 3 + s.Dice.Index(4);
         for (var i = 0; i < count; i++)
@@ -76,7 +78,7 @@ static class StageLights
         }
     }
 
-    static void DrawCrowd(Sleeve s, SKColor light, SKColor black)
+    private static void DrawCrowd(Sleeve s, SKColor light, SKColor black)
     {
         var dice = s.Dice;
         foreach (var (count, radius, y, shade) in new[] { (13, 21f, 742f, .3f), (11, 30, 828, .62f), (9, 40, 914, .92f) })

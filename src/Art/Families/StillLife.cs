@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A vase with flowers, fruit, and something beside them on a table.</summary>
-static class StillLife
+internal static class StillLife
 {
     public static Words Draw(Sleeve s)
     {
@@ -34,7 +34,9 @@ static class StillLife
         DrawStems(s, x, foot - 235, colours.Bright);
         DrawVase(s, x, foot, things[0], things[^1]);
         if (dice.Chance(.5))
+        {
             DrawBowl(s, right, foot + 20, things[Math.Min(1, things.Length - 1)]);
+        }
         else
         {
             var count = 2 + dice.Index(3);
@@ -43,7 +45,7 @@ static class StillLife
         }
     }
 
-    static void DrawPanes(SKCanvas canvas, Dice dice, SKColor light)
+    private static void DrawPanes(SKCanvas canvas, Dice dice, SKColor light)
     {
         canvas.Save();
         canvas.Translate(dice.Between(620, 700), 130);
@@ -53,13 +55,13 @@ static class StillLife
         canvas.Restore();
     }
 
-    static void Shadow(SKCanvas canvas, float x, float foot, float width)
+    private static void Shadow(SKCanvas canvas, float x, float foot, float width)
     {
         using var paint = Brush.Fill(SKColors.Black, .3).Blur(5);
         canvas.DrawOval(x + width * .75f, foot - 2, width, width * .13f, paint);
     }
 
-    static void DrawVase(Sleeve s, float x, float foot, SKColor colour, SKColor stripe)
+    private static void DrawVase(Sleeve s, float x, float foot, SKColor colour, SKColor stripe)
     {
         var (name, size) = s.Dice.Pick(("vase-belly", 260f), ("vase-straight", 250f), ("vase-neck", 271f));
         Shadow(s.Canvas, x, foot, size * .42f);
@@ -73,7 +75,7 @@ static class StillLife
     }
 
     /// <summary>One shape with its right part in shade; what is drawn on it is cut to it.</summary>
-    static void DrawShaded(SKCanvas canvas, string name, float x, float foot, float size, SKColor colour, Action<SKCanvas>? decorate = null)
+    private static void DrawShaded(SKCanvas canvas, string name, float x, float foot, float size, SKColor colour, Action<SKCanvas>? decorate = null)
     {
         var path = Drawing.Signs[name].Children[0].Path!;
         canvas.Save();
@@ -86,7 +88,7 @@ static class StillLife
         canvas.Restore();
     }
 
-    static void DrawStems(Sleeve s, float x, float y, SKColor[] colours)
+    private static void DrawStems(Sleeve s, float x, float y, SKColor[] colours)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         var green = SKColor.Parse("#3E6B4A").Mix(s.Colours.Three, .3);
@@ -98,17 +100,21 @@ static class StillLife
             var end = Geometry.On(x, y + 30, length, angle);
             canvas.Stroke(x, y + 30, end.X, end.Y, Brush.Line(green, 7));
             if (i % every == 0)
+            {
                 DrawFlower(canvas, end.X, end.Y, dice.Between(48, 74), colours[i % 3].Contrast(s.Colours.Ground) > 1.2f ? colours[i % 3] : s.Colours.Light, s.Colours.Dark);
+            }
             else
+            {
                 for (var leaf = 1; leaf <= 4; leaf++)
                 {
                     var at = Geometry.On(x, y + 30, length * (.4f + leaf * .15f), angle);
                     Flowers.DrawLeaf(canvas, at.X, at.Y, 70, angle + (leaf % 2 == 0 ? 42 : -42), green);
                 }
+            }
         }
     }
 
-    static void DrawFlower(SKCanvas canvas, float x, float y, float radius, SKColor colour, SKColor dark)
+    private static void DrawFlower(SKCanvas canvas, float x, float y, float radius, SKColor colour, SKColor dark)
     {
         for (var i = 0; i < 7; i++)
         {
@@ -118,7 +124,7 @@ static class StillLife
         canvas.Disc(x, y, radius * .34f, Brush.Fill(dark.Mix(colour, .2)));
     }
 
-    static void DrawBowl(Sleeve s, float x, float foot, SKColor colour)
+    private static void DrawBowl(Sleeve s, float x, float foot, SKColor colour)
     {
         Shadow(s.Canvas, x, foot, 130);
         for (var i = 0; i < 4; i++)
@@ -126,7 +132,7 @@ static class StillLife
         DrawShaded(s.Canvas, "bowl", x, foot, 292, colour);
     }
 
-    static void DrawBall(SKCanvas canvas, float x, float foot, float radius, SKColor colour, bool grounded = true)
+    private static void DrawBall(SKCanvas canvas, float x, float foot, float radius, SKColor colour, bool grounded = true)
     {
         if (grounded)
             Shadow(canvas, x, foot, radius);
@@ -142,7 +148,7 @@ static class StillLife
         canvas.Restore();
     }
 
-    static void DrawThing(Sleeve s, string sign, float x, float foot, SKColor[] things, SKColor ground)
+    private static void DrawThing(Sleeve s, string sign, float x, float foot, SKColor[] things, SKColor ground)
     {
         Shadow(s.Canvas, x, foot, 50);
         SignPainter.Draw(s.Canvas, sign, x, foot - 96, 200, new(things[^1], things[0], s.Colours.Dark, ground, things[0]));

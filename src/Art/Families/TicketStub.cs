@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A ticket, torn off, for live records.</summary>
-static class TicketStub
+internal static class TicketStub
 {
     public static Words Draw(Sleeve s)
     {
@@ -33,7 +33,7 @@ static class TicketStub
         return Words.Done;
     }
 
-    static SKPath Ticket()
+    private static SKPath Ticket()
     {
         using var card = new SKPath();
         card.AddRect(new SKRect(-430, -270, 430, 270));
@@ -48,7 +48,7 @@ static class TicketStub
         return card.Op(holes, SKPathOp.Difference);
     }
 
-    static void Print(Sleeve s)
+    private static void Print(Sleeve s)
     {
         var (canvas, colours) = (s.Canvas, s.Colours);
         var paper = colours.Light.Mix(SKColor.Parse("#F6E8C8"), .5);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Quarter discs, bars and dots on tiles turned by chance.</summary>
-static class Tiles
+internal static class Tiles
 {
     public static Words Draw(Sleeve s)
     {
@@ -11,6 +11,7 @@ static class Tiles
         var count = dice.Pick(3, 4, 4, 5);
         var side = 1000f / count;
         for (var row = 0; row < count; row++)
+        {
             for (var column = 0; column < count; column++)
             {
                 canvas.Save();
@@ -22,12 +23,14 @@ static class Tiles
                 DrawTile(canvas, dice, dice.Shuffled(new[] { colours.Ground, colours.Ink, colours.One, colours.Two, colours.Three }));
                 canvas.Restore();
             }
+        }
+
         if (dice.Chance(.6) && s.HasWords)
             DrawLabel(s, count, side);
         return Words.Done;
     }
 
-    static void DrawTile(SKCanvas canvas, Dice dice, SKColor[] colours)
+    private static void DrawTile(SKCanvas canvas, Dice dice, SKColor[] colours)
     {
         var (a, b, c) = (colours[0], colours[1], colours[2]);
         canvas.Box(0, 0, 1, 1, Brush.Fill(a));
@@ -59,7 +62,7 @@ static class Tiles
         }
     }
 
-    static void DrawLabel(Sleeve s, int count, float side)
+    private static void DrawLabel(Sleeve s, int count, float side)
     {
         var width = (s.Dice.Chance(.5) ? 2 : count - 1) * side;
         var top = s.Dice.Chance(.5) ? 0 : (count - 1) * side;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The light of a window on a wall, and a plant's shadow in it.</summary>
-static class WindowLight
+internal static class WindowLight
 {
     public static Words Draw(Sleeve s)
     {
@@ -20,7 +20,7 @@ static class WindowLight
         return new("small corner topc", .22f);
     }
 
-    static void MakeUneven(Sleeve s)
+    private static void MakeUneven(Sleeve s)
     {
         var noise = new Noise(s.Dice);
         var pixels = Pixels.Of(s.Picture);
@@ -31,7 +31,7 @@ static class WindowLight
         }
     }
 
-    static void DrawPanes(Sleeve s, SKColor upper, SKColor lower)
+    private static void DrawPanes(Sleeve s, SKColor upper, SKColor lower)
     {
         var dice = s.Dice;
         var (width, height) = (dice.Between(520, 660), dice.Between(480, 640));
@@ -61,17 +61,19 @@ static class WindowLight
         s.Canvas.Restore();
     }
 
-    static void AddGrid(SKPath panes, float width, float height, int columns, int rows)
+    private static void AddGrid(SKPath panes, float width, float height, int columns, int rows)
     {
         var bar = rows > 5 ? height / rows * .42f : 18;
         var (paneWidth, paneHeight) = ((width - bar * (columns - 1)) / columns, (height - bar * (rows - 1)) / rows);
         for (var row = 0; row < rows; row++)
+        {
             for (var column = 0; column < columns; column++)
                 panes.AddRect(SKRect.Create(column * (paneWidth + bar) - width / 2, row * (paneHeight + bar) - height / 2, paneWidth, paneHeight));
+        }
     }
 
     /// <summary>Two tall wings under a round head.</summary>
-    static void AddArch(SKPath panes, float width, float height)
+    private static void AddArch(SKPath panes, float width, float height)
     {
         using var whole = new SKPath();
         whole.AddRoundRect(new SKRoundRect(new SKRect(-width / 2, -height / 2, width / 2, height / 2 + width / 2), width / 2));
@@ -84,7 +86,7 @@ static class WindowLight
         panes.AddPath(open);
     }
 
-    static void DrawPlant(Sleeve s, SKColor shadow)
+    private static void DrawPlant(Sleeve s, SKColor shadow)
     {
         var dice = s.Dice;
         using var plant = new SKPath();
@@ -97,7 +99,7 @@ static class WindowLight
         s.Canvas.Shape(plant, Brush.Fill(shadow, .8).Blur(9).Mode(SKBlendMode.Multiply));
     }
 
-    static void AddTwigs(Dice dice, SKPath plant, SKPath stems)
+    private static void AddTwigs(Dice dice, SKPath plant, SKPath stems)
     {
         var foot = dice.Between(240, 760);
         for (var i = 0; i < 6; i++)
@@ -117,7 +119,7 @@ static class WindowLight
     }
 
     /// <summary>Palm leaves that reach in from one side.</summary>
-    static void AddFronds(Dice dice, SKPath plant, SKPath stems)
+    private static void AddFronds(Dice dice, SKPath plant, SKPath stems)
     {
         var left = dice.Chance(.5);
         var (rootX, rootY) = (left ? -30f : 1030f, dice.Between(420, 980));
@@ -139,7 +141,7 @@ static class WindowLight
         }
     }
 
-    static void AddLeaf(SKPath plant, float x, float y, float turn, float length = 1, float width = 1)
+    private static void AddLeaf(SKPath plant, float x, float y, float turn, float length = 1, float width = 1)
     {
         using var leaf = new SKPath();
         leaf.MoveTo(0, 0);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The title alone: stretched over the sleeve, repeated down it, or its initial, cropped.</summary>
-static class WordPictures
+internal static class WordPictures
 {
     public static Words Draw(Sleeve s)
     {
@@ -24,7 +24,7 @@ static class WordPictures
         return Initial(s, type, inks);
     }
 
-    static Words Stretch(Sleeve s, TypeStyle type, SKColor[] inks)
+    private static Words Stretch(Sleeve s, TypeStyle type, SKColor[] inks)
     {
         const float gap = 26, width = 888, height = 834;
         var block = Fitter.Fit(type with { Spacing = Math.Min(type.Spacing, 0) }, s.Title, width, height, 2000);
@@ -51,7 +51,7 @@ static class WordPictures
         return Words.Done;
     }
 
-    static Words Repeat(Sleeve s, TypeStyle type, SKColor[] inks)
+    private static Words Repeat(Sleeve s, TypeStyle type, SKColor[] inks)
     {
         var line = type.Set(s.Title);
         var box = line.Path.TightBounds;
@@ -71,7 +71,7 @@ static class WordPictures
         return Words.Done;
     }
 
-    static Words Initial(Sleeve s, TypeStyle type, SKColor[] inks)
+    private static Words Initial(Sleeve s, TypeStyle type, SKColor[] inks)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
         var letter = s.Title.EnumerateRunes().FirstOrDefault(Rune.IsLetterOrDigit, new Rune('?'));

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>What turns a record's sleeve into that of its live, remix or deluxe edition.</summary>
-static class Editions
+internal static class Editions
 {
-    static readonly SKColor[] gold = [.. new[] { "#8A6424", "#F6E2A0", "#B88A3A", "#FFF2C0", "#9A7230", "#E8CE84" }.Select(SKColor.Parse)];
+    private static readonly SKColor[] gold = [.. new[] { "#8A6424", "#F6E2A0", "#B88A3A", "#FFF2C0", "#9A7230", "#E8CE84" }.Select(SKColor.Parse)];
 
     public static void StickLive(Sleeve sleeve)
     {
@@ -50,14 +50,14 @@ static class Editions
     }
 
     /// <summary>The palette's colours in another order: one of the three bright ones leads.</summary>
-    static void Recolour(SKBitmap picture, Palette colours, float part, int leader)
+    private static void Recolour(SKBitmap picture, Palette colours, float part, int leader)
     {
         var bright = colours.Bright;
         var (lead, second) = (bright[leader % 3], bright[(leader + 1) % 3]);
         Pixels.Map(picture, part, leader == 3 ? [colours.Dark, second, colours.Light] : [colours.Dark.Mix(lead, .12), lead, second.White(.35), colours.Light]);
     }
 
-    static void ShiftStrips(Sleeve sleeve, SKImage original)
+    private static void ShiftStrips(Sleeve sleeve, SKImage original)
     {
         const float side = Sleeve.Side;
         var (count, upright) = (3 + sleeve.Dice.Index(5), sleeve.Dice.Chance(.5));
@@ -73,7 +73,7 @@ static class Editions
     }
 
     /// <summary>A few rings, turned against each other like records.</summary>
-    static void TurnDiscs(Sleeve sleeve, SKImage original)
+    private static void TurnDiscs(Sleeve sleeve, SKImage original)
     {
         const float middle = Sleeve.Side / 2f;
         var (count, turn) = (3 + sleeve.Dice.Index(3), sleeve.Dice.Pick(35, -50, 90));
@@ -90,7 +90,7 @@ static class Editions
     }
 
     /// <summary>One half of the picture and its mirror image.</summary>
-    static void Mirror(Sleeve sleeve, SKImage original)
+    private static void Mirror(Sleeve sleeve, SKImage original)
     {
         const float half = Sleeve.Side / 2f;
         var left = sleeve.Dice.Chance(.5);
@@ -102,7 +102,7 @@ static class Editions
     }
 
     /// <summary>Four prints of the whole picture, each in inks of its own.</summary>
-    static void Repeat(Sleeve sleeve, SKImage original)
+    private static void Repeat(Sleeve sleeve, SKImage original)
     {
         const float half = Sleeve.Side / 2f;
         for (var i = 0; i < 4; i++)

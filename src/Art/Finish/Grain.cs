@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The grain of print: strongest in the middle tones, the same for red, green and blue.</summary>
-static class Grain
+internal static class Grain
 {
-    const int Mask = Sleeve.Side * Sleeve.Side - 1;
+    private const int Mask = Sleeve.Side * Sleeve.Side - 1;
 
-    static readonly Lazy<float[]> field = new(() =>
+    private static readonly Lazy<float[]> field = new(() =>
     {
         var dice = new Dice("grain");
         var noise = new float[Mask + 1];
@@ -36,5 +36,5 @@ static class Grain
         }
     }
 
-    static uint Add(uint channel, int grain) => (uint)Math.Clamp((int)(channel & 255) + grain, 0, 255);
+    private static uint Add(uint channel, int grain) => (uint)Math.Clamp((int)(channel & 255) + grain, 0, 255);
 }

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Paints a picture again in strokes of the colour beneath. They follow edges, elsewhere a slow wind.</summary>
-static class OilPaint
+internal static class OilPaint
 {
-    const int Side = Sleeve.Side;
+    private const int Side = Sleeve.Side;
 
     public static void Repaint(SKBitmap picture, Dice dice, float size = 1, float more = 1)
     {
@@ -17,6 +17,7 @@ static class OilPaint
         using var brush = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
 
         foreach (var (count, width) in new[] { (900, 46f), (2600, 24f), (4200, 12f) })
+        {
             for (var i = 0; i < count * more; i++)
             {
                 int x = dice.Index(Side), y = dice.Index(Side);
@@ -27,9 +28,10 @@ static class OilPaint
                 var angle = detail > .012f ? MathF.Atan2(slopeX, -slopeY) : noise.At(x / 150f, y / 150f) * 7;
                 DrawStroke(canvas, brush, dice, source[y * Side + x], x, y, angle, width * size * Sleeve.Unit, i % 3 == 0);
             }
+        }
     }
 
-    static void DrawStroke(SKCanvas canvas, SKPaint brush, Dice dice, uint pixel, int x, int y, float angle, float width, bool ridge)
+    private static void DrawStroke(SKCanvas canvas, SKPaint brush, Dice dice, uint pixel, int x, int y, float angle, float width, bool ridge)
     {
         var colour = (SKColor)(pixel | 0xFF000000);
         colour = dice.Chance(.5) ? colour.White(dice.Between(0, .07f)) : colour.Black(dice.Between(0, .07f));
@@ -45,7 +47,7 @@ static class OilPaint
         canvas.DrawLine(x - dx, y - dy - width * .4f, x + dx, y + dy - width * .4f, brush);
     }
 
-    static (float X, float Y) Slope(float[] grey, int x, int y)
+    private static (float X, float Y) Slope(float[] grey, int x, int y)
     {
         int left = Math.Max(x - 1, 0), right = Math.Min(x + 1, Side - 1), top = Math.Max(y - 1, 0), bottom = Math.Min(y + 1, Side - 1);
         return (grey[y * Side + right] - grey[y * Side + left], grey[bottom * Side + x] - grey[top * Side + x]);

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>What years on a shelf do to a sleeve: scuffed edges, then the ring of the record inside.</summary>
-static class Wear
+internal static class Wear
 {
-    static readonly uint paper = Pixels.Pack(SKColor.Parse("#F5EBDB"));
+    private static readonly uint paper = Pixels.Pack(SKColor.Parse("#F5EBDB"));
 
     public static void Apply(SKBitmap picture, Dice dice, int age)
     {
@@ -18,11 +18,12 @@ static class Wear
             PressRing(picture, noise, wear, dice.Around(500, 12), dice.Around(500, 12), dice.Between(.42f, .52f));
     }
 
-    static void ScuffEdges(SKBitmap picture, Noise noise, float wear, float least)
+    private static void ScuffEdges(SKBitmap picture, Noise noise, float wear, float least)
     {
         var pixels = Pixels.Of(picture);
         var most = 3 + 46 * wear;
         for (var y = 0; y < Sleeve.Side; y++)
+        {
             for (var x = 0; x < Sleeve.Side; x++)
             {
                 float left = x / Sleeve.Unit, top = y / Sleeve.Unit;
@@ -38,13 +39,15 @@ static class Wear
                 if (scuff > 0)
                     pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, wear * .55f * scuff * (1 - edge / band) * Fleck(noise, x, y));
             }
+        }
     }
 
-    static void PressRing(SKBitmap picture, Noise noise, float wear, float middleX, float middleY, float least)
+    private static void PressRing(SKBitmap picture, Noise noise, float wear, float middleX, float middleY, float least)
     {
         var pixels = Pixels.Of(picture);
         var strength = (wear - .35f) * .5f * wear;
         for (var y = 0; y < Sleeve.Side; y++)
+        {
             for (var x = 0; x < Sleeve.Side; x++)
             {
                 float dx = x / Sleeve.Unit - middleX, dy = y / Sleeve.Unit - middleY;
@@ -54,8 +57,9 @@ static class Wear
                 var arc = Math.Clamp((noise.At(x / 95f + 40, y / 95f, 2) - least) * 2.6f, 0, 1);
                 pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, strength * (1 - off * off) * arc * Fleck(noise, x, y));
             }
+        }
     }
 
     /// <summary>Ink comes off in crumbs.</summary>
-    static float Fleck(Noise noise, int x, int y) => Math.Clamp(noise.At(x / 2.3f, y / 2.3f, 2) * 2.4f - .7f, 0, 1);
+    private static float Fleck(Noise noise, int x, int y) => Math.Clamp(noise.At(x / 2.3f, y / 2.3f, 2) * 2.4f - .7f, 0, 1);
 }

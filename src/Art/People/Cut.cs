@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace KEL.Art;
 
 /// <summary>A haircut and who wears it.</summary>
-sealed record Cut(string Name, int Slim, int Broad, bool HidesEars, bool UnderHat, int LightestSkin, int DarkestSkin, string[]? Genres)
+internal sealed record Cut(string Name, int Slim, int Broad, bool HidesEars, bool UnderHat, int LightestSkin, int DarkestSkin, string[]? Genres)
 {
     public static Cut[] All { get; } = [.. Catalogue.People.GetProperty("hairstyles").EnumerateObject().Select(Read)];
 
@@ -13,7 +13,7 @@ sealed record Cut(string Name, int Slim, int Broad, bool HidesEars, bool UnderHa
     public bool IsHigh => Name is "afro" or "topbun" or "buns" or "puffs" or "mohawk" or "quiff";
     public bool HasStrands => Name is "long" or "wavy" or "wolf" or "side" or "fringe";
 
-    static Cut Read(JsonProperty cut)
+    private static Cut Read(JsonProperty cut)
     {
         var skins = cut.Value.TryGetProperty("skins", out var s) ? s : default;
         int Number(string name) => cut.Value.TryGetProperty(name, out var n) ? n.GetInt32() : 0;

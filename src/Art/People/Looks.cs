@@ -12,5 +12,5 @@ public sealed record Looks(bool IsBroad, string Skin, string Hair, string Brow, 
         return new(person.Broad, Hex(person.Skin), Hex(person.Hair), Hex(person.Brow), Hex(person.Iris), person.Cut.Name, person.Beard, person.Glasses == "shades");
     }
 
-    static string Hex(SKColor colour) => $"{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
+    private static string Hex(SKColor colour) => $"{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
 }

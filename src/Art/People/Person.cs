@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>How somebody looks, all drawn from one seed.</summary>
-sealed record Person
+internal sealed record Person
 {
     public ulong Seed { get; init; }
     public bool Broad { get; init; }
@@ -55,18 +55,28 @@ sealed record Person
         var (skin, cut, grown) = (SKColor.Parse(looks.Skin), Cut.Named(looks.Haircut), SKColor.Parse(looks.Brow).Times(.74, .68, .72));
         return this with
         {
-            Skin = skin, Cut = cut, Hair = SKColor.Parse(looks.Hair), Brow = grown, BeardColour = grown, Beard = looks.Beard, Iris = SKColor.Parse(looks.Eyes),
-            Glasses = looks.HasDarkGlasses ? "shades" : null, Hat = null, Earrings = cut.HidesEars ? null : Earrings,
-            Lip = Lipstick ? Lip : skin.Times(.8, .58, .58), Freckles = false, Old = false,
+            Skin = skin,
+            Cut = cut,
+            Hair = SKColor.Parse(looks.Hair),
+            Brow = grown,
+            BeardColour = grown,
+            Beard = looks.Beard,
+            Iris = SKColor.Parse(looks.Eyes),
+            Glasses = looks.HasDarkGlasses ? "shades" : null,
+            Hat = null,
+            Earrings = cut.HidesEars ? null : Earrings,
+            Lip = Lipstick ? Lip : skin.Times(.8, .58, .58),
+            Freckles = false,
+            Old = false,
         };
     }
 
-    static readonly JsonElement people = Catalogue.People;
-    static readonly SKColor[] skins = Catalogue.Colours(people.GetProperty("skins"));
-    static readonly SKColor[] dyed = Catalogue.Colours(people.GetProperty("hair").GetProperty("dyed"));
+    private static readonly JsonElement people = Catalogue.People;
+    private static readonly SKColor[] skins = Catalogue.Colours(people.GetProperty("skins"));
+    private static readonly SKColor[] dyed = Catalogue.Colours(people.GetProperty("hair").GetProperty("dyed"));
 
     /// <summary>Dyes that brows and beards share; under all others they keep a natural colour.</summary>
-    static readonly SKColor[] wholeDyes = Catalogue.Colours(people.GetProperty("underDyedHair").GetProperty("except"));
+    private static readonly SKColor[] wholeDyes = Catalogue.Colours(people.GetProperty("underDyedHair").GetProperty("except"));
 
     /// <summary>A member of an act. Those before lend variety: no cut comes twice, and one cowboy hat is enough.</summary>
     public static Person Create(ulong seed, GenreArt genre, IReadOnlyList<Person> before, int members, bool? broad)
@@ -130,7 +140,7 @@ sealed record Person
         };
     }
 
-    static Cut PickCut(Dice dice, string genre, bool broad, int skin, IReadOnlyList<Person> before)
+    private static Cut PickCut(Dice dice, string genre, bool broad, int skin, IReadOnlyList<Person> before)
     {
         if (genre == "Punk" && dice.Chance(.4) && before.All(p => p.Cut.Name != "mohawk"))
             return Cut.Named("mohawk");
@@ -146,14 +156,14 @@ sealed record Person
         return choices[dice.Index(choices.Length)];
     }
 
-    static SKColor NaturalHair(Dice dice, int skin, string genre)
+    private static SKColor NaturalHair(Dice dice, int skin, string genre)
     {
         if (genre == "Metal" && dice.Chance(.6))
             return Colour(dice, "hair", "metal");
         return Colour(dice, "hair", skin <= 3 ? "skins1to3" : skin <= 5 ? "skins4to5" : "skins6to8");
     }
 
-    static (string, SKColor, SKColor) Dress(Dice dice, GenrePeople wear, bool broad, ulong seed)
+    private static (string, SKColor, SKColor) Dress(Dice dice, GenrePeople wear, bool broad, ulong seed)
     {
         var clothes = wear.Clothes[dice.Index(wear.Clothes.Length)];
         if (clothes == "dress" && broad)
@@ -168,9 +178,9 @@ sealed record Person
         return (clothes, cloth, colours.First(c => c != cloth));
     }
 
-    static SKColor[] Colours(string name) => Catalogue.Colours(people.GetProperty(name));
+    private static SKColor[] Colours(string name) => Catalogue.Colours(people.GetProperty(name));
 
-    static SKColor Colour(Dice dice, string owner, string name)
+    private static SKColor Colour(Dice dice, string owner, string name)
     {
         var colours = Catalogue.Colours(people.GetProperty(owner).GetProperty(name));
         return colours[dice.Index(colours.Length)];

@@ -3,19 +3,19 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Draws a person in the units of people.svg: the middle of the face at 0,0, the crown at -108, the chin at 104.</summary>
-sealed class PersonPainter
+internal sealed class PersonPainter
 {
-    static readonly Drawing parts = Drawing.People;
+    private static readonly Drawing parts = Drawing.People;
 
-    readonly SKCanvas canvas;
-    readonly Person person;
-    readonly Tones tones;
-    readonly Dice dice;
-    readonly bool lightFromRight;
-    readonly string build;
-    readonly SKPath face;
+    private readonly SKCanvas canvas;
+    private readonly Person person;
+    private readonly Tones tones;
+    private readonly Dice dice;
+    private readonly bool lightFromRight;
+    private readonly string build;
+    private readonly SKPath face;
 
-    PersonPainter(SKCanvas canvas, Person person, bool lightFromRight)
+    private PersonPainter(SKCanvas canvas, Person person, bool lightFromRight)
     {
         this.canvas = canvas;
         this.person = person;
@@ -35,7 +35,7 @@ sealed class PersonPainter
         canvas.Restore();
     }
 
-    void Draw()
+    private void Draw()
     {
         canvas.Save();
         TurnHead(.6f);
@@ -58,13 +58,13 @@ sealed class PersonPainter
         canvas.Restore();
     }
 
-    void TurnHead(float part)
+    private void TurnHead(float part)
     {
         canvas.RotateDegrees(person.Tilt * part, 0, 100);
         canvas.Scale(person.Wide, person.High, 0, 60);
     }
 
-    SKPath Reshape(SKPath path)
+    private SKPath Reshape(SKPath path)
     {
         var shaped = new SKPath();
         using var steps = path.CreateRawIterator();
@@ -82,7 +82,7 @@ sealed class PersonPainter
         return shaped;
     }
 
-    void DrawBackHair()
+    private void DrawBackHair()
     {
         if (!parts.Has($"hair-{person.Cut.Name}-back"))
             return;
@@ -92,7 +92,7 @@ sealed class PersonPainter
             ClippedTo(back.Children[0].Path!, () => DrawPart(parts["strands-back"]));
     }
 
-    void DrawEars()
+    private void DrawEars()
     {
         Lit(() =>
         {
@@ -111,7 +111,7 @@ sealed class PersonPainter
         }
     }
 
-    void DrawFace()
+    private void DrawFace()
     {
         canvas.Shape(face, Brush.Fill(tones["skin-shade"]));
         ClippedTo(face, () =>
@@ -133,7 +133,7 @@ sealed class PersonPainter
             Moved(5 * person.Turn, 0, () => DrawPart(parts["beard-full-below"]));
     }
 
-    void DrawBlush()
+    private void DrawBlush()
     {
         var blush = parts["blush"].Children;
         for (var i = 0; i < blush.Length; i++)
@@ -143,14 +143,14 @@ sealed class PersonPainter
         }
     }
 
-    void DrawBeard()
+    private void DrawBeard()
     {
         DrawPart(parts["beard-" + person.Beard]);
         if (person.Beard == "goatee")
             DrawPart(parts["beard-moustache"]);
     }
 
-    void DrawFeatures()
+    private void DrawFeatures()
     {
         var mood = person.Mood;
         Moved(7 * person.Turn, 0, () =>
@@ -179,7 +179,7 @@ sealed class PersonPainter
     }
 
     /// <summary>The eye on the side that the head turns to is a little smaller and nearer.</summary>
-    void PlaceEye(int side)
+    private void PlaceEye(int side)
     {
         var far = side * person.Turn > 0 ? Math.Abs(person.Turn) : 0;
         var size = person.EyeSize * (1 - .06f * far);
@@ -187,7 +187,7 @@ sealed class PersonPainter
         canvas.Scale(size, size, 36 * side, 8);
     }
 
-    Part[] FrontHair()
+    private Part[] FrontHair()
     {
         var name = person.Cut.Name;
         if (name == "bald")
@@ -198,7 +198,7 @@ sealed class PersonPainter
         return parts[partings[(int)(person.Seed % (ulong)partings.Length)]].Children;
     }
 
-    void DrawFrontHair()
+    private void DrawFrontHair()
     {
         var name = person.Cut.Name;
         if (name == "buzz")
@@ -218,7 +218,7 @@ sealed class PersonPainter
             DrawPart(parts[$"hair-{name}-strands"]);
     }
 
-    void DrawPart(Part part, bool mirrored = false)
+    private void DrawPart(Part part, bool mirrored = false)
     {
         if (part.Uses != null)
         {
@@ -247,7 +247,7 @@ sealed class PersonPainter
         canvas.Restore();
     }
 
-    string? Choose(Part use)
+    private string? Choose(Part use)
     {
         if (use.Is("maybe"))
             return dice.Chance(.5) ? use.Uses : null;
@@ -261,7 +261,7 @@ sealed class PersonPainter
         };
     }
 
-    void DrawPath(Part part, bool mirrored)
+    private void DrawPath(Part part, bool mirrored)
     {
         var colour = tones[part.Role];
         if (part.Is("cel"))
@@ -286,7 +286,7 @@ sealed class PersonPainter
     }
 
     /// <summary>Two flat tones, a rim of light and an outline.</summary>
-    void DrawShaded(Part part, SKColor colour, int side)
+    private void DrawShaded(Part part, SKColor colour, int side)
     {
         var path = part.Path!;
         canvas.Shape(path, Brush.Fill(Tones.Shade(part.Role, colour)));
@@ -299,18 +299,18 @@ sealed class PersonPainter
         canvas.Shape(path, Brush.Line(Tones.Outline(colour), 2.2f));
     }
 
-    void DrawRim(SKPath path) => ClippedTo(path, () => DrawOutside(path, Side));
+    private void DrawRim(SKPath path) => ClippedTo(path, () => DrawOutside(path, Side));
 
-    void DrawOutside(SKPath path, int side)
+    private void DrawOutside(SKPath path, int side)
     {
         using var outside = new SKPath(path);
         outside.FillType = path.FillType == SKPathFillType.EvenOdd ? SKPathFillType.InverseEvenOdd : SKPathFillType.InverseWinding;
         Moved(-3.6f * side, 1.2f, () => canvas.Shape(outside, Brush.Fill(person.RimLight, .85)));
     }
 
-    int Side => lightFromRight ? -1 : 1;
+    private int Side => lightFromRight ? -1 : 1;
 
-    void Lit(Action draw)
+    private void Lit(Action draw)
     {
         canvas.Save();
         if (lightFromRight)
@@ -319,7 +319,7 @@ sealed class PersonPainter
         canvas.Restore();
     }
 
-    void Moved(float x, float y, Action draw)
+    private void Moved(float x, float y, Action draw)
     {
         canvas.Save();
         canvas.Translate(x, y);
@@ -327,7 +327,7 @@ sealed class PersonPainter
         canvas.Restore();
     }
 
-    void ClippedTo(SKPath path, Action draw)
+    private void ClippedTo(SKPath path, Action draw)
     {
         canvas.Save();
         canvas.ClipPath(path, antialias: true);

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>An act before a ground in two colours of its genre.</summary>
-static class Portrait
+internal static class Portrait
 {
-    static readonly (float X, float Y, float Scale)[][] places =
+    private static readonly (float X, float Y, float Scale)[][] places =
     [
         [(500, 455, 2.62f)],
         [(318, 470, 1.92f), (678, 520, 1.98f)],
@@ -45,13 +45,13 @@ static class Portrait
         return dice.Chance(.4) ? (pair[1], pair[0]) : (pair[0], pair[1]);
     }
 
-    static readonly SKColor shadow = new(20, 10, 24, 56);
+    private static readonly SKColor shadow = new(20, 10, 24, 56);
 
     /// <summary>
     /// On a dark ground hair and clothes would sink into it: there a lamp stands behind the act. Returns what lies
     /// between the rows: a soft shadow, or lit haze.
     /// </summary>
-    static SKColor LightFromBehind(SKCanvas canvas, int people, SKColor upper, SKColor lower)
+    private static SKColor LightFromBehind(SKCanvas canvas, int people, SKColor upper, SKColor lower)
     {
         var dark = .42f - upper.Mix(lower, .35).Brightness();
         if (dark <= 0)
@@ -76,15 +76,18 @@ static class Portrait
                     canvas.Disc(x, y, 300 * scale, Brush.Glow(x, y, 300 * scale, air, air.Clear()));
             }
             else if (people[i].Hat != null || people[i].Cut.IsHigh)
+            {
                 (y, scale) = (y + 30, 2.36f);
+            }
+
             PersonPainter.Draw(canvas, people[i], x, y, scale, lightFromRight);
         }
     }
 
     /// <summary>How many stand before the others.</summary>
-    static int Front(int people) => people < 4 ? 1 : 2;
+    private static int Front(int people) => people < 4 ? 1 : 2;
 
-    static void DrawGround(SKCanvas canvas, Dice dice, SKColor a, SKColor b)
+    private static void DrawGround(SKCanvas canvas, Dice dice, SKColor a, SKColor b)
     {
         canvas.Paint(Brush.Slope(0, 0, 0, 1000, a, a.Mix(b, .75)));
         switch (dice.Index(7))
@@ -111,8 +114,11 @@ static class Portrait
                 break;
             case 5:
                 for (var row = 0; row <= 21; row++)
+                {
                     for (var column = 0; column <= 21; column++)
                         canvas.Disc(column * 48 + row % 2 * 24, row * 48, 2 + 18 * row / 21f, Brush.Fill(b, .6));
+                }
+
                 break;
             default:
                 canvas.Paint(Brush.Glow(500, 420, 720, b, b.Clear()));
@@ -134,14 +140,17 @@ static class Portrait
         canvas.Shape(rays, paint);
     }
 
-    static void DrawWindow(SKCanvas canvas, float x, SKColor light)
+    private static void DrawWindow(SKCanvas canvas, float x, SKColor light)
     {
         canvas.Save();
         canvas.Translate(x, 70);
         canvas.Skew(.16f, .06f);
         for (var row = 0; row < 3; row++)
+        {
             for (var column = 0; column < 2; column++)
                 canvas.Box(column * 236, row * 226, 216, 206, Brush.Fill(light, .5));
+        }
+
         canvas.Restore();
     }
 }

@@ -4,17 +4,17 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>The colour of every role in people.svg, made from a person's own few colours.</summary>
-sealed class Tones
+internal sealed class Tones
 {
-    sealed record Recipe(string Of, double[]? Times, double[]? TimesIfDark, double White, double? WhiteIfLight, double Black, double? BlackIfLight);
+    private sealed record Recipe(string Of, double[]? Times, double[]? TimesIfDark, double White, double? WhiteIfLight, double Black, double? BlackIfLight);
 
-    static readonly Dictionary<string, Recipe> recipes = Catalogue.People.GetProperty("tones").EnumerateObject()
+    private static readonly Dictionary<string, Recipe> recipes = Catalogue.People.GetProperty("tones").EnumerateObject()
         .ToDictionary(t => t.Name, t => Read(t.Value));
 
-    static readonly Dictionary<string, SKColor> always = Catalogue.People.GetProperty("fixed").EnumerateObject()
+    private static readonly Dictionary<string, SKColor> always = Catalogue.People.GetProperty("fixed").EnumerateObject()
         .ToDictionary(t => t.Name, t => SKColor.Parse(t.Value.GetString()));
 
-    readonly Dictionary<string, SKColor> colours = new(always);
+    private readonly Dictionary<string, SKColor> colours = new(always);
 
     public Tones(Person person)
     {
@@ -45,7 +45,7 @@ sealed class Tones
 
     public static SKColor Outline(SKColor colour) => colour.Mix(SKColor.Parse("#3A2030"), .35).Times(.36, .26, .4);
 
-    static SKColor Make(Recipe recipe, SKColor colour)
+    private static SKColor Make(Recipe recipe, SKColor colour)
     {
         var light = colour.Brightness() > .5f;
         if (recipe.TimesIfDark is { } dark && colour.Brightness() <= .45f)
@@ -57,7 +57,7 @@ sealed class Tones
         return colour.White(light ? recipe.WhiteIfLight ?? recipe.White : recipe.White).Black(recipe.Black);
     }
 
-    static Recipe Read(JsonElement tone)
+    private static Recipe Read(JsonElement tone)
     {
         double[]? List(string name) => tone.TryGetProperty(name, out var l) ? [.. l.EnumerateArray().Select(n => n.GetDouble())] : null;
         double? Number(string name) => tone.TryGetProperty(name, out var n) ? n.GetDouble() : null;

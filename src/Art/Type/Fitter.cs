@@ -3,9 +3,9 @@ using System.Text;
 namespace KEL.Art;
 
 /// <summary>Breaks a title so that it stands as large as its place allows. Nothing is ever cut off.</summary>
-static class Fitter
+internal static class Fitter
 {
-    const int MostLines = 5;
+    private const int MostLines = 5;
 
     public static TextBlock Fit(TypeStyle style, string text, float width, float height, float limit)
     {
@@ -26,8 +26,11 @@ static class Fitter
 
         var best = choices[0];
         foreach (var choice in choices.Skip(1))
+        {
             if (choice.Size > best.Size * 1.02f)
                 best = choice;
+        }
+
         if (best.Size > limit)
             best = choices.First(c => c.Size >= limit) with { Size = limit };
 
@@ -35,16 +38,19 @@ static class Fitter
     }
 
     /// <summary>The break into so many lines whose longest line is shortest.</summary>
-    static int[] Break(List<(string Text, bool Blank)> words, float[] widths, float blank, int lines, out float longest)
+    private static int[] Break(List<(string Text, bool Blank)> words, float[] widths, float blank, int lines, out float longest)
     {
         var count = words.Count;
         var best = new float[lines + 1, count + 1];
         var from = new int[lines + 1, count + 1];
         for (var line = 0; line <= lines; line++)
+        {
             for (var end = 0; end <= count; end++)
                 best[line, end] = line == 0 && end == 0 ? 0 : float.MaxValue;
+        }
 
         for (var line = 1; line <= lines; line++)
+        {
             for (var end = line; end <= count; end++)
             {
                 var width = 0f;
@@ -56,6 +62,7 @@ static class Fitter
                         (best[line, end], from[line, end]) = (worst, start);
                 }
             }
+        }
 
         longest = best[lines, count];
         var breaks = new int[lines];
@@ -64,7 +71,7 @@ static class Fitter
         return breaks;
     }
 
-    static IEnumerable<string> Lines(List<(string Text, bool Blank)> words, int[] breaks)
+    private static IEnumerable<string> Lines(List<(string Text, bool Blank)> words, int[] breaks)
     {
         for (var line = 0; line < breaks.Length; line++)
         {
@@ -77,7 +84,7 @@ static class Fitter
     }
 
     /// <summary>Words, each with whether a blank follows; scripts written without blanks may break after every letter.</summary>
-    static List<(string Text, bool Blank)> Words(string text)
+    private static List<(string Text, bool Blank)> Words(string text)
     {
         List<(string, bool)> words = [];
         foreach (var word in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))

@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>What lies under a place for words: how restless it is and which ink can be read on it.</summary>
-readonly struct Ground
+internal readonly struct Ground
 {
     public float Unrest { get; }
-    readonly float dark, light;
+    private readonly float dark, light;
 
     public Ground(SKBitmap picture, SKRect place)
     {
@@ -20,6 +20,7 @@ readonly struct Ground
         blue.Clear();
         var count = 0;
         for (var y = top; y <= bottom; y += 2)
+        {
             for (var x = left; x <= right; x += 2)
             {
                 var pixel = pixels[y * Sleeve.Side + x];
@@ -29,6 +30,7 @@ readonly struct Ground
                 blue[(int)(pixel & 255)]++;
                 count++;
             }
+        }
 
         Unrest = Math.Max(Math.Max(Spread(grey, count), Spread(red, count) * .8f), Math.Max(Spread(green, count) * .8f, Spread(blue, count) * .6f));
         dark = Luminance(At(grey, count, .1f));
@@ -60,17 +62,20 @@ readonly struct Ground
         return own > dark && own < light ? worst / 2 : worst;
     }
 
-    static float Spread(Span<int> counts, int count) => At(counts, count, .994f) - At(counts, count, .006f);
+    private static float Spread(Span<int> counts, int count) => At(counts, count, .994f) - At(counts, count, .006f);
 
-    static float At(Span<int> counts, int count, float part)
+    private static float At(Span<int> counts, int count, float part)
     {
         var sum = 0;
         for (var i = 0; i < 256; i++)
+        {
             if ((sum += counts[i]) >= count * part)
                 return i / 255f;
+        }
+
         return 1;
     }
 
-    static float Luminance(float grey) => new SKColor((byte)(grey * 255), (byte)(grey * 255), (byte)(grey * 255)).Luminance();
-    static int Pixel(float length) => Math.Clamp((int)(length * Sleeve.Unit), 0, Sleeve.Side - 1);
+    private static float Luminance(float grey) => new SKColor((byte)(grey * 255), (byte)(grey * 255), (byte)(grey * 255)).Luminance();
+    private static int Pixel(float length) => Math.Clamp((int)(length * Sleeve.Unit), 0, Sleeve.Side - 1);
 }

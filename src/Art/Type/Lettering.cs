@@ -5,9 +5,9 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>A line of text as outlines at type size 1, its baseline at y 0.</summary>
-sealed record TextLine(SKPath Path, float Width);
+internal sealed record TextLine(SKPath Path, float Width);
 
-static class Lettering
+internal static class Lettering
 {
     /// <summary>Sets a line in a font; letters it lacks come from others, so that none is ever missing.</summary>
     public static TextLine Set(Typeface face, string text, float spacing = 0)
@@ -23,7 +23,7 @@ static class Lettering
         return new(path, Math.Max(0, width - spacing));
     }
 
-    static List<(Typeface Face, string Text)> Runs(Typeface wanted, string text)
+    private static List<(Typeface Face, string Text)> Runs(Typeface wanted, string text)
     {
         List<(Typeface Face, string Text)> runs = [];
         var run = new StringBuilder();
@@ -51,18 +51,21 @@ static class Lettering
     }
 
     /// <summary>Marks stay with the letters before them.</summary>
-    static bool IsMark(Rune letter) => letter.Value is 0x200D or 0x200C || Rune.GetUnicodeCategory(letter)
+    private static bool IsMark(Rune letter) => letter.Value is 0x200D or 0x200C || Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.ModifierSymbol;
 
     /// <summary>Scripts whose letters hang together, from Hebrew and Arabic to Thai and Khmer: no letter stands alone.</summary>
     public static bool AreJoined(string text) => text.Any(c => c is >= '\u0590' and <= '\u109F' or >= '\u1780' and <= '\u17FF');
 
     /// <summary>By its first letter. These letters are joined, so they are never spaced out either.</summary>
-    static bool IsRightToLeft(string text)
+    private static bool IsRightToLeft(string text)
     {
         foreach (var letter in text)
+        {
             if (char.IsLetter(letter))
                 return letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC';
+        }
+
         return false;
     }
 }

@@ -2,10 +2,11 @@ using SkiaSharp;
 
 namespace KEL.Art;
 
-enum LetterCase { AsWritten, Small, Capitals }
+internal enum LetterCase
+{ AsWritten, Small, Capitals }
 
 /// <summary>How a record sets its title: font, case and spacing.</summary>
-sealed record TypeStyle(Typeface Face, LetterCase Case = LetterCase.AsWritten, float Spacing = 0)
+internal sealed record TypeStyle(Typeface Face, LetterCase Case = LetterCase.AsWritten, float Spacing = 0)
 {
     public float Leading => Case == LetterCase.Capitals ? Face.CapitalLeading : Face.Leading;
 
@@ -17,13 +18,13 @@ sealed record TypeStyle(Typeface Face, LetterCase Case = LetterCase.AsWritten, f
     };
 
     /// <summary>Greek capitals wear no accents, and a Turkish ı grows into an I.</summary>
-    static string Capitals(string text) => string.Concat(text.ToUpperInvariant().Select(c => "ıΆΈΉΊΌΎΏ".IndexOf(c) is >= 0 and var i ? "IΑΕΗΙΟΥΩ"[i] : c));
+    private static string Capitals(string text) => string.Concat(text.ToUpperInvariant().Select(c => "ıΆΈΉΊΌΎΏ".IndexOf(c) is >= 0 and var i ? "IΑΕΗΙΟΥΩ"[i] : c));
 
     public TextLine Set(string text) => Lettering.Set(Face, Apply(text), Spacing);
 }
 
 /// <summary>A text broken into lines and fitted into a place.</summary>
-sealed record TextBlock(TypeStyle Style, TextLine[] Lines, float Size)
+internal sealed record TextBlock(TypeStyle Style, TextLine[] Lines, float Size)
 {
     public float Width => Lines.Length == 0 ? 0 : Lines.Max(l => l.Width) * Size;
     public float Height => ((Lines.Length - 1) * Style.Leading + Style.Face.CapHeight) * Size;

@@ -7,13 +7,13 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>One font: its outlines and how its letters join and kern. Lengths are parts of the type size.</summary>
-sealed class Typeface
+internal sealed class Typeface
 {
-    const int Em = 1000;
+    private const int Em = 1000;
 
-    readonly SKFont outlines;
-    readonly Font shaper;
-    readonly ConcurrentDictionary<uint, SKPath?> glyphs = new();
+    private readonly SKFont outlines;
+    private readonly Font shaper;
+    private readonly ConcurrentDictionary<uint, SKPath?> glyphs = new();
 
     public string Name { get; }
     public float CapHeight { get; init; } = .72f;
@@ -67,7 +67,7 @@ sealed class Typeface
         return x - start;
     }
 
-    SKPath? Outline(uint glyph)
+    private SKPath? Outline(uint glyph)
     {
         lock (outlines)
             return outlines.GetGlyphPath((ushort)glyph);

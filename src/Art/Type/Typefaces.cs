@@ -4,11 +4,11 @@ using System.Text;
 namespace KEL.Art;
 
 /// <summary>The fonts of the sleeves, and those that stand in for letters they lack.</summary>
-static class Typefaces
+internal static class Typefaces
 {
-    static readonly ConcurrentDictionary<string, Lazy<Typeface>> loaded = new();
+    private static readonly ConcurrentDictionary<string, Lazy<Typeface>> loaded = new();
 
-    static readonly string[] standIns =
+    private static readonly string[] standIns =
     [
         "Inter Display Bold", "Noto Sans Bold", "Noto Emoji Bold", "Droid Sans Fallback", "Nanum Square Bold",
         "Noto Sans Arabic Bold", "Noto Sans Hebrew Bold", "Noto Sans Thai Bold", "Noto Sans Devanagari Bold",
@@ -24,20 +24,26 @@ static class Typefaces
     public static Typeface? StandIn(Rune letter)
     {
         foreach (var name in standIns)
+        {
             if (Get(name) is var face && face.Has(letter))
                 return face;
+        }
+
         return null;
     }
 
     public static bool HasAll(this Typeface face, string text)
     {
         foreach (var letter in text.EnumerateRunes())
+        {
             if (!Rune.IsWhiteSpace(letter) && !face.Has(letter))
                 return false;
+        }
+
         return true;
     }
 
-    static Typeface Load(string name)
+    private static Typeface Load(string name)
     {
         if (!Catalogue.Fonts.TryGetValue(name, out var measures))
             return new(name);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace KEL.Art;
 
 /// <summary>Which layouts of words a picture allows, and how restless the ground under them may be.</summary>
-readonly record struct Words(string Layouts, float Unrest = .25f)
+internal readonly record struct Words(string Layouts, float Unrest = .25f)
 {
     /// <summary>The family has set its own words, or wants none.</summary>
     public static Words Done => new("");
@@ -12,17 +12,17 @@ readonly record struct Words(string Layouts, float Unrest = .25f)
 }
 
 /// <summary>Sets title and act on a finished picture, only where they can be read.</summary>
-sealed class WordSetter(Sleeve sleeve)
+internal sealed class WordSetter(Sleeve sleeve)
 {
-    readonly record struct Placed(SKPath Path, SKRect Box);
+    private readonly record struct Placed(SKPath Path, SKRect Box);
 
-    readonly record struct Corner(float X, float Y, float Align)
+    private readonly record struct Corner(float X, float Y, float Align)
     {
         public SKRect Box(float width, float height) => SKRect.Create(X - width * Align, Y, width, height);
     }
 
     /// <summary>The large layouts come first in six of ten covers.</summary>
-    static readonly string[] large = ["top", "topc", "bot", "botc"];
+    private static readonly string[] large = ["top", "topc", "bot", "botc"];
 
     public void Set(Words words)
     {
@@ -47,10 +47,10 @@ sealed class WordSetter(Sleeve sleeve)
         SetSmallBlock(words.Unrest);
     }
 
-    void Draw(Placed text) =>
+    private void Draw(Placed text) =>
         sleeve.Write(text.Path, new Ground(sleeve.Picture, text.Box).Ink(sleeve.Colours));
 
-    Placed[] Layout(string layout)
+    private Placed[] Layout(string layout)
     {
         switch (layout)
         {
@@ -89,14 +89,14 @@ sealed class WordSetter(Sleeve sleeve)
         }
     }
 
-    TextBlock Fit(float width, float height, float limit) => Fitter.Fit(sleeve.Type, sleeve.Title, width, height, limit);
+    private TextBlock Fit(float width, float height, float limit) => Fitter.Fit(sleeve.Type, sleeve.Title, width, height, limit);
 
-    static Placed Title(TextBlock title, float x, float y, float align) => Place(title.At(x, y, align));
+    private static Placed Title(TextBlock title, float x, float y, float align) => Place(title.At(x, y, align));
 
-    Placed Act(float size, float x, float baseline, float align, float width, bool spaced = false) =>
+    private Placed Act(float size, float x, float baseline, float align, float width, bool spaced = false) =>
         Place(ActName(sleeve, size, x, baseline, align, width, spaced));
 
-    static Placed Place(SKPath path) => new(path, path.IsEmpty ? SKRect.Create(500, 900, 1, 1) : path.TightBounds);
+    private static Placed Place(SKPath path) => new(path, path.IsEmpty ? SKRect.Create(500, 900, 1, 1) : path.TightBounds);
 
     /// <summary>The act's name in its own font, never broken, shrunk where it is too long.</summary>
     public static SKPath ActName(Sleeve sleeve, float size, float x, float baseline, float align, float width, bool spaced = false)

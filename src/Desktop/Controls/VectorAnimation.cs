@@ -70,8 +70,10 @@ public sealed class VectorAnimation : Control
         const int across = 8;
         var cell = size.Width / across;
         for (var y = 0; y <= size.Height / cell; y++)
+        {
             for (var x = 0; x < across; x++)
                 Draw(context, diamond, Look.Brush((x + y) % 2 == 0 ? "Accent" : "Muted"), new((x + 0.5) * cell, (y + 0.5) * cell), cell / 2 * (0.5 + 0.5 * Math.Sin(time * 3 - (x + y) * 0.6)), 0);
+        }
     }
 
     private static void Draw(DrawingContext context, Geometry shape, IBrush brush, Point place, double reach, double turn)

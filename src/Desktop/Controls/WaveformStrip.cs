@@ -107,11 +107,16 @@ public sealed class WaveformStrip : Control
         if (Of is not { CanSeek: true } wave)
             return;
         e.Handled = true;
-        if (e.Key == Key.Left) wave.SeekBySeconds(-Step);
-        else if (e.Key == Key.Right) wave.SeekBySeconds(Step);
-        else if (e.Key == Key.Home) wave.CommitSeekFraction(0);
-        else if (e.Key == Key.End) wave.CommitSeekFraction(1);
-        else e.Handled = false;
+        if (e.Key == Key.Left)
+            wave.SeekBySeconds(-Step);
+        else if (e.Key == Key.Right)
+            wave.SeekBySeconds(Step);
+        else if (e.Key == Key.Home)
+            wave.CommitSeekFraction(0);
+        else if (e.Key == Key.End)
+            wave.CommitSeekFraction(1);
+        else
+            e.Handled = false;
     }
 
     private void DrawMoment(DrawingContext context, ZorezOruziWaveformViewModel wave)

@@ -53,10 +53,12 @@ internal sealed class DesktopDevice : QuietDevice
         WatchMemory();
         now = [.. touches.Values];
         foreach (var touch in now)
+        {
             if (touch.Phase == TouchPhase.Ended)
                 touches.Remove(touch.Id);
             else
                 touches[touch.Id] = touch with { Phase = TouchPhase.Stationary, Movement = default };
+        }
     }
 
     public void EndFrame() => keys.Clear();
@@ -128,8 +130,11 @@ internal sealed class DesktopDevice : QuietDevice
                 drawn.CopyPixels(new PixelRect(size), (nint)start, pixels.Length, size.Width * 4);
         }
         if (drawn.Format == PixelFormats.Bgra8888)
+        {
             for (var at = 0; at < pixels.Length; at += 4)
                 (pixels[at], pixels[at + 2]) = (pixels[at + 2], pixels[at]);
+        }
+
         return picture;
     }
 

@@ -37,8 +37,10 @@ internal sealed class LegacyLayer
     private void ShowScreens(SceneObject canvas)
     {
         foreach (var element in canvas.Children.OfType<UiElement>().Where(element => element is not UiPopup && !hosts.ContainsKey(element)))
+        {
             if (element.Below<SceneComponent>(inactiveToo: true).Where(part => part.Object == element && ViewFinder.Find(part.GetType()) is not null).ToArray() is { Length: > 0 } parts)
                 screens.Children.Add(hosts[element] = new ElementHost(element, parts, isDialog: false));
+        }
     }
 
     private void ShowPopups()
@@ -52,8 +54,11 @@ internal sealed class LegacyLayer
         }
         // One that changes its side leaves the other first.
         foreach (var (popup, host) in hosts)
+        {
             if (popup is UiPopup { AboveMarkup: var isAbove } && host.Parent is Panel from && from != (isAbove ? Above : popups))
                 from.Children.Remove(host);
+        }
+
         foreach (var panel in new[] { popups, Above })
             Arrange(panel, open.Where(popup => popup.AboveMarkup == (panel == Above)));
         Below.RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));

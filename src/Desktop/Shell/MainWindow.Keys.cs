@@ -103,7 +103,9 @@ public sealed partial class MainWindow
         var buttons = Buttons(top);
         if ((ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault)
             ?? buttons.LastOrDefault(button => button.Classes.Contains("main") || top is DialogCard && buttons.Length == 1)) is { } answer)
+        {
             Press(answer);
+        }
     }
 
     private static void Press(Button button) => ((IInvokeProvider)ControlAutomationPeer.CreatePeerForElement(button)).Invoke();

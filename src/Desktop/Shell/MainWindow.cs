@@ -37,7 +37,7 @@ public sealed partial class MainWindow : Window
         Place();
 
         // What the player's input starts belongs to the game: awaited code comes back in a frame.
-        foreach (RoutedEvent input in new RoutedEvent[] { PointerPressedEvent, PointerReleasedEvent, PointerMovedEvent, KeyDownEvent, KeyUpEvent, TextInputEvent })
+        foreach (var input in new RoutedEvent[] { PointerPressedEvent, PointerReleasedEvent, PointerMovedEvent, KeyDownEvent, KeyUpEvent, TextInputEvent })
         {
             AddHandler(input, Use(Loop.Context), RoutingStrategies.Tunnel, handledEventsToo: true);
             AddHandler(input, Use(own), RoutingStrategies.Bubble, handledEventsToo: true);
@@ -113,9 +113,12 @@ public sealed partial class MainWindow : Window
 
     private static void Sounds(object? sender, RoutedEventArgs e)
     {
-        if (e.Source is not Button { Tag: not "NoSound" } button) return;
-        if (button.Classes.Contains("tab") || button.Classes.Contains("segment")) KELSoundManager.Instance?.PlayTabSwitch();
-        else SoundBridge.PlayClickSound?.Invoke();
+        if (e.Source is not Button { Tag: not "NoSound" } button)
+            return;
+        if (button.Classes.Contains("tab") || button.Classes.Contains("segment"))
+            KELSoundManager.Instance?.PlayTabSwitch();
+        else
+            SoundBridge.PlayClickSound?.Invoke();
     }
 
     /// <summary>The pointer comes to something that leads on.</summary>

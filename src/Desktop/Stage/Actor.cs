@@ -63,7 +63,11 @@ public class Actor : StyledElement
 
     internal Stand On(Stand stand) => stand with
     {
-        X = (float)(X ?? stand.X), Feet = (float)(Feet ?? stand.Feet), Height = (float)(Height ?? stand.Height),
-        Turn = (float)(Turn ?? stand.Turn), Shade = (float)(Shade ?? stand.Shade), Pose = string.IsNullOrEmpty(Pose) ? stand.Pose : Pose,
+        X = (float)(X ?? stand.X),
+        Feet = (float)(Feet ?? stand.Feet),
+        Height = (float)(Height ?? stand.Height),
+        Turn = (float)(Turn ?? stand.Turn),
+        Shade = (float)(Shade ?? stand.Shade),
+        Pose = string.IsNullOrEmpty(Pose) ? stand.Pose : Pose,
     };
 }

@@ -34,8 +34,11 @@ public sealed class BandRoom : Stage
         Step = !string.IsNullOrEmpty(Front) ? "member" : band.Length == 1 ? "alone" : "";
         Parts.Clear();
         for (var place = 0; place < line.Length; place++)
+        {
             if (line[place] is { } member && member.Member.name != Front)
                 Parts.Add(As($"{place + 1}", member, places[place].Contains(member.Role) ? null : PoseOf(member.Role)));
+        }
+
         if (Array.Find(band, member => member.Member.name == Front) is { } shown)
             Parts.Add(As("front", shown, PoseOf(shown.Role)));
     }
@@ -45,8 +48,11 @@ public sealed class BandRoom : Stage
     {
         var line = Array.ConvertAll(places, jobs => Array.Find(band, member => jobs.Contains(member.Role)));
         foreach (var member in band.Except(line))
+        {
             if (Array.IndexOf(line, null) is >= 0 and var free)
                 line[free] = member;
+        }
+
         return line;
     }
 

@@ -51,8 +51,10 @@ internal sealed unsafe class Canvas : IDisposable
 
     public void Dispose()
     {
-        foreach (var buffer in new[] { large, small, last }) gl.DeleteFramebuffer(buffer);
-        foreach (var buffer in new[] { colour, depth, edged }) gl.DeleteRenderbuffer(buffer);
+        foreach (var buffer in new[] { large, small, last })
+            gl.DeleteFramebuffer(buffer);
+        foreach (var buffer in new[] { colour, depth, edged })
+            gl.DeleteRenderbuffer(buffer);
         gl.DeleteTexture(flat);
         gl.DeleteVertexArray(nothing);
     }
@@ -105,7 +107,10 @@ internal sealed unsafe class Canvas : IDisposable
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         foreach (var (setting, value) in new[] { (TextureParameterName.TextureMinFilter, GLEnum.Linear), (TextureParameterName.TextureMagFilter, GLEnum.Linear),
             (TextureParameterName.TextureWrapS, GLEnum.ClampToEdge), (TextureParameterName.TextureWrapT, GLEnum.ClampToEdge) })
+        {
             gl.TexParameter(TextureTarget.Texture2D, setting, (int)value);
+        }
+
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, large);
         Attach(FramebufferAttachment.ColorAttachment0, colour);
         Attach(FramebufferAttachment.DepthAttachment, depth);

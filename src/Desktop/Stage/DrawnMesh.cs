@@ -40,7 +40,7 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     public void Refresh(SkinnedRenderer renderer, IEnumerable<int> pressed)
     {
         var now = renderer.Mesh!;
-        bool changed = false;
+        var changed = false;
         if (mesh != now || version != now.Version)
         {
             (mesh, data, version, changed) = (now, now.Data, now.Version, true);
@@ -53,13 +53,17 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
             changed = true;
         }
         var placed = new Matrix4x4[data.BindPoses.Length];
-        for (int i = 0; i < placed.Length; i++)
+        for (var i = 0; i < placed.Length; i++)
             placed[i] = data.BindPoses[i] * (i < renderer.Bones.Length ? renderer.Bones[i].World : Matrix4x4.Identity);
         float[] wanted = [.. renderer.Weights];
         foreach (var shape in pressed)
+        {
             if (shape >= 0)
                 wanted[shape] = 100;
-        if (!changed && placed.AsSpan().SequenceEqual(bones) && wanted.AsSpan().SequenceEqual(weights)) return;
+        }
+
+        if (!changed && placed.AsSpan().SequenceEqual(bones) && wanted.AsSpan().SequenceEqual(weights))
+            return;
         bones = placed;
         weights = wanted;
         Bend();
@@ -67,14 +71,17 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
 
     private void Upload()
     {
-        int count = data.Positions.Length;
+        var count = data.Positions.Length;
         var bytes = new byte[count * Still];
         fixed (byte* at = bytes)
-            for (int i = 0; i < count; i++)
+        {
+            for (var i = 0; i < count; i++)
             {
                 *(Vector3*)(at + i * Still) = data.Positions[i] * 1000;
                 *(PointDetail*)(at + i * Still + 12) = i < data.Detail.Length ? data.Detail[i] : new(255, 255, 255, 255);
             }
+        }
+
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, still);
         gl.BufferData<byte>(BufferTargetARB.ArrayBuffer, bytes, BufferUsageARB.StaticDraw);
@@ -83,10 +90,12 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, points);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, Moving, (void*)0);
         gl.VertexAttribPointer(1, 3, VertexAttribPointerType.Float, false, Moving, (void*)12);
-        for (uint i = 0; i < 4; i++) gl.EnableVertexAttribArray(i);
+        for (uint i = 0; i < 4; i++)
+            gl.EnableVertexAttribArray(i);
         // Without data of its own the outline follows the normals.
         gl.DisableVertexAttribArray(4);
-        if (data.Outline.Length == 0) return;
+        if (data.Outline.Length == 0)
+            return;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, outline);
         gl.VertexAttribPointer(4, 3, VertexAttribPointerType.Float, false, 0, (void*)0);
         gl.EnableVertexAttribArray(4);
@@ -97,8 +106,11 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         isFiltered = true;
         var covered = new bool[data.Positions.Length];
         foreach (var bits in hidden)
+        {
             for (var i = 0; i < covered.Length && i / 8 < bits.Length; i++)
                 covered[i] |= (bits[i / 8] >> i % 8 & 1) != 0;
+        }
+
         slots = new (int, int)[data.SubMeshes.Length];
         var all = new List<int>();
         for (var s = 0; s < slots.Length; s++)
@@ -106,8 +118,11 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
             var from = all.Count;
             var triangles = data.SubMeshes[s];
             for (var i = 0; i < triangles.Length; i += 3)
+            {
                 if (!covered[triangles[i]] || !covered[triangles[i + 1]] || !covered[triangles[i + 2]])
                     all.AddRange(triangles.AsSpan(i, 3));
+            }
+
             slots[s] = (from, all.Count - from);
         }
         gl.BindVertexArray(array);
@@ -123,7 +138,7 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         if (bent.Length < data.Positions.Length * 2)
             bent = new Vector3[data.Positions.Length * 2];
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        for (int i = 0; i < data.Positions.Length; i++)
+        for (var i = 0; i < data.Positions.Length; i++)
         {
             Vector3 p = data.Positions[i], n = data.Normals[i];
             foreach (var (moves, turns, amount) in active)
@@ -139,21 +154,26 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
                 if (hold.OfA < 255)
                 {
                     m *= hold.OfA / 255f;
-                    if (hold.OfB > 0) m += bones[hold.B] * (hold.OfB / 255f);
-                    if (hold.OfC > 0) m += bones[hold.C] * (hold.OfC / 255f);
-                    if (hold.OfD > 0) m += bones[hold.D] * (hold.OfD / 255f);
+                    if (hold.OfB > 0)
+                        m += bones[hold.B] * (hold.OfB / 255f);
+                    if (hold.OfC > 0)
+                        m += bones[hold.C] * (hold.OfC / 255f);
+                    if (hold.OfD > 0)
+                        m += bones[hold.D] * (hold.OfD / 255f);
                 }
             }
             p = Vector3.Transform(p, m);
             (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
             bent[i * 2] = p;
             bent[i * 2 + 1] = Vector3.Normalize(Vector3.TransformNormal(n, m));
-            if (edges.Length > 0) edges[i] = Vector3.TransformNormal(data.Outline[i], m);
+            if (edges.Length > 0)
+                edges[i] = Vector3.TransformNormal(data.Outline[i], m);
         }
         (Low, High) = (low, high);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, points);
         gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, bent.AsSpan(0, data.Positions.Length * 2), BufferUsageARB.DynamicDraw);
-        if (edges.Length == 0) return;
+        if (edges.Length == 0)
+            return;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, outline);
         gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, edges, BufferUsageARB.DynamicDraw);
     }
@@ -169,6 +189,7 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     public void Dispose()
     {
         gl.DeleteVertexArray(array);
-        foreach (uint buffer in new[] { points, still, outline, indices }) gl.DeleteBuffer(buffer);
+        foreach (var buffer in new[] { points, still, outline, indices })
+            gl.DeleteBuffer(buffer);
     }
 }

@@ -22,7 +22,7 @@ internal sealed unsafe class GlContext
     /// <summary>Null when this machine can't draw in three dimensions.</summary>
     public static GlContext? Open()
     {
-        foreach (string? driver in new[] { "offscreen", null })
+        foreach (var driver in new[] { "offscreen", null })
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, driver);
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))

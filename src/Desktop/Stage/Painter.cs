@@ -111,13 +111,15 @@ internal sealed unsafe class Painter
         gl.UseProgram(program.Id);
         Set(program["sun"], scene.Sun);
         foreach (var (renderer, mesh) in scene.Drawn)
+        {
             if (renderer.CastsShadow)
                 mesh.Draw();
+        }
     }
 
     private void DrawSurface(Current program, SkinnedRenderer renderer, DrawnMesh mesh)
     {
-        int slots = renderer.Mesh!.Slots;
+        var slots = renderer.Mesh!.Slots;
         for (var slot = 0; slot < Math.Max(slots, renderer.Shared.Length); slot++)
         {
             if (MaterialOf(renderer, slot) is not { } material)
@@ -192,8 +194,11 @@ internal sealed unsafe class Painter
     private static Material? MaterialOf(SkinnedRenderer renderer, int slot)
     {
         for (var i = Math.Min(slot, renderer.Shared.Length - 1); i >= 0; i--)
+        {
             if (renderer.Shared[i].OrNone() is { } material)
                 return material;
+        }
+
         return null;
     }
 

@@ -66,8 +66,11 @@ internal static class Portrayal
         var ((left, right), (air, floor)) = (scene.On(stand), scene.Around(stand));
         return StageLight.Home with
         {
-            Left = Edge(left, right), Right = Edge(right, left), Edge = EdgeWidth * Math.Min(1, Highest / stand.Height),
-            Tone = Part(air, 1 - InAir, InAir), Floor = Part(floor, 0, floor.Alpha / 255f),
+            Left = Edge(left, right),
+            Right = Edge(right, left),
+            Edge = EdgeWidth * Math.Min(1, Highest / stand.Height),
+            Tone = Part(air, 1 - InAir, InAir),
+            Floor = Part(floor, 0, floor.Alpha / 255f),
         };
 
         // A little white keeps the edge brighter than the cloth below it.
@@ -115,12 +118,15 @@ internal static class Portrayal
         var to = new Span<byte>((void*)picture.GetPixels(), from.Length);
         var (red, green, blue) = (1 - stand.Shade, 1 - 0.96f * stand.Shade, 1 - 0.8f * stand.Shade);
         for (var row = 0; row < surface.Height; row++)
+        {
             for (var column = 0; column < surface.Width; column++)
             {
                 var at = (row * surface.Width + column) * 4;
                 var on = stand.Mirrored ? (row * surface.Width + surface.Width - 1 - column) * 4 : at;
                 (to[on], to[on + 1], to[on + 2], to[on + 3]) = ((byte)(from[at + 2] * blue), (byte)(from[at + 1] * green), (byte)(from[at] * red), from[at + 3]);
             }
+        }
+
         return picture;
     }
 }

@@ -50,17 +50,21 @@ internal sealed class Scenery : Panel
     private void Enter(IEnumerable<Stand> people)
     {
         foreach (var stand in people)
+        {
             if (stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == stand.Who) is { } actor)
                 Add(stand, actor);
             else if (Guest(stand.Who) is { } person)
                 Add(stand, person);
+        }
     }
 
     /// <summary>Glides to what is to be seen, and is there at once where drawing takes its time.</summary>
     public void ComeNear()
     {
         if (!StageView.IsCheap || TopLevel.GetTopLevel(this) is not { } window)
+        {
             (seen, lastStep) = (stage.Closeness, null);
+        }
         else if (lastStep is null)
         {
             lastStep = TimeSpan.Zero;
@@ -119,11 +123,13 @@ internal sealed class Scenery : Panel
             return;
         var known = (before?.Children.OfType<StillFigure>() ?? []).Select(figure => figure.Person).ToHashSet();
         foreach (var newcomer in Children.OfType<StillFigure>().Where(figure => !known.Contains(figure.Person)))
+        {
             _ = new Animation
             {
                 Duration = TimeSpan.FromMilliseconds(500), Easing = new CubicEaseOut(),
                 Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.XProperty, from) } } },
             }.RunAsync(newcomer);
+        }
     }
 
     protected override Size ArrangeOverride(Size size)
@@ -212,7 +218,9 @@ internal sealed class Scenery : Panel
             var now = actor.On(stand);
             var person = actor.Appearance is { } seen ? Person.Of(seen) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
+            {
                 (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });
+            }
             else if (view is StageView live)
             {
                 (live.Figure, live.IsPlayer, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Look > 0, person.Seed, person.Gender, person.Like, now.Pose);

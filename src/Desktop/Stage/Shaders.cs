@@ -14,7 +14,8 @@ internal sealed class Shaders(GL gl)
         {
             get
             {
-                if (!places.TryGetValue(uniform, out int at)) places[uniform] = at = gl.GetUniformLocation(Id, uniform);
+                if (!places.TryGetValue(uniform, out var at))
+                    places[uniform] = at = gl.GetUniformLocation(Id, uniform);
                 return at;
             }
         }
@@ -27,11 +28,12 @@ internal sealed class Shaders(GL gl)
     {
         get
         {
-            if (programs.TryGetValue(kind, out var program)) return program;
-            string defines = "#version 330 core\n" + string.Concat(kind.Split(' ').Select(word => $"#define {word}\n"));
-            uint id = gl.CreateProgram();
-            uint vertex = Compile(ShaderType.VertexShader, kind == "Edge" ? defines + "#define Corners\n" + Source("edge.glsl") : defines + Source("vertex.glsl"), kind);
-            uint fragment = Compile(ShaderType.FragmentShader, defines + (kind == "Edge" ? Source("edge.glsl")
+            if (programs.TryGetValue(kind, out var program))
+                return program;
+            var defines = "#version 330 core\n" + string.Concat(kind.Split(' ').Select(word => $"#define {word}\n"));
+            var id = gl.CreateProgram();
+            var vertex = Compile(ShaderType.VertexShader, kind == "Edge" ? defines + "#define Corners\n" + Source("edge.glsl") : defines + Source("vertex.glsl"), kind);
+            var fragment = Compile(ShaderType.FragmentShader, defines + (kind == "Edge" ? Source("edge.glsl")
                 : Source("fragment.glsl").Replace("//surface", Source("surface.glsl")).Replace("//marks", Source("marks.glsl"))), kind);
             gl.AttachShader(id, vertex);
             gl.AttachShader(id, fragment);
@@ -46,7 +48,7 @@ internal sealed class Shaders(GL gl)
 
     private uint Compile(ShaderType type, string source, string kind)
     {
-        uint id = gl.CreateShader(type);
+        var id = gl.CreateShader(type);
         gl.ShaderSource(id, source);
         gl.CompileShader(id);
         if (gl.GetShader(id, ShaderParameterName.CompileStatus) == 0)

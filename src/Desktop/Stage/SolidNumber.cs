@@ -67,7 +67,10 @@ public sealed class SolidNumber : Podium
             Place(new Point(place.Left + (before - letters.Bounds.Left - wide * 0.55) * scale, place.Top + height * Seat), height, "sitting");
         }
         else
+        {
             Place(new Point(Math.Min(place.Right + height * 0.2, size.Width - height * 0.2), size.Height), height, "cheering");
+        }
+
         return size;
     }
 

@@ -132,17 +132,27 @@ public class Stage : OnStage
             this.FindAncestorOfType<Page>()?.InvalidateMeasure();
         }
         if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty || change.Property == HueProperty || change.Property == PeopleProperty)
+        {
             Build();
+        }
         else if (change.Property == IsAloneProperty)
+        {
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        }
         else if (change.Property == CameraProperty)
+        {
             frame.RenderTransform = Camera;
+        }
         else if (change.Property == ClosenessProperty)
+        {
             foreach (var scene in frame.Children.OfType<Scenery>())
                 scene.ComeNear();
+        }
         else if (change.Property == LiftProperty || change.Property == TallProperty)
+        {
             foreach (var scene in frame.Children)
                 scene.InvalidateArrange();
+        }
     }
 
     /// <summary>Once for all that changes together, and when the window's size is known.</summary>
@@ -185,7 +195,9 @@ public class Stage : OnStage
         next.Opacity = 1;
         next.Fill(Parts.OfType<Control>());
         if (!IsReady)
+        {
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        }
         else
         {
             if (NewcomersFrom != 0)

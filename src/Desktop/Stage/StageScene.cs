@@ -50,7 +50,7 @@ internal sealed class StageScene
         foreach (var renderer in shown.OrderBy(r => r.Shared.Any(m => m?.Shader.EndsWith("Soft") ?? false)).ThenByDescending(r => r.Layer))
         {
             var mesh = painter.Mesh(renderer);
-            string part = renderer.StandsFor ?? renderer.Name;
+            var part = renderer.StandsFor ?? renderer.Name;
             mesh.Hide([.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
             mesh.Refresh(renderer, pressing.Where(p => Presses(p, renderer)).Select(p => renderer.Shape(p.Presses!)));
             Drawn.Add((renderer, mesh));

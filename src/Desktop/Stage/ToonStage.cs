@@ -46,8 +46,10 @@ public sealed class ToonStage : IStage
         {
             _ = Figures.Plan;
             foreach (var kind in Usual)
+            {
                 lock (gate)
                     With(painting => painting.Learn(kind));
+            }
         }
         catch (Exception failure)
         {
@@ -73,8 +75,10 @@ public sealed class ToonStage : IStage
     public static void Rest()
     {
         lock (gate)
+        {
             if (painter is not null)
                 With(painting => painting.Rest());
+        }
     }
 
     /// <summary>A context belongs to one thread at a time.</summary>

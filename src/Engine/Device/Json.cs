@@ -40,8 +40,10 @@ public static class Json
 
     private static void LeaveOut(JsonTypeInfo record)
     {
-        if (!record.Type.IsAssignableTo(typeof(IPartlyWritten))) return;
-        foreach (var member in record.Properties) member.ShouldSerialize = (thing, _) => ((IPartlyWritten)thing).Writes(member.Name);
+        if (!record.Type.IsAssignableTo(typeof(IPartlyWritten)))
+            return;
+        foreach (var member in record.Properties)
+            member.ShouldSerialize = (thing, _) => ((IPartlyWritten)thing).Writes(member.Name);
     }
 
     private static JsonSerializerOptions MakeRecords()

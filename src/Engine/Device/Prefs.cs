@@ -24,7 +24,7 @@ public static class Prefs
     }
 
     public static int Int(string key, int missing = 0) =>
-        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : missing;
+        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) ? number : missing;
 
     public static string Text(string key, string missing = "") =>
         Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : missing;
@@ -46,7 +46,7 @@ public static class Prefs
         try
         {
             // Written beside and swapped: a crash leaves the old file or the new one, never half of one.
-            string beside = heldPath + ".new";
+            var beside = heldPath + ".new";
             using (var file = File.Create(beside))
             {
                 JsonSerializer.Serialize(file, held);

@@ -25,7 +25,7 @@ public static class FrameClock
             {
                 return RealNow;
             }
-            double elapsed = begun == 0 ? inside : Stopwatch.GetElapsedTime(begun).TotalSeconds;
+            var elapsed = begun == 0 ? inside : Stopwatch.GetElapsedTime(begun).TotalSeconds;
             return told = Math.Max(told, RealNow + lead + elapsed);
         }
     }

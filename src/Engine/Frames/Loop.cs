@@ -54,7 +54,7 @@ public static class Loop
     /// <summary>Runs frames until the condition holds; false when it doesn't within so many. Sleeps real milliseconds between frames for tasks and threads.</summary>
     public static bool RunUntil(Func<bool> done, double step = 0.1, int frames = 100_000, int sleep = 0)
     {
-        for (int frame = 0; frame < frames; frame++)
+        for (var frame = 0; frame < frames; frame++)
         {
             if (done())
             {

@@ -8,7 +8,7 @@ public static class Rand
     /// <summary>From the first number on, without the second; downward when the second is the lower one.</summary>
     public static int Int(int from, int below)
     {
-        long span = (long)below - from;
+        var span = (long)below - from;
         return span == 0 ? from : (int)(from + Math.Sign(span) * source.NextInt64(Math.Abs(span)));
     }
 
@@ -17,7 +17,7 @@ public static class Rand
     {
         // 2^24 steps: as fine as a float between 0.5 and 1.
         const int steps = 1 << 24;
-        float part = source.Next(steps + 1) / (float)steps;
+        var part = source.Next(steps + 1) / (float)steps;
         return from + (to - from) * part;
     }
 
@@ -36,7 +36,8 @@ public static class Rand
         finally
         {
             // A new seed that came meanwhile holds.
-            if (source == own) source = outer;
+            if (source == own)
+                source = outer;
         }
     }
 

@@ -67,8 +67,8 @@ public sealed class Routine
     internal static void StepAll()
     {
         // Those started meanwhile have had their step of this frame.
-        int count = All.Count;
-        for (int i = 0; i < count; i++)
+        var count = All.Count;
+        for (var i = 0; i < count; i++)
         {
             All[i].StepWhenDue(false);
         }
@@ -78,8 +78,8 @@ public sealed class Routine
     internal static void EndFrame()
     {
         frameEnding = true;
-        int count = All.Count;
-        for (int i = 0; i < count; i++)
+        var count = All.Count;
+        for (var i = 0; i < count; i++)
         {
             All[i].StepWhenDue(true);
         }
@@ -88,7 +88,7 @@ public sealed class Routine
 
     internal static void Clear()
     {
-        for (int i = All.Count - 1; i >= 0; i--)
+        for (var i = All.Count - 1; i >= 0; i--)
         {
             All[i].Stop();
         }
@@ -188,11 +188,11 @@ public sealed class Routine
             case null:
                 return true;
             case ScaledWait(var seconds):
-                double due = FrameClock.Now + seconds;
+                var due = FrameClock.Now + seconds;
                 isOver = () => IsNearest(FrameClock.Now, FrameClock.Step, due);
                 return true;
             case RealWait(var seconds):
-                double realDue = FrameClock.RealNow + seconds;
+                var realDue = FrameClock.RealNow + seconds;
                 isOver = () => IsNearest(FrameClock.RealNow, FrameClock.RealStep, realDue);
                 return true;
             case UntilWait(var test):
@@ -275,8 +275,8 @@ public sealed class Routine
     /// <summary>The compiler calls the iterator of "Steps" something like "&lt;Steps&gt;d__5".</summary>
     private static string NameOf(IEnumerator steps)
     {
-        string type = steps.GetType().Name;
-        int end = type.IndexOf('>');
+        var type = steps.GetType().Name;
+        var end = type.IndexOf('>');
         return end > 1 ? type[1..end] : type;
     }
 }

@@ -55,7 +55,7 @@ public sealed class AudioSource : SceneComponent
         get => !isRunning ? from : !PlaysClip ? 0 : Loop ? Reached % Math.Max(Clip!.Length, 0.001f) : Reached;
         set
         {
-            bool wasPlaying = PlaysClip;
+            var wasPlaying = PlaysClip;
             Silence();
             from = Math.Clamp(value, 0, Clip?.Length ?? 0);
             if (wasPlaying)
@@ -87,7 +87,7 @@ public sealed class AudioSource : SceneComponent
 
     public void Pause()
     {
-        float held = Time;
+        var held = Time;
         Silence();
         from = held;
     }
@@ -151,7 +151,7 @@ public sealed class AudioSource : SceneComponent
 
     private void SetVolumes()
     {
-        float volume = Loudness;
+        var volume = Loudness;
         voice?.Volume = volume;
         foreach (var shot in shots)
         {

@@ -19,7 +19,7 @@ internal static class Gif
         {
             yield break;
         }
-        int at = 13;
+        var at = 13;
         var shared = Palette(file, file[10], ref at);
         var canvas = new byte[width * height * 4];
         int disposal = 0, clear = -1;
@@ -77,7 +77,7 @@ internal static class Gif
             }
             foreach (var (first, step) in ((int, int)[])[(0, 8), (4, 8), (2, 4), (1, 2)])
             {
-                int rows = Math.Max(0, (Height - first + step - 1) / step);
+                var rows = Math.Max(0, (Height - first + step - 1) / step);
                 if (n < rows)
                 {
                     return first + n * step;
@@ -91,17 +91,17 @@ internal static class Gif
     private static void Draw(byte[] canvas, int width, int height, Area area, byte[] indexes, ReadOnlyMemory<byte> palette, int clear)
     {
         var colours = palette.Span;
-        for (int n = 0; n < area.Height; n++)
+        for (var n = 0; n < area.Height; n++)
         {
-            int y = area.Y + area.Row(n);
-            for (int x = 0; x < area.Width && y < height; x++)
+            var y = area.Y + area.Row(n);
+            for (var x = 0; x < area.Width && y < height; x++)
             {
                 int index = indexes[n * area.Width + x];
                 if (index == clear || area.X + x >= width || index * 3 + 2 >= colours.Length)
                 {
                     continue;
                 }
-                int to = (y * width + area.X + x) * 4;
+                var to = (y * width + area.X + x) * 4;
                 colours.Slice(index * 3, 3).CopyTo(canvas.AsSpan(to));
                 canvas[to + 3] = 255;
             }
@@ -111,7 +111,7 @@ internal static class Gif
     private static void Erase(byte[] canvas, int width, int height, Area area)
     {
         int left = Math.Min(area.X, width), right = Math.Min(area.X + area.Width, width);
-        for (int y = area.Y; y < Math.Min(area.Y + area.Height, height); y++)
+        for (var y = area.Y; y < Math.Min(area.Y + area.Height, height); y++)
         {
             canvas.AsSpan((y * width + left) * 4, (right - left) * 4).Clear();
         }
@@ -144,7 +144,7 @@ internal static class Gif
         using var data = new MemoryStream();
         while (at < file.Length && file[at] != 0)
         {
-            int size = Math.Min(file[at], file.Length - at - 1);
+            var size = Math.Min(file[at], file.Length - at - 1);
             data.Write(file, at + 1, size);
             at += size + 1;
         }

@@ -18,7 +18,7 @@ internal static class GifPixels
         var before = new int[MostCodes];
         var last = new byte[MostCodes];
         var text = new byte[MostCodes + 1];
-        for (int i = 0; i < reset; i++)
+        for (var i = 0; i < reset; i++)
         {
             last[i] = (byte)i;
         }
@@ -35,7 +35,7 @@ internal static class GifPixels
             {
                 break;
             }
-            int code = buffer & (1 << bits) - 1;
+            var code = buffer & (1 << bits) - 1;
             buffer >>= bits;
             held -= bits;
             if (code == reset)

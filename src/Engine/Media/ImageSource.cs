@@ -15,5 +15,5 @@ public sealed class ImageSource : IMortal
 
     public bool IsAlive => isKept && (Picture?.IsAlive ?? Live!.IsAlive);
 
-    private bool isKept = true;
+    private readonly bool isKept = true;
 }

@@ -71,10 +71,10 @@ internal sealed class MusicChannel : SceneComponent
 
     private void Step(float seconds)
     {
-        float part = fade > 0 ? seconds / fade : 1;
+        var part = fade > 0 ? seconds / fade : 1;
         foreach (var track in tracks.Values)
         {
-            float aim = track == playing ? volume * Sound.MusicShare : 0;
+            var aim = track == playing ? volume * Sound.MusicShare : 0;
             track.Volume += Math.Clamp(aim - track.Volume, -part, part);
             if (track != playing && track.Volume <= 0)
             {

@@ -43,12 +43,12 @@ public sealed class Picture : IMortal
     {
         get
         {
-            int at = Offset(x, y);
+            var at = Offset(x, y);
             return new Rgba(Pixels[at] / 255f, Pixels[at + 1] / 255f, Pixels[at + 2] / 255f, Pixels[at + 3] / 255f);
         }
         set
         {
-            int at = Offset(x, y);
+            var at = Offset(x, y);
             Pixels[at] = ToByte(value.R);
             Pixels[at + 1] = ToByte(value.G);
             Pixels[at + 2] = ToByte(value.B);
@@ -65,7 +65,7 @@ public sealed class Picture : IMortal
     public Picture Region(int x, int y, int width, int height)
     {
         var part = new Picture(width, height) { Premultiplied = Premultiplied, Name = Name };
-        for (int row = 0; row < height; row++)
+        for (var row = 0; row < height; row++)
         {
             Pixels.AsSpan(Offset(x, y + row), width * 4).CopyTo(part.Pixels.AsSpan(part.Offset(0, row)));
         }

@@ -18,17 +18,17 @@ public static class Pictures
     /// <summary>Makes a larger picture smaller, so that its longest side fits.</summary>
     public static Picture Shrink(Picture picture, int maxSide)
     {
-        int longest = Math.Max(picture.Width, picture.Height);
+        var longest = Math.Max(picture.Width, picture.Height);
         if (longest <= maxSide)
         {
             return picture;
         }
-        int width = Math.Max(1, picture.Width * maxSide / longest);
-        int height = Math.Max(1, picture.Height * maxSide / longest);
+        var width = Math.Max(1, picture.Width * maxSide / longest);
+        var height = Math.Max(1, picture.Height * maxSide / longest);
         var small = new Picture(width, height) { Premultiplied = picture.Premultiplied, Name = picture.Name };
-        for (int y = 0; y < height; y++)
+        for (var y = 0; y < height; y++)
         {
-            for (int x = 0; x < width; x++)
+            for (var x = 0; x < width; x++)
             {
                 Average(picture, small, x, y);
             }
@@ -42,12 +42,12 @@ public static class Pictures
         int left = (int)((long)x * from.Width / to.Width), right = Math.Max(left + 1, (int)((long)(x + 1) * from.Width / to.Width));
         int top = (int)((long)y * from.Height / to.Height), bottom = Math.Max(top + 1, (int)((long)(y + 1) * from.Height / to.Height));
         long red = 0, green = 0, blue = 0, alpha = 0, weights = 0;
-        for (int row = top; row < bottom; row++)
+        for (var row = top; row < bottom; row++)
         {
-            for (int column = left; column < right; column++)
+            for (var column = left; column < right; column++)
             {
                 var pixel = from.Pixels.AsSpan((row * from.Width + column) * 4, 4);
-                int weight = from.Premultiplied ? 1 : pixel[3];
+                var weight = from.Premultiplied ? 1 : pixel[3];
                 red += pixel[0] * weight;
                 green += pixel[1] * weight;
                 blue += pixel[2] * weight;
@@ -55,7 +55,7 @@ public static class Pictures
                 weights += weight;
             }
         }
-        int at = (y * to.Width + x) * 4;
+        var at = (y * to.Width + x) * 4;
         weights = Math.Max(1, weights);
         to.Pixels[at] = (byte)(red / weights);
         to.Pixels[at + 1] = (byte)(green / weights);

@@ -18,9 +18,9 @@ internal static class Png
         }
         PngReader? reader = null;
         using var data = new MemoryStream();
-        for (int at = Signature.Length; at + 12 <= file.Length;)
+        for (var at = Signature.Length; at + 12 <= file.Length;)
         {
-            uint size = BinaryPrimitives.ReadUInt32BigEndian(file[at..]);
+            var size = BinaryPrimitives.ReadUInt32BigEndian(file[at..]);
             var kind = file.Slice(at + 4, 4);
             if (size > file.Length - at - 12)
             {
@@ -79,17 +79,17 @@ internal static class Png
     private static void WriteRows(Picture picture, Stream packed)
     {
         const byte up = 2;
-        int width = picture.Width * 4;
+        var width = picture.Width * 4;
         byte[] row = new byte[width], above = new byte[width], line = new byte[width + 1];
         line[0] = up;
-        for (int y = 0; y < picture.Height; y++)
+        for (var y = 0; y < picture.Height; y++)
         {
             picture.Pixels.AsSpan(y * width, width).CopyTo(row);
             if (picture.Premultiplied)
             {
                 Straighten(row);
             }
-            for (int i = 0; i < width; i++)
+            for (var i = 0; i < width; i++)
             {
                 line[i + 1] = (byte)(row[i] - above[i]);
             }
@@ -101,14 +101,14 @@ internal static class Png
     /// <summary>Files hold colours that aren't multiplied by alpha.</summary>
     private static void Straighten(Span<byte> row)
     {
-        for (int at = 0; at < row.Length; at += 4)
+        for (var at = 0; at < row.Length; at += 4)
         {
             int alpha = row[at + 3];
             if (alpha is 0 or 255)
             {
                 continue;
             }
-            for (int i = at; i < at + 3; i++)
+            for (var i = at; i < at + 3; i++)
             {
                 row[i] = (byte)Math.Min(255, (row[i] * 255 + alpha / 2) / alpha);
             }
@@ -128,7 +128,7 @@ internal static class Png
 
     private static uint Crc(uint crc, ReadOnlySpan<byte> bytes)
     {
-        foreach (byte value in bytes)
+        foreach (var value in bytes)
         {
             crc = CrcTable[(byte)(crc ^ value)] ^ crc >> 8;
         }
@@ -140,8 +140,8 @@ internal static class Png
         var table = new uint[256];
         for (uint i = 0; i < 256; i++)
         {
-            uint value = i;
-            for (int bit = 0; bit < 8; bit++)
+            var value = i;
+            for (var bit = 0; bit < 8; bit++)
             {
                 value = (value & 1) != 0 ? 0xEDB88320 ^ value >> 1 : value >> 1;
             }

@@ -33,7 +33,7 @@ internal sealed class PngReader
             interlaced = header[12] == 1,
             channels = header[9] switch { Gray or Indexed => 1, GrayAlpha => 2, Colour => 3, ColourAlpha => 4, _ => 0 },
         };
-        bool isReadable = reader is { width: > 0, height: > 0, channels: > 0, depth: 1 or 2 or 4 or 8 or 16 }
+        var isReadable = reader is { width: > 0, height: > 0, channels: > 0, depth: 1 or 2 or 4 or 8 or 16 }
             && (long)reader.width * reader.height <= Picture.LargestArea
             && (reader.depth >= 8 || reader.channels == 1);
         return isReadable ? reader : null;
@@ -56,19 +56,19 @@ internal sealed class PngReader
 
     private void ReadPass(Stream rows, Picture picture, (int X, int Y, int StepX, int StepY) pass)
     {
-        int columns = (width - pass.X + pass.StepX - 1) / pass.StepX;
+        var columns = (width - pass.X + pass.StepX - 1) / pass.StepX;
         if (columns <= 0)
         {
             return;
         }
-        int pixelBytes = Math.Max(1, channels * depth / 8);
+        var pixelBytes = Math.Max(1, channels * depth / 8);
         byte[] row = new byte[(columns * channels * depth + 7) / 8], above = new byte[row.Length];
-        for (int y = pass.Y; y < height; y += pass.StepY)
+        for (var y = pass.Y; y < height; y += pass.StepY)
         {
-            int filter = rows.ReadByte();
+            var filter = rows.ReadByte();
             rows.ReadExactly(row);
             Unfilter(filter, row, above, pixelBytes);
-            for (int column = 0; column < columns; column++)
+            for (var column = 0; column < columns; column++)
             {
                 WritePixel(row, column, picture.Pixels.AsSpan((y * width + pass.X + column * pass.StepX) * 4, 4));
             }
@@ -78,10 +78,10 @@ internal sealed class PngReader
 
     private static void Unfilter(int filter, byte[] row, byte[] above, int pixelBytes)
     {
-        for (int i = 0; i < row.Length; i++)
+        for (var i = 0; i < row.Length; i++)
         {
-            int left = i >= pixelBytes ? row[i - pixelBytes] : 0;
-            int corner = i >= pixelBytes ? above[i - pixelBytes] : 0;
+            var left = i >= pixelBytes ? row[i - pixelBytes] : 0;
+            var corner = i >= pixelBytes ? above[i - pixelBytes] : 0;
             row[i] += (byte)(filter switch
             {
                 0 => 0,
@@ -102,7 +102,7 @@ internal sealed class PngReader
 
     private void WritePixel(byte[] row, int column, Span<byte> pixel)
     {
-        int first = Sample(row, column * channels);
+        var first = Sample(row, column * channels);
         if (kind == Indexed)
         {
             if (first * 3 + 2 >= Palette.Length)
@@ -113,9 +113,9 @@ internal sealed class PngReader
             pixel[3] = first < Transparency.Length ? Transparency[first] : (byte)255;
             return;
         }
-        bool isGray = kind is Gray or GrayAlpha;
-        int green = isGray ? first : Sample(row, column * channels + 1);
-        int blue = isGray ? first : Sample(row, column * channels + 2);
+        var isGray = kind is Gray or GrayAlpha;
+        var green = isGray ? first : Sample(row, column * channels + 1);
+        var blue = isGray ? first : Sample(row, column * channels + 2);
         pixel[0] = ToByte(first);
         pixel[1] = ToByte(green);
         pixel[2] = ToByte(blue);
@@ -130,7 +130,7 @@ internal sealed class PngReader
         {
             return row[index * 2] << 8 | row[index * 2 + 1];
         }
-        int bit = index * depth;
+        var bit = index * depth;
         return row[bit >> 3] >> 8 - depth - (bit & 7) & (1 << depth) - 1;
     }
 

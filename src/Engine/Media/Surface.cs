@@ -43,7 +43,7 @@ public sealed class Surface : IMortal
     public void Clear(Rgba c)
     {
         ReadOnlySpan<byte> pixel = [Picture.ToByte(c.R * c.A), Picture.ToByte(c.G * c.A), Picture.ToByte(c.B * c.A), Picture.ToByte(c.A)];
-        for (int at = 0; at < Pixels.Length; at += 4)
+        for (var at = 0; at < Pixels.Length; at += 4)
         {
             pixel.CopyTo(Pixels.AsSpan(at));
         }

@@ -30,7 +30,7 @@ internal static class Wave
             }
             else if (id.SequenceEqual("data"u8.ToArray()))
             {
-                int width = bits / 8;
+                var width = bits / 8;
                 return channels > 0 && rate > 0 && bits is 8 or 16 or 24 or 32
                     ? new AudioClip(size / width, rate, channels, from => new Samples(open(), start + from * width, size / width - from, width, format))
                     : null;
@@ -55,13 +55,13 @@ internal static class Wave
 
         public int Read(float[] into, int at, int count)
         {
-            int wanted = (int)Math.Min(count, left) * width;
+            var wanted = (int)Math.Min(count, left) * width;
             if (piece.Length < wanted)
             {
                 piece = new byte[wanted];
             }
-            int got = file.ReadAtLeast(piece.AsSpan(0, wanted), wanted, throwOnEndOfStream: false) / width;
-            for (int i = 0; i < got; i++)
+            var got = file.ReadAtLeast(piece.AsSpan(0, wanted), wanted, throwOnEndOfStream: false) / width;
+            for (var i = 0; i < got; i++)
             {
                 into[at + i] = Sample(piece.AsSpan(i * width, width));
             }

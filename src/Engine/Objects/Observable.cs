@@ -12,7 +12,8 @@ public abstract class Observable : INotifyPropertyChanged
 
     protected void Notify(params ReadOnlySpan<string> names)
     {
-        foreach (var name in names) Notify(name);
+        foreach (var name in names)
+            Notify(name);
     }
 
     /// <summary>Nobody hears of it any more.</summary>

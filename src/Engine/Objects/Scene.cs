@@ -54,7 +54,7 @@ public static class Scene
     internal static void StartNew()
     {
         // Those that become active meanwhile start in this frame too.
-        for (int i = 0; i < Starting.Count; i++)
+        for (var i = 0; i < Starting.Count; i++)
         {
             Starting[i].Start();
         }
@@ -64,8 +64,8 @@ public static class Scene
     /// <summary>Runs one step of the frame for all started components; one that fails stops no other.</summary>
     internal static void Each(Action<SceneComponent> step)
     {
-        int count = Components.Count;
-        for (int i = 0; i < count; i++)
+        var count = Components.Count;
+        for (var i = 0; i < count; i++)
         {
             var component = Components[i];
             if (!component.IsActive || !component.HasStarted)
@@ -86,7 +86,7 @@ public static class Scene
     /// <summary>Ends what was destroyed during the frame.</summary>
     internal static void Bury()
     {
-        for (int i = 0; i < Doomed.Count; i++)
+        for (var i = 0; i < Doomed.Count; i++)
         {
             DestroyNow(Doomed[i]);
         }
@@ -97,7 +97,7 @@ public static class Scene
     internal static void Clear()
     {
         // What the last callbacks create goes too, but can't keep the scene alive for ever.
-        for (int round = 0; Roots.Count > 0 && round < 10; round++)
+        for (var round = 0; Roots.Count > 0 && round < 10; round++)
         {
             foreach (var root in Roots.ToArray())
             {

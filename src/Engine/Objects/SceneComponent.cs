@@ -97,7 +97,7 @@ public abstract class SceneComponent : IMortal
     /// <summary>Follows the enabled flag and the object's visibility.</summary>
     internal void Follow()
     {
-        bool active = isCreated && !IsEnding && Enabled && Object.IsShown;
+        var active = isCreated && !IsEnding && Enabled && Object.IsShown;
         if (active == IsActive)
         {
             return;

@@ -24,7 +24,7 @@ public class SceneObject : Observable, IMortal
         get;
         set
         {
-            string? old = field;
+            var old = field;
             if (Change(ref field, value ?? ""))
             {
                 Scene.Rename(this, old, field);
@@ -95,7 +95,7 @@ public class SceneObject : Observable, IMortal
     public SceneObject? Child(string path)
     {
         var found = this;
-        foreach (string name in path.Split('/'))
+        foreach (var name in path.Split('/'))
         {
             found = found.children.Find(child => child.Name == name);
             if (found is null)
@@ -154,7 +154,7 @@ public class SceneObject : Observable, IMortal
                     yield return match;
                 }
             }
-            for (int i = next.Children.Count - 1; i >= 0; i--)
+            for (var i = next.Children.Count - 1; i >= 0; i--)
             {
                 waiting.Push(next.Children[i]);
             }
@@ -186,7 +186,7 @@ public class SceneObject : Observable, IMortal
 
     private void UpdateShown()
     {
-        bool shown = Active && !dying && (Parent?.IsShown ?? true);
+        var shown = Active && !dying && (Parent?.IsShown ?? true);
         if (shown == IsShown)
         {
             return;

@@ -24,10 +24,10 @@ internal sealed class CountedBody : HttpContent
 
     protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken stop)
     {
-        byte[] bytes = await body.ReadAsByteArrayAsync(stop).ConfigureAwait(false);
-        for (int at = 0; at < bytes.Length; at += Piece)
+        var bytes = await body.ReadAsByteArrayAsync(stop).ConfigureAwait(false);
+        for (var at = 0; at < bytes.Length; at += Piece)
         {
-            int size = Math.Min(Piece, bytes.Length - at);
+            var size = Math.Min(Piece, bytes.Length - at);
             await stream.WriteAsync(bytes.AsMemory(at, size), stop).ConfigureAwait(false);
             sent((at + size) / (float)bytes.Length);
         }

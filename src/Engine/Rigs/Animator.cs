@@ -119,7 +119,7 @@ public sealed class Animator : SceneComponent
         }
 
         var now = pose.At(time);
-        for (int i = 0; i < pose.Bones.Length; i++)
+        for (var i = 0; i < pose.Bones.Length; i++)
         {
             if (!bones.TryGetValue(pose.Bones[i], out var bone))
             {
@@ -159,7 +159,7 @@ public sealed class Animator : SceneComponent
     {
         frame = mesh;
         var at = new Dictionary<SceneObject, Vector3>();
-        for (int i = 0; i < body.Bones.Length && i < mesh.Data.BindPoses.Length; i++)
+        for (var i = 0; i < body.Bones.Length && i < mesh.Data.BindPoses.Length; i++)
         {
             at[body.Bones[i]] = -mesh.Data.BindPoses[i].Translation;
         }

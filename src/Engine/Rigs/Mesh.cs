@@ -97,7 +97,7 @@ public sealed class Mesh : IMortal
 
     public int Shape(string name)
     {
-        for (int i = 0; i < ShapeCount; i++)
+        for (var i = 0; i < ShapeCount; i++)
         {
             if (ShapeName(i) == name)
             {

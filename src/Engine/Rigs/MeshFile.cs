@@ -21,7 +21,7 @@ public sealed class MeshFile
         }
 
         this.file = file;
-        int text = Number(12);
+        var text = Number(12);
         body = 28 + text;
         root = JsonNode.Parse(file.AsSpan(20, text))!;
     }
@@ -35,9 +35,9 @@ public sealed class MeshFile
         var (unit, poses) = Hold();
         var data = new MeshData { BindPoses = poses };
         data.Positions = Vectors(Raw.Of(this, attributes["POSITION"]), unit);
-        int count = data.Positions.Length;
+        var count = data.Positions.Length;
         data.Normals = Vectors(Raw.Of(this, attributes["NORMAL"]), 1);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             data.Normals[i] = Vector3.Normalize(data.Normals[i]);
         }
@@ -57,7 +57,7 @@ public sealed class MeshFile
         if (primitives[0]!["targets"] is JsonArray targets)
         {
             var names = root["meshes"]![0]!["extras"]!["targetNames"]!;
-            for (int i = 0; i < targets.Count; i++)
+            for (var i = 0; i < targets.Count; i++)
             {
                 // Few shapes are ever used: they stay small until then.
                 var raw = Raw.Of(this, targets[i]!["POSITION"]);
@@ -92,7 +92,7 @@ public sealed class MeshFile
 
         var binds = MemoryMarshal.Cast<byte, float>(View(Accessor(skins[0]!["inverseBindMatrices"])["bufferView"]));
         var poses = new Matrix4x4[binds.Length / 16];
-        for (int b = 0; b < poses.Length; b++)
+        for (var b = 0; b < poses.Length; b++)
         {
             poses[b] = Matrix4x4.CreateTranslation(-binds[b * 16 + 12], binds[b * 16 + 13], binds[b * 16 + 14]);
         }
@@ -117,8 +117,8 @@ public sealed class MeshFile
     {
         var result = new Vector3[raw.Count];
         var places = MemoryMarshal.Cast<byte, ushort>(raw.Places);
-        int given = raw.Places is null ? raw.Count : places.Length;
-        for (int i = 0; i < given; i++)
+        var given = raw.Places is null ? raw.Count : places.Length;
+        for (var i = 0; i < given; i++)
         {
             var at = raw.Values.AsSpan(i * raw.Stride);
             var v = raw.Size == 1
@@ -133,7 +133,7 @@ public sealed class MeshFile
     {
         var from = MemoryMarshal.Cast<byte, ushort>(View(accessor["bufferView"]));
         var indices = new int[(int)accessor["count"]!];
-        for (int i = 0; i < indices.Length; i += 3)
+        for (var i = 0; i < indices.Length; i += 3)
         {
             // Mirrored, so every triangle turns round.
             (indices[i], indices[i + 1], indices[i + 2]) = (from[i], from[i + 2], from[i + 1]);
@@ -147,7 +147,7 @@ public sealed class MeshFile
     {
         var before = MeshShading.Normals(data.Positions, data.SubMeshes);
         var after = MeshShading.Normals([.. data.Positions.Zip(moves, Vector3.Add)], data.SubMeshes);
-        for (int i = 0; i < moves.Length; i++)
+        for (var i = 0; i < moves.Length; i++)
         {
             before[i] = before[i] == default || after[i] == default ? default : after[i] - before[i];
         }

@@ -9,9 +9,9 @@ public static class MeshShading
     public static Vector3[] Normals(Vector3[] points, int[][] subMeshes)
     {
         var normals = new Vector3[points.Length];
-        foreach (int[] triangles in subMeshes)
+        foreach (var triangles in subMeshes)
         {
-            for (int i = 0; i < triangles.Length; i += 3)
+            for (var i = 0; i < triangles.Length; i += 3)
             {
                 int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
                 var across = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
@@ -21,7 +21,7 @@ public static class MeshShading
             }
         }
 
-        for (int i = 0; i < normals.Length; i++)
+        for (var i = 0; i < normals.Length; i++)
         {
             normals[i] = Unit(normals[i], 1e-12f);
         }
@@ -39,20 +39,20 @@ public static class MeshShading
 
         var along = new Vector3[data.Positions.Length];
         var across = new Vector3[along.Length];
-        foreach (int[] triangles in data.SubMeshes)
+        foreach (var triangles in data.SubMeshes)
         {
-            for (int i = 0; i < triangles.Length; i += 3)
+            for (var i = 0; i < triangles.Length; i += 3)
             {
                 int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
                 Vector3 p = data.Positions[b] - data.Positions[a], q = data.Positions[c] - data.Positions[a];
                 Vector2 s = data.Uv[b] - data.Uv[a], t = data.Uv[c] - data.Uv[a];
-                float area = s.X * t.Y - t.X * s.Y;
+                var area = s.X * t.Y - t.X * s.Y;
                 if (MathF.Abs(area) < 1e-12f)
                 {
                     continue;
                 }
 
-                foreach (int k in (ReadOnlySpan<int>)[a, b, c])
+                foreach (var k in (ReadOnlySpan<int>)[a, b, c])
                 {
                     along[k] += (p * t.Y - q * s.Y) / area;
                     across[k] += (q * s.X - p * t.X) / area;
@@ -61,7 +61,7 @@ public static class MeshShading
         }
 
         var tangents = new Vector4[along.Length];
-        for (int i = 0; i < tangents.Length; i++)
+        for (var i = 0; i < tangents.Length; i++)
         {
             var normal = data.Normals[i];
             var flat = Unit(along[i] - normal * Vector3.Dot(normal, along[i]), 1e-12f);
@@ -75,14 +75,14 @@ public static class MeshShading
     {
         const float Alike = 0.995f;
         var sums = new Dictionary<Vector3, Vector3>(points.Length);
-        for (int i = 0; i < points.Length; i++)
+        for (var i = 0; i < points.Length; i++)
         {
             sums[points[i]] = sums.GetValueOrDefault(points[i]) + normals[i];
         }
 
         var outline = new Vector3[points.Length];
-        bool tears = false;
-        for (int i = 0; i < points.Length; i++)
+        var tears = false;
+        for (var i = 0; i < points.Length; i++)
         {
             outline[i] = Unit(sums[points[i]], 1e-6f);
             tears |= Vector3.Dot(outline[i], normals[i]) < Alike;

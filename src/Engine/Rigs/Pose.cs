@@ -29,7 +29,7 @@ public sealed class Pose(string name, string[] bones, PoseFrame[] frames, float 
         }
 
         time = (time % Length + Length) % Length;
-        int next = Array.FindIndex(Frames, f => f.Time > time);
+        var next = Array.FindIndex(Frames, f => f.Time > time);
         var (a, b) = next <= 0 ? (Frames[^1], Frames[0]) : (Frames[next - 1], Frames[next]);
         float span = (next <= 0 ? Length : b.Time) - a.Time, t = span <= 0 ? 0 : Math.Clamp((time - a.Time) / span, 0, 1);
         t = t * t * (3 - 2 * t);

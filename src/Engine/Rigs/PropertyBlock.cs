@@ -26,7 +26,7 @@ public class PropertyBlock
 
         if (Colour.Contains(property))
         {
-            foreach (string name in Colour)
+            foreach (var name in Colour)
             {
                 colours[name] = value;
             }
@@ -41,7 +41,7 @@ public class PropertyBlock
 
     public void Set(string property, float value)
     {
-        if (numbers.TryGetValue(property, out float old) && old == value)
+        if (numbers.TryGetValue(property, out var old) && old == value)
         {
             return;
         }

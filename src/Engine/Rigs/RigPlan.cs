@@ -83,7 +83,7 @@ public sealed class RigPlan
             material.Set(key, value);
         }
 
-        foreach (string key in from.Pictures ?? [])
+        foreach (var key in from.Pictures ?? [])
         {
             material.Set(key, (Picture?)null);
         }

@@ -86,7 +86,7 @@ public sealed class SkinnedRenderer : SceneComponent
     /// <summary>Shows exactly what another renderer shows in place of its materials' values.</summary>
     public void CopyOverrides(SkinnedRenderer other)
     {
-        for (int slot = -1; slot < Math.Max(other.overrides.Length, overrides.Length) - 1; slot++)
+        for (var slot = -1; slot < Math.Max(other.overrides.Length, overrides.Length) - 1; slot++)
         {
             if (other.Overrides(slot) is not { } from)
             {

@@ -21,14 +21,14 @@ internal static class Fading
 
     public static void Step()
     {
-        float part = Popups.Fade > 0 ? FrameClock.RealDelta / Popups.Fade : 1;
+        var part = Popups.Fade > 0 ? FrameClock.RealDelta / Popups.Fade : 1;
         foreach (var fade in Running.ToArray())
         {
             if (fade.NotBefore > FrameClock.Frame || !Running.Contains(fade))
             {
                 continue;
             }
-            float presence = fade.Element.Presence + (fade.In ? part : -part);
+            var presence = fade.Element.Presence + (fade.In ? part : -part);
             fade.Element.Presence = Math.Clamp(presence, 0, 1);
             if (fade.In ? presence >= 1 : presence <= 0)
             {

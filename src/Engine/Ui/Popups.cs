@@ -73,7 +73,7 @@ public static class Popups
         }
         foreach (var (name, queue) in Queues.ToArray())
         {
-            bool wasFirst = queue.Count > 0 && queue[0] == popup;
+            var wasFirst = queue.Count > 0 && queue[0] == popup;
             queue.Remove(popup);
             if (queue.Count == 0)
             {

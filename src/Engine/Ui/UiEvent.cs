@@ -46,7 +46,7 @@ internal static class Listeners
 {
     public static T[] Without<T>(T[] listeners, T listener)
     {
-        int index = Array.IndexOf(listeners, listener);
+        var index = Array.IndexOf(listeners, listener);
         return index < 0 ? listeners : [.. listeners[..index], .. listeners[(index + 1)..]];
     }
 }

@@ -43,15 +43,15 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
     /// <summary>Types at a place of the text, character by character through the filter. Returns the place behind what went in.</summary>
     public int Type(string typed, int at = int.MaxValue)
     {
-        string result = text;
-        int index = Math.Clamp(at, 0, result.Length);
-        foreach (char character in typed)
+        var result = text;
+        var index = Math.Clamp(at, 0, result.Length);
+        foreach (var character in typed)
         {
             if (MaxLength > 0 && result.Length >= MaxLength)
             {
                 break;
             }
-            char allowed = Filter is null ? character : Filter(result, index, character);
+            var allowed = Filter is null ? character : Filter(result, index, character);
             if (allowed != '\0')
             {
                 result = result.Insert(index++, allowed.ToString());

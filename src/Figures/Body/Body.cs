@@ -72,11 +72,12 @@ internal sealed class Body
         {
             float far = 0;
             // Thighs stand apart: the widest of three lines counts.
-            foreach (float x in new[] { 0f, 50, 90 })
+            foreach (var x in new[] { 0f, 50, 90 })
             {
                 var from = new Vector3(direction.X != 0 ? 0 : x, y, 0);
                 float r = 260;
-                while (r > 20 && Covered(from + direction * r, 0, null, _ => 0) > 0.5f) r -= 1;
+                while (r > 20 && Covered(from + direction * r, 0, null, _ => 0) > 0.5f)
+                    r -= 1;
                 far = MathF.Max(far, r);
             }
             points.Add((y, far));
@@ -87,7 +88,7 @@ internal sealed class Body
     /// <summary>Everything below the head.</summary>
     public float Whole(Vector3 p)
     {
-        float d = Covered(p, 0, _ => 0, _ => 0);
+        var d = Covered(p, 0, _ => 0, _ => 0);
         d = Smin(d, HandField(p), 12);
         return Smin(d, Foot(p), 20);
     }
@@ -95,20 +96,23 @@ internal sealed class Body
     /// <summary>Torso and those limbs that are given a stand-off; null leaves a limb out.</summary>
     public float Covered(Vector3 p, float off, Stand? sleeve, Stand? trouser)
     {
-        float d = Torso(p) - off;
-        if (sleeve is not null) d = Smin(d, Arm(p, sleeve), 34);
-        if (trouser is not null) d = Smin(d, Leg(p, trouser), 50);
+        var d = Torso(p) - off;
+        if (sleeve is not null)
+            d = Smin(d, Arm(p, sleeve), 34);
+        if (trouser is not null)
+            d = Smin(d, Leg(p, trouser), 50);
         return d;
     }
 
     public float Torso(Vector3 p)
     {
         p.X = MathF.Abs(p.X);
-        float y = Math.Clamp(p.Y, 760, 1300);
+        var y = Math.Clamp(p.Y, 760, 1300);
         float w = Width[y], depth = p.Z >= 0 ? Front[y] : Back[y];
-        float d = Section(p.X, p.Z, w, depth, 2.35f);
-        float over = p.Y - y;
-        if (over != 0) d = d > 0 ? MathF.Sqrt(d * d + over * over) : MathF.Max(d, MathF.Abs(over) - 4);
+        var d = Section(p.X, p.Z, w, depth, 2.35f);
+        var over = p.Y - y;
+        if (over != 0)
+            d = d > 0 ? MathF.Sqrt(d * d + over * over) : MathF.Max(d, MathF.Abs(over) - 4);
         d = Smin(d, Egg(p - new Vector3(62, 858, -50), new(62, 66, 58)), 45);
         d = Male
             ? Smin(d, Egg(p - new Vector3(60, 1190, 60), new(62, 40, 36)), 30)
@@ -124,10 +128,11 @@ internal sealed class Body
     {
         float a = MathF.Abs(x) / width, b = MathF.Abs(z) / depth;
         float pa = MathF.Pow(a, power - 1), pb = MathF.Pow(b, power - 1);
-        float sum = pa * a + pb * b;
-        if (sum < 1e-4f) return -MathF.Min(width, depth);
-        float s = MathF.Pow(sum, 1 / power);
-        float k = s / sum;
+        var sum = pa * a + pb * b;
+        if (sum < 1e-4f)
+            return -MathF.Min(width, depth);
+        var s = MathF.Pow(sum, 1 / power);
+        var k = s / sum;
         float gx = k * pa / width, gz = k * pb / depth;
         return (s - 1) / MathF.Sqrt(gx * gx + gz * gz);
     }
@@ -164,8 +169,8 @@ internal sealed class Body
     private static float Limb(Vector3 p, Vector3 a, Vector3 b, Vector3 c, Curve radius, Stand? off, float join)
     {
         float t = Along(p, a, b), u = 1 + Along(p, b, c);
-        float first = Vector3.Distance(p, a + (b - a) * t) - radius[t] - (off?.Invoke(t) ?? 0);
-        float second = Vector3.Distance(p, b + (c - b) * (u - 1)) - radius[u] - (off?.Invoke(u) ?? 0);
+        var first = Vector3.Distance(p, a + (b - a) * t) - radius[t] - (off?.Invoke(t) ?? 0);
+        var second = Vector3.Distance(p, b + (c - b) * (u - 1)) - radius[u] - (off?.Invoke(u) ?? 0);
         return Smin(first, second, join);
     }
 
@@ -173,9 +178,9 @@ internal sealed class Body
     {
         p.X = MathF.Abs(p.X);
         var q = p with { Z = p.Z - calf[OnChain(p, hip, knee, ankle).Item1] };
-        float d = Limb(q, hip, knee, ankle, leg, off, 20);
+        var d = Limb(q, hip, knee, ankle, leg, off, 20);
         // A plane between the legs keeps them apart at every size; cloth comes a little closer.
-        float gap = off is null || off(1) <= 0 ? 6 : 3.5f;
+        var gap = off is null || off(1) <= 0 ? 6 : 3.5f;
         return Smax(d, gap - p.X - 2 * MathF.Max(0, p.Y - 775), 18);
     }
 
@@ -185,13 +190,14 @@ internal sealed class Body
     public float HandField(Vector3 p)
     {
         p.X = MathF.Abs(p.X);
-        if (Vector3.DistanceSquared(p, wrist) > 260 * 260) return Vector3.Distance(p, wrist) - 170;
+        if (Vector3.DistanceSquared(p, wrist) > 260 * 260)
+            return Vector3.Distance(p, wrist) - 170;
         var q = Hand.Local(p);
-        float d = Egg(q - new Vector3(46, 0, 0), new(46, 34, 15.5f));
+        var d = Egg(q - new Vector3(46, 0, 0), new(46, 34, 15.5f));
         foreach (var finger in HandFrame.Fingers)
         {
-            float one = Cone(q, finger.Root, finger.Middle, finger.Radius, finger.Radius * 0.95f);
-            float two = Cone(q, finger.Middle, finger.Tip, finger.Radius * 0.95f, finger.Radius * 0.82f);
+            var one = Cone(q, finger.Root, finger.Middle, finger.Radius, finger.Radius * 0.95f);
+            var two = Cone(q, finger.Middle, finger.Tip, finger.Radius * 0.95f, finger.Radius * 0.82f);
             d = Smin(d, MathF.Min(one, two), finger.Name == "Thumb" ? 16 : 7);
         }
         return d * Hand.Scale;
@@ -200,9 +206,10 @@ internal sealed class Body
     public float Foot(Vector3 p)
     {
         p.X = MathF.Abs(p.X);
-        if (p.Y > 260) return p.Y - 140;
-        float x = ankle.X;
-        float d = Egg(p - new Vector3(x, 30, -30), new(29, 32, 36));
+        if (p.Y > 260)
+            return p.Y - 140;
+        var x = ankle.X;
+        var d = Egg(p - new Vector3(x, 30, -30), new(29, 32, 36));
         d = Smin(d, Cone(p, new(x + 1, 52, -14), new(x + 6, 24, 62), 28, 24), 16);
         d = Smin(d, Egg(p - new Vector3(x + 7, 16, 84), new(38, 17, 42)), 18);
         return Smax(d, 1 - p.Y, 6);
@@ -214,21 +221,21 @@ internal sealed class Body
     public float HeadWith(Vector3 p, bool ears)
     {
         var q = p - HeadCentre;
-        float side = MathF.Abs(q.X);
+        var side = MathF.Abs(q.X);
         // The lower face is the same on both, so that every nose and mouth fits either.
         float high = Male && q.Y > 0 ? 154 : 150;
-        float t = Math.Clamp(q.Y / high, -1, 1);
+        var t = Math.Clamp(q.Y / high, -1, 1);
         float w = (Male ? 109 : 106) * headWidth[t], depth = 113 * (q.Z >= 0 ? headFront[t] : headBack[t]);
         float a = side / w, b = MathF.Abs(q.Z) / depth;
-        float flat = MathF.Pow(MathF.Pow(a, 2.25f) + MathF.Pow(b, 2.25f), 1 / 2.25f);
-        float v = q.Y / high;
-        float k0 = MathF.Sqrt(flat * flat + v * v);
+        var flat = MathF.Pow(MathF.Pow(a, 2.25f) + MathF.Pow(b, 2.25f), 1 / 2.25f);
+        var v = q.Y / high;
+        var k0 = MathF.Sqrt(flat * flat + v * v);
         float gx = a / w, gz = b / depth, gy = v / high;
-        float k1 = MathF.Sqrt(gx * gx + gy * gy + gz * gz);
-        float d = k1 < 1e-6f ? -100 : k0 * (k0 - 1) / k1;
+        var k1 = MathF.Sqrt(gx * gx + gy * gy + gz * gz);
+        var d = k1 < 1e-6f ? -100 : k0 * (k0 - 1) / k1;
         var s = new Vector3(side, q.Y, q.Z);
         d = Smax(d, -Egg(s - new Vector3(46, -14, 137), new(36, 26, 30)), 30);
-        float cheek = Male ? 0.78f : 1;
+        var cheek = Male ? 0.78f : 1;
         d = Smin(d, Egg(s - new Vector3(51, -52, 66), new(29 * cheek, 24 * cheek, 25 * cheek)), 30);
         return ears ? Smin(d, Ear(s), 8) : d;
     }
@@ -238,7 +245,7 @@ internal sealed class Body
         var e = s - new Vector3(105, -22, -10);
         // Leaning back by 20 degrees.
         e = new(e.X, e.Y * 0.94f - e.Z * 0.34f, e.Y * 0.34f + e.Z * 0.94f);
-        float d = Egg(e, new(11, 31, 20));
+        var d = Egg(e, new(11, 31, 20));
         return Smax(d, -Egg(e - new Vector3(10, 2, 4), new(8, 20, 11)), 5);
     }
 }

@@ -25,23 +25,24 @@ internal sealed record Build(string Name, float Limb, float Width, float Belly, 
         var (leg, legAt) = body.OnLeg(q);
         float torso = body.Torso(q), toArm = armAt - body.ArmRadius(arm), toLeg = legAt - body.LegRadius(leg);
         // Soft shares of the three regions, the same for skin and for the cloth over it.
-        float least = MathF.Min(torso, MathF.Min(toArm, toLeg));
+        var least = MathF.Min(torso, MathF.Min(toArm, toLeg));
         float a = MathF.Exp((least - torso) / 26), b = MathF.Exp((least - toArm) / 26), c = MathF.Exp((least - toLeg) / 26);
         var move = (a * Torso(body, q) + b * Arm(body, q, arm) + c * Leg(body, q, leg)) / (a + b + c);
         // Near the middle both sides meet: nothing crosses over.
-        if (move.X < 0) move.X = MathF.Max(move.X, -q.X * 0.8f);
+        if (move.X < 0)
+            move.X = MathF.Max(move.X, -q.X * 0.8f);
         move.X *= Step(0, 14, q.X);
         return move with { X = move.X * side };
     }
 
     private Vector3 Torso(Body body, Vector3 p)
     {
-        float y = Math.Clamp(p.Y, 760, 1300);
-        float fade = Step(1290, 1190, p.Y) * Step(700, 800, p.Y);
+        var y = Math.Clamp(p.Y, 760, 1300);
+        var fade = Step(1290, 1190, p.Y) * Step(700, 800, p.Y);
         float w = body.Width[y], depth = p.Z >= 0 ? body.Front[y] : body.Back[y];
         float belly = Bell(p.Y, 985, 100), hips = Bell(p.Y, 870, 90), chest = Bell(p.Y, 1170, 80);
-        float wide = w * Width * fade + Belly * belly + Hips * hips + Chest * chest * Step(1290, 1200, p.Y);
-        float deep = depth * Width * fade + (p.Z >= 0 ? BellyFront * belly + ChestFront * chest : 0.35f * Hips * hips + 0.25f * Belly * belly + 0.6f * ChestFront * chest);
+        var wide = w * Width * fade + Belly * belly + Hips * hips + Chest * chest * Step(1290, 1200, p.Y);
+        var deep = depth * Width * fade + (p.Z >= 0 ? BellyFront * belly + ChestFront * chest : 0.35f * Hips * hips + 0.25f * Belly * belly + 0.6f * ChestFront * chest);
         return new(wide * MathF.Min(p.X / w, 1.25f), 0, deep * Math.Clamp(p.Z / depth, -1.25f, 1.25f));
     }
 
@@ -51,9 +52,9 @@ internal sealed record Build(string Name, float Limb, float Width, float Belly, 
         var b = body.Skeleton.At("LeftLowerArm");
         var c = body.Skeleton.At("LeftHand");
         var axis = along < 1 ? a + (b - a) * along : b + (c - b) * (along - 1);
-        float joint = 0.5f + 0.5f * Step(0, 0.35f, MathF.Abs(along - 1));
-        float r = body.ArmRadius(along);
-        float more = r * Limb * joint * Step(2, 1.7f, along) + UpperArm * Bell(along, 0.42f, 0.35f);
+        var joint = 0.5f + 0.5f * Step(0, 0.35f, MathF.Abs(along - 1));
+        var r = body.ArmRadius(along);
+        var more = r * Limb * joint * Step(2, 1.7f, along) + UpperArm * Bell(along, 0.42f, 0.35f);
         return (p - axis) / r * more * Limit(p - axis, r);
     }
 
@@ -63,9 +64,9 @@ internal sealed record Build(string Name, float Limb, float Width, float Belly, 
         var b = body.Skeleton.At("LeftLowerLeg");
         var c = body.Skeleton.At("LeftFoot");
         var axis = along < 1 ? a + (b - a) * along : b + (c - b) * (along - 1);
-        float joint = 0.5f + 0.5f * Step(0, 0.35f, MathF.Abs(along - 1));
-        float r = body.LegRadius(along);
-        float more = r * Limb * joint * Step(2, 1.6f, along);
+        var joint = 0.5f + 0.5f * Step(0, 0.35f, MathF.Abs(along - 1));
+        var r = body.LegRadius(along);
+        var more = r * Limb * joint * Step(2, 1.6f, along);
         return (p - axis) with { Y = 0 } / r * more * Limit(p - axis, r);
     }
 
@@ -78,7 +79,7 @@ internal static class SmallFeet
 {
     public static Vector3 Move(Body body, Vector3 p)
     {
-        float x = body.Skeleton.At("LeftFoot").X * MathF.Sign(p.X);
+        var x = body.Skeleton.At("LeftFoot").X * MathF.Sign(p.X);
         return new Vector3((x - p.X) * 0.10f, 0, (-30 - p.Z) * 0.13f) * Fields.Step(130, 70, p.Y);
     }
 }
@@ -90,10 +91,10 @@ internal sealed record FaceBuild(string Name, float Wide, float Cheek, float Jaw
 
     public Vector3 Move(Vector3 p)
     {
-        float t = (p.Y - Body.HeadCentre.Y) / 150;
-        float by = Wide + Cheek * Bell(t, -0.42f, 0.3f) + Jaw * Bell(t, -0.62f, 0.28f);
+        var t = (p.Y - Body.HeadCentre.Y) / 150;
+        var by = Wide + Cheek * Bell(t, -0.42f, 0.3f) + Jaw * Bell(t, -0.62f, 0.28f);
         // Hair that hangs below the chin goes only as far as the jaw does; the neck stays.
-        float reach = MathF.Min(MathF.Abs(p.X), 118) * MathF.Sign(p.X);
+        var reach = MathF.Min(MathF.Abs(p.X), 118) * MathF.Sign(p.X);
         return new(reach * by * Step(-2.2f, -1.05f, t), 0, 0);
     }
 }

@@ -12,45 +12,57 @@ internal static class Coverage
     {
         var bare = cloth.Triangles.Where(t => materials[t.Slot] == "DefaultSkin").SelectMany(t => new[] { t.A, t.B, t.C }).ToHashSet();
         var grid = new Dictionary<(int, int, int), List<int>>();
-        for (int i = 0; i < cloth.Points.Count; i++)
+        for (var i = 0; i < cloth.Points.Count; i++)
         {
-            if (cloth.Edge[i] < Hem || bare.Contains(i)) continue;
+            if (cloth.Edge[i] < Hem || bare.Contains(i))
+                continue;
             var key = Key(cloth.Points[i]);
-            if (!grid.TryGetValue(key, out var list)) grid[key] = list = [];
+            if (!grid.TryGetValue(key, out var list))
+                grid[key] = list = [];
             list.Add(i);
         }
         var result = new Dictionary<string, string>();
         foreach (var (name, skin) in Skins.Parts(male))
         {
             var bits = new byte[(skin.Points.Count + 7) / 8];
-            bool any = false;
-            for (int i = 0; i < skin.Points.Count; i++)
+            var any = false;
+            for (var i = 0; i < skin.Points.Count; i++)
             {
-                if (!IsCovered(skin.Points[i], skin.Normals[i])) continue;
+                if (!IsCovered(skin.Points[i], skin.Normals[i]))
+                    continue;
                 bits[i / 8] |= (byte)(1 << i % 8);
                 any = true;
             }
-            if (any) result[name] = Convert.ToBase64String(bits);
+            if (any)
+                result[name] = Convert.ToBase64String(bits);
         }
         return result;
 
         bool IsCovered(Vector3 p, Vector3 n)
         {
             var (x, y, z) = Key(p);
-            for (int i = x - 2; i <= x + 2; i++)
-                for (int j = y - 2; j <= y + 2; j++)
-                    for (int k = z - 2; k <= z + 2; k++)
+            for (var i = x - 2; i <= x + 2; i++)
+            {
+                for (var j = y - 2; j <= y + 2; j++)
+                {
+                    for (var k = z - 2; k <= z + 2; k++)
                     {
-                        if (!grid.TryGetValue((i, j, k), out var list)) continue;
-                        foreach (int at in list)
+                        if (!grid.TryGetValue((i, j, k), out var list))
+                            continue;
+                        foreach (var at in list)
                         {
                             // Cloth straight above this spot, facing the same way.
                             var to = cloth.Points[at] - p;
-                            float high = Vector3.Dot(to, n);
-                            if (high is < 1 or > Reach || Vector3.Dot(cloth.Normals[at], n) < 0.35f) continue;
-                            if ((to - n * high).LengthSquared() < 13 * 13) return true;
+                            var high = Vector3.Dot(to, n);
+                            if (high is < 1 or > Reach || Vector3.Dot(cloth.Normals[at], n) < 0.35f)
+                                continue;
+                            if ((to - n * high).LengthSquared() < 13 * 13)
+                                return true;
                         }
                     }
+                }
+            }
+
             return false;
         }
     }

@@ -17,7 +17,7 @@ internal sealed class Skeleton
         Add("Chest", "Spine", new(0, 1110, -4));
         Add("Neck", "Chest", new(0, 1300, -16));
         Add("Head", "Neck", new(0, 1368, -4));
-        foreach (string side in new[] { "Left", "Right" })
+        foreach (var side in new[] { "Left", "Right" })
         {
             Vector3 At(float x, float y, float z) => new(side == "Left" ? x : -x, y, z);
             var arm = new Vector3(male ? 160 : 132, male ? 1244 : 1250, -10);

@@ -25,7 +25,8 @@ internal static class Skins
     {
         float Surroundings(Vector3 p) => MathF.Min(body.Whole(p), body.HeadWith(p, false));
         var whole = Mesher.Mesh(body.Whole, new(-480, -20, -180), new(480, 1440, 180), 14.5f);
-        for (int i = 0; i < whole.Points.Count; i++) whole.Light[i] = Shape.Openness(Surroundings, whole.Points[i], whole.Normals[i]);
+        for (var i = 0; i < whole.Points.Count; i++)
+            whole.Light[i] = Shape.Openness(Surroundings, whole.Points[i], whole.Normals[i]);
 
         var hand = body.Hand;
         float Wrist(Vector3 p) => Vector3.Dot(p with { X = MathF.Abs(p.X) } - hand.Wrist, hand.Along);
@@ -46,9 +47,9 @@ internal static class Skins
 
     public static IEnumerable<Item> Items()
     {
-        foreach (bool male in new[] { true, false })
+        foreach (var male in new[] { true, false })
         {
-            string name = male ? "male" : "woman";
+            var name = male ? "male" : "woman";
             yield return new(male ? "body" : "body_female", "Skin", () => Dress(male, Of(male).Trunk, (r, s) => r.Skin(s)), "DefaultSkin") { Presses = male ? null : OnHer };
             yield return new(name + "Arms", "Skin", () => Dress(male, Of(male).Arms, (r, s) => r.Skin(s)), "DefaultSkin");
             yield return new(name + "Hands", "Skin", () => Dress(male, Of(male).Hands, (r, s) => r.Hands(s)), "DefaultSkin");
@@ -63,11 +64,11 @@ internal static class Skins
         var body = Body.Of(male);
         var shape = Mesher.Mesh(body.Head, new(-150, 1340, -150), new(150, 1690, 160), 8);
         Field plain = p => body.HeadWith(p, false);
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
             var p = shape.Points[i];
             // Broad normals on the face give one clean shadow edge over the cheek.
-            float face = 0.8f * Step(10, 50, p.Z) * Step(100, 88, MathF.Abs(p.X));
+            var face = 0.8f * Step(10, 50, p.Z) * Step(100, 88, MathF.Abs(p.X));
             shape.Normals[i] = Vector3.Normalize(Vector3.Lerp(shape.Normals[i], Normal(plain, p, 16), face));
             shape.Light[i] = Mix(shape.Light[i], 1, face);
         }

@@ -16,7 +16,7 @@ internal static class Features
         private float Arch(float s, float power)
         {
             // The highest point may lie off the middle.
-            float t = s - Peak * (1 - s * s);
+            var t = s - Peak * (1 - s * s);
             return MathF.Pow(MathF.Max(0, 1 - t * t), power);
         }
 
@@ -79,8 +79,8 @@ internal static class Features
     {
         foreach (var (name, form) in Eyes)
         {
-            bool own = form is "cat" or "sleepy";
-            string number = name[4..];
+            var own = form is "cat" or "sleepy";
+            var number = name[4..];
             string[] materials = ["EyeWhite", "Iris" + number, "Pupil" + number];
             yield return Flat(name, "Irises", 0.0030f, open => Eye(Forms[form] with { Open = open }, own), 1, [("Closed", 0f)], own ? [.. materials, "Lash"] : materials);
         }
@@ -107,10 +107,11 @@ internal static class Features
     {
         var p = Body.HeadCentre + new Vector3(x, y, 135);
         float Both(Vector3 q) => MathF.Min(Body.Man.HeadWith(q, false), Body.Woman.HeadWith(q, false));
-        for (int i = 0; i < 40 && p.Z > -20; i++)
+        for (var i = 0; i < 40 && p.Z > -20; i++)
         {
-            float d = Both(p);
-            if (d < 0.02f) break;
+            var d = Both(p);
+            if (d < 0.02f)
+                break;
             p.Z -= d * 0.8f;
         }
         return p + Normal(Both, p, 6) * lift;
@@ -125,25 +126,31 @@ internal static class Features
     /// <summary>A band of points between a lower and an upper line, on one side or both.</summary>
     public static void Band(Shape shape, int columns, int rows, Func<float, Vector2> low, Func<float, Vector2> high, float lift, int slot, bool mirror = false, float bulge = 0)
     {
-        for (int side = 0; side < (mirror ? 2 : 1); side++)
+        for (var side = 0; side < (mirror ? 2 : 1); side++)
         {
             var at = new int[columns + 1, rows + 1];
-            for (int i = 0; i <= columns; i++)
-                for (int j = 0; j <= rows; j++)
+            for (var i = 0; i <= columns; i++)
+            {
+                for (var j = 0; j <= rows; j++)
                 {
                     float s = -1 + 2f * i / columns, t = (float)j / rows;
                     var p = Vector2.Lerp(low(s), high(s), t);
                     at[i, j] = Point(shape, side == 0 ? p.X : -p.X, p.Y, lift + bulge * (1 - (2 * t - 1) * (2 * t - 1)), new((s + 1) / 2, t));
                 }
-            for (int i = 0; i < columns; i++)
-                for (int j = 0; j < rows; j++)
+            }
+
+            for (var i = 0; i < columns; i++)
+            {
+                for (var j = 0; j < rows; j++)
                 {
                     // Seen from the front, counter-clockwise; the mirrored side runs the other way. Split alike in every mood.
                     var (a, b, c, d) = (at[i, j], at[i + 1, j], at[i + 1, j + 1], at[i, j + 1]);
-                    if (side == 1) (b, d) = (d, b);
+                    if (side == 1)
+                        (b, d) = (d, b);
                     shape.Triangles.Add(new(a, b, c, slot));
                     shape.Triangles.Add(new(a, c, d, slot));
                 }
+            }
         }
     }
 
@@ -155,8 +162,13 @@ internal static class Features
         Band(shape, 24, 8, s => Out(form.Bottom(s)), s => Out(form.Top(s)), 0.3f, 0, true);
         // White, iris and pupil share the points: each draws its part of them.
         foreach (var t in shape.Triangles.ToArray())
-            for (int slot = 1; slot < 3; slot++) shape.Triangles.Add(t with { Slot = slot });
-        if (lashes) shape.Append(Lashes(form, new("", 3.8f, form.Power < 0.5f ? 2 : 9, 1)), 3);
+        {
+            for (var slot = 1; slot < 3; slot++)
+                shape.Triangles.Add(t with { Slot = slot });
+        }
+
+        if (lashes)
+            shape.Append(Lashes(form, new("", 3.8f, form.Power < 0.5f ? 2 : 9, 1)), 3);
         return shape;
     }
 
@@ -165,7 +177,7 @@ internal static class Features
         var shape = new Shape();
         Vector2 Lash(float s)
         {
-            float thick = Mix(1.2f, lid.Lash, Step(-1, 0.6f, s)) * (1 - 0.35f * Step(0.75f, 1, s));
+            var thick = Mix(1.2f, lid.Lash, Step(-1, 0.6f, s)) * (1 - 0.35f * Step(0.75f, 1, s));
             return form.Top(s) + new Vector2(0.6f * s, thick);
         }
         Band(shape, 24, 1, s => Out(form.Top(s) + new Vector2(0, -0.5f)), s => Out(Lash(s)), 0.8f, 0, true);
@@ -179,7 +191,7 @@ internal static class Features
         var open = form with { Open = 1 };
         Vector2 Crease(float s, float y) => open.Top(s * 0.86f) + new Vector2(0, 5.5f + y * (1 - s * s));
         Band(shape, 16, 1, s => Out(Crease(s, -0.1f)), s => Out(Crease(s, 1.1f * lid.Crease)), 0.5f, 0, true);
-        float low = lid.Lower ? 1.5f : 0.8f;
+        var low = lid.Lower ? 1.5f : 0.8f;
         Vector2 Under(float s, float y) => form.Bottom(0.5f + s * 0.42f) + new Vector2(0, y);
         Band(shape, 12, 1, s => Out(Under(s, -low * (1 - s * s))), s => Out(Under(s, 0.2f)), 0.5f, 0, true);
         return shape;
@@ -191,7 +203,7 @@ internal static class Features
         Vector2 Line(float s)
         {
             float inner = (1 - s) / 2, outer = (1 + s) / 2;
-            float y = brow.Y + brow.Tilt * s + brow.Arch * (1 - s * s) - brow.Arch * 0.5f;
+            var y = brow.Y + brow.Tilt * s + brow.Arch * (1 - s * s) - brow.Arch * 0.5f;
             y += mood switch
             {
                 "Up" => 6,

@@ -10,8 +10,8 @@ internal static class Mouths
 
     public static Shape Closed(string mood)
     {
-        float smile = mood switch { "Smile" => 7.5f, "Sad" => -6.5f, _ => 2.2f };
-        float half = mood switch { "Small" => 15, "Smile" => 27, "Talk" => 19, _ => 22.5f };
+        var smile = mood switch { "Smile" => 7.5f, "Sad" => -6.5f, _ => 2.2f };
+        var half = mood switch { "Small" => 15, "Smile" => 27, "Talk" => 19, _ => 22.5f };
         return Draw(half, smile, mood == "Talk" ? 13 : 0, 0, 1);
     }
 
@@ -37,7 +37,7 @@ internal static class Mouths
         Features.Band(shape, 24, 2, s => Bottom(s) - new Vector2(0, 3.9f * MathF.Pow(MathF.Max(0, 1 - s * s), 0.9f)), Bottom, 0.5f, 0, false, 0.6f);
         // Closed, this is the dark line between the lips.
         Features.Band(shape, 24, 2, s => Bottom(s) - new Vector2(0, 0.45f), s => Top(s) + new Vector2(0, 0.45f), 0.9f, 1);
-        float bite = MathF.Min(open * 0.45f, 3.6f) * teeth;
+        var bite = MathF.Min(open * 0.45f, 3.6f) * teeth;
         Features.Band(shape, 16, 1, s => Top(s * 0.86f) - new Vector2(0, bite * Arch(s)), s => Top(s * 0.86f) - new Vector2(0, open * 0.02f), 1.1f, 2);
         return shape;
     }

@@ -22,7 +22,7 @@ internal static class Noses
 
     public static IEnumerable<Item> Items()
     {
-        for (int i = 0; i < All.Length; i++)
+        for (var i = 0; i < All.Length; i++)
         {
             var nose = All[i];
             yield return new("nose" + (i + 1), "Noses", () => Make(nose), "DefaultSkin") { Layer = 0.0016f, Shadow = false };
@@ -39,16 +39,16 @@ internal static class Noses
         float Own(Vector3 p)
         {
             p.X = MathF.Abs(p.X);
-            float d = Cone(p, top, tip, nose.Bridge, nose.Tip);
+            var d = Cone(p, top, tip, nose.Bridge, nose.Tip);
             return Smin(d, Egg(p - wing, new(nose.Wing, nose.Wing * 0.85f, nose.Wing * 1.2f)), 5);
         }
         float Both(Vector3 p) => Smin(Face(p), Own(p), 14);
         var shape = Mesher.Mesh(Both, new(-38, Body.HeadCentre.Y - 80, 60), new(38, Body.HeadCentre.Y + 30, 160), 2.8f, 2, 2);
         shape = shape.Cut(p => MathF.Min(13.6f - Own(p), p.Z - 66));
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
             // Away from the nose the normals are the face's, or a ring would show.
-            float own = Step(11, 2, Own(shape.Points[i]));
+            var own = Step(11, 2, Own(shape.Points[i]));
             shape.Normals[i] = Vector3.Normalize(Vector3.Lerp(Normal(Face, shape.Points[i], 16), shape.Normals[i], own));
             shape.Light[i] = Mix(1, shape.Light[i], own);
         }

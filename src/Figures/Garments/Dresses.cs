@@ -11,23 +11,23 @@ internal static class Dresses
     public static Morph Sit(Body body, Shape shape) => new(Seated, [.. shape.Points.Select(p =>
     {
         float y = Math.Clamp(p.Y, 640, 1000), wide = body.HipWidth[y] + 7, deep = (p.Z >= 0 ? body.HipFront[y] : body.HipBack[y]) + 7;
-        float out_ = MathF.Pow(MathF.Pow(MathF.Abs(p.X) / wide, 2.15f) + MathF.Pow(MathF.Abs(p.Z) / deep, 2.15f), 1 / 2.15f);
+        var out_ = MathF.Pow(MathF.Pow(MathF.Abs(p.X) / wide, 2.15f) + MathF.Pow(MathF.Abs(p.Z) / deep, 2.15f), 1 / 2.15f);
         return out_ <= 1 ? default : new Vector3(p.X, 0, p.Z) * (1 / out_ - 1) * Step(960, 900, p.Y);
     })]);
 
     /// <summary>A skirt hanging from the waist, widening to its hem, with pleats that grow on the way.</summary>
     public static Field Loft(Body body, float waist, float hem, float wide, int pleats, float deep, float off = 8) => p =>
     {
-        float y = Math.Clamp(p.Y, hem - 60, waist);
+        var y = Math.Clamp(p.Y, hem - 60, waist);
         // The waistband lies on; below it the cloth spreads.
-        float t = MathF.Max(0, (waist - 38 - y) / (waist - 38 - hem));
+        var t = MathF.Max(0, (waist - 38 - y) / (waist - 38 - hem));
         // Over the hips it lies on, from there it hangs.
-        float hip = MathF.Max(y, 850);
-        float w = MathF.Max(body.HipWidth[hip] + off, Mix(body.HipWidth[waist] + off, wide, MathF.Pow(t, 0.85f)));
-        float front = MathF.Max(body.HipFront[hip] + off + 3, Mix(body.HipFront[waist] + off, wide * 0.80f, MathF.Pow(t, 0.95f)));
-        float back = MathF.Max(body.HipBack[hip] + off + 3, Mix(body.HipBack[waist] + off, wide * 0.88f, MathF.Pow(t, 0.85f)));
-        float angle = MathF.Atan2(p.X, p.Z);
-        float d = Body.Section(p.X, p.Z, w, p.Z >= 0 ? front : back, 2.15f) - deep * Step(0.08f, 0.7f, t) * (0.5f * MathF.Cos(angle * pleats) - 0.3f);
+        var hip = MathF.Max(y, 850);
+        var w = MathF.Max(body.HipWidth[hip] + off, Mix(body.HipWidth[waist] + off, wide, MathF.Pow(t, 0.85f)));
+        var front = MathF.Max(body.HipFront[hip] + off + 3, Mix(body.HipFront[waist] + off, wide * 0.80f, MathF.Pow(t, 0.95f)));
+        var back = MathF.Max(body.HipBack[hip] + off + 3, Mix(body.HipBack[waist] + off, wide * 0.88f, MathF.Pow(t, 0.85f)));
+        var angle = MathF.Atan2(p.X, p.Z);
+        var d = Body.Section(p.X, p.Z, w, p.Z >= 0 ? front : back, 2.15f) - deep * Step(0.08f, 0.7f, t) * (0.5f * MathF.Cos(angle * pleats) - 0.3f);
         return Smax(d * 0.92f, p.Y - waist, 6);
     };
 
@@ -63,9 +63,10 @@ internal static class Dresses
         t.Own = Loft(t.Body, 1000, 706, 205, 9, 14);
         float Top(Vector3 p)
         {
-            float x = MathF.Abs(p.X);
-            if (p.Z < -4) return 1120 - p.Y;
-            float side = 96 - 0.29f * MathF.Max(0, p.Y - 1130) - x;
+            var x = MathF.Abs(p.X);
+            if (p.Z < -4)
+                return 1120 - p.Y;
+            var side = 96 - 0.29f * MathF.Max(0, p.Y - 1130) - x;
             return MathF.Min(MathF.Max(1128 - p.Y, side), MathF.Min(1312 - p.Y, p.Y < 1200 ? 200 : x - 0.27f * (p.Y - 1200)));
         }
         t.Edges.AddRange([t.Above(706), Top]);

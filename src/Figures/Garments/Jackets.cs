@@ -27,8 +27,8 @@ internal static class Jackets
         float Outer(Vector3 p) => t.Field(p) - 5.5f;
         float Lapel(Vector3 p)
         {
-            float x = MathF.Abs(p.X) - cut.Opening(p.Y) + 3;
-            float wide = cut.Lapel * Step(cut.LapelTo - 30, cut.LapelTo + 110, p.Y) * (p.Y > 1206 && p.Y < 1222 ? 0.62f : 1);
+            var x = MathF.Abs(p.X) - cut.Opening(p.Y) + 3;
+            var wide = cut.Lapel * Step(cut.LapelTo - 30, cut.LapelTo + 110, p.Y) * (p.Y > 1206 && p.Y < 1222 ? 0.62f : 1);
             return MathF.Min(MathF.Min(x, wide - x), MathF.Min(p.Y - cut.LapelTo, MathF.Min(Tailor.Neck(70, 62, 1326)(p), p.Z - 14)));
         }
         var lapels = Mesher.Mesh(Outer, new(-150, cut.LapelTo - 20, 0), new(150, 1330, 190), 9, 2, 5).Cut(Lapel, true).Hemmed(4);
@@ -45,7 +45,8 @@ internal static class Jackets
         jacket.Append(collar);
 
         var shape = new Shape();
-        if (shirt) shape.Append(Shirt(male, cut), 0);
+        if (shirt)
+            shape.Append(Shirt(male, cut), 0);
         shape.Append(lapels, 1);
         shape.Append(jacket, 1);
         return t.Worn(shape);

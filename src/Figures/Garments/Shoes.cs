@@ -10,13 +10,13 @@ internal static class Shoes
     private static float Outline(Vector3 p, float x, float more, float toe = 41)
     {
         float Circle(float cx, float cz, float r) => MathF.Sqrt((p.X - cx) * (p.X - cx) + (p.Z - cz) * (p.Z - cz)) - r;
-        float d = Smin(Circle(x, -32, 34), Circle(x + 2, 26, 33), 60);
+        var d = Smin(Circle(x, -32, 34), Circle(x + 2, 26, 33), 60);
         return Smin(d, Circle(x + 7, 84, toe), 50) - more;
     }
 
     private static Shape Left(Tailor t, Field field, float high, float cell = 9, float low = -12)
     {
-        float x = t.Body.Skeleton.At("LeftFoot").X;
+        var x = t.Body.Skeleton.At("LeftFoot").X;
         return Mesher.Mesh(field, new(x - 95, low, -100), new(x + 95, high, 150), cell, 2, 3);
     }
 
@@ -31,11 +31,11 @@ internal static class Shoes
     /// <summary>Slot 0 is the shoe, slot 1 the sole.</summary>
     private static Shape Trainer(Tailor t, float high = 112)
     {
-        float x = t.Body.Skeleton.At("LeftFoot").X;
+        var x = t.Body.Skeleton.At("LeftFoot").X;
         float Sole(Vector3 p) => Smax(Outline(p, x, 5), MathF.Max(p.Y - 24 - Toe(p.Z), 1 - p.Y), 9);
         float Upper(Vector3 p)
         {
-            float d = Smin(t.Body.Foot(p) - 9, Cone(p, new(x, 30, -16), new(x, 140, -18), 42, 38), 18);
+            var d = Smin(t.Body.Foot(p) - 9, Cone(p, new(x, 30, -16), new(x, 140, -18), 42, 38), 18);
             // Laces and tongue raise the instep.
             d -= 2.2f * Bell(p.X, x + 3, 13) * Step(0, 30, p.Z) * Step(95, 60, p.Z) * (0.6f + 0.4f * MathF.Sin(p.Z * 0.55f));
             return Smax(d, Outline(p, x, 1.5f), 12);
@@ -96,10 +96,12 @@ internal static class Shoes
         float Close(Vector3 p) => Smin(t.Body.Foot(p) - 4, t.Body.Leg(p), 20) - 1.5f;
         var moves = boots.Shape.Points.Select(p =>
         {
-            float much = Step(52, 84, p.Y);
-            if (much == 0 || Close(p) <= 0) return default;
+            var much = Step(52, 84, p.Y);
+            if (much == 0 || Close(p) <= 0)
+                return default;
             var q = p;
-            for (int i = 0; i < 4; i++) q = Mesher.Onto(Close, q, 20);
+            for (var i = 0; i < 4; i++)
+                q = Mesher.Onto(Close, q, 20);
             return (q - p) * much;
         });
         return boots with { Morphs = [.. boots.Morphs, new Morph("UnderTrousers", [.. moves])] };
@@ -107,16 +109,16 @@ internal static class Shoes
 
     public static Shape Boot(Tailor t, float high, float heel, float wide)
     {
-        float x = t.Body.Skeleton.At("LeftFoot").X;
+        var x = t.Body.Skeleton.At("LeftFoot").X;
         float Sole(Vector3 p)
         {
             // A heel is a block; under the arch the sole stays thin.
-            float under = Mix(1, 14, Step(-8, 8, p.Z) * Step(52, 36, p.Z) * Step(0, 10, heel));
+            var under = Mix(1, 14, Step(-8, 8, p.Z) * Step(52, 36, p.Z) * Step(0, 10, heel));
             return Smax(Outline(p, x, 4), MathF.Max(p.Y - 24, under - heel - p.Y + heel * Step(-8, 6, p.Z) * 0.45f), 7);
         }
         float Shaft(Vector3 p)
         {
-            float d = Smin(t.Body.Foot(p) - 9, t.Body.Leg(p, s => wide + 8 * Step(1.75f, 1.98f, s) + 4 * Step(1.6f, 1.3f, s)), 26);
+            var d = Smin(t.Body.Foot(p) - 9, t.Body.Leg(p, s => wide + 8 * Step(1.75f, 1.98f, s) + 4 * Step(1.6f, 1.3f, s)), 26);
             return p.Y < 40 ? Smax(d, Outline(p, x, 1.5f), 12) : d;
         }
         return Left(t, p => MathF.Min(Sole(p), Shaft(p)), high + 40, 10, -heel - 12).Cut(p => high - p.Y + 14 * Bell(p.X, x + 8, 26) * Step(0, 20, p.Z), true).Hemmed(5);
@@ -126,23 +128,23 @@ internal static class Shoes
     public static Sculpt Heels(bool male = false)
     {
         var t = Foot(male);
-        float x = t.Body.Skeleton.At("LeftFoot").X;
+        var x = t.Body.Skeleton.At("LeftFoot").X;
         var shape = new Shape();
         shape.Append(Both(Ankle(t, 3, 150)), 0);
         float Skin(Vector3 p) => MathF.Min(t.Body.Whole(p), t.Body.Foot(p)) - 3.5f;
         float Straps(Vector3 p)
         {
-            float toes = 13 - MathF.Abs(p.Z - 62 - 0.15f * (p.X - x));
-            float ankle = MathF.Min(7 - MathF.Abs(p.Y - 104 + 0.12f * p.Z), p.Y - 60);
-            float heel = MathF.Min(-22 - p.Z, 62 - p.Y);
+            var toes = 13 - MathF.Abs(p.Z - 62 - 0.15f * (p.X - x));
+            var ankle = MathF.Min(7 - MathF.Abs(p.Y - 104 + 0.12f * p.Z), p.Y - 60);
+            var heel = MathF.Min(-22 - p.Z, 62 - p.Y);
             return MathF.Max(toes, MathF.Max(ankle, heel));
         }
         shape.Append(Both(Left(t, Skin, 150, 8).Cut(p => MathF.Min(Straps(p), p.Y - 3), true).Hemmed(3)), 1);
         float Sole(Vector3 p)
         {
             // Platform in front, block behind, an arch between.
-            float arch = 34 * Step(-12, 4, p.Z) * Step(46, 26, p.Z);
-            float taper = 7 * Step(0, -40, p.Y) * Step(10, -10, p.Z);
+            var arch = 34 * Step(-12, 4, p.Z) * Step(46, 26, p.Z);
+            var taper = 7 * Step(0, -40, p.Y) * Step(10, -10, p.Z);
             return Smax(Outline(p, x, 2.5f - taper, 39), MathF.Max(p.Y - 6, -40 + arch - p.Y), 5);
         }
         shape.Append(Both(Left(t, Sole, 30, 8, -52)), 2);

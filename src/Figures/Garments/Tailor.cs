@@ -30,11 +30,14 @@ internal sealed class Tailor(bool male)
 
     public float Field(Vector3 p)
     {
-        float d = Body.Torso(p) - Off(p.Y);
-        if (Sleeve is not null) d = Smin(d, Body.Arm(p, Sleeve), 34);
-        if (Leg is not null) d = Smin(d, Body.Leg(p, Leg), 50);
+        var d = Body.Torso(p) - Off(p.Y);
+        if (Sleeve is not null)
+            d = Smin(d, Body.Arm(p, Sleeve), 34);
+        if (Leg is not null)
+            d = Smin(d, Body.Leg(p, Leg), 50);
         // What hangs over the hips has the thighs below it too.
-        else if (p.Y < 1020) d = Smin(d, Body.Leg(p, _ => 7), 50);
+        else if (p.Y < 1020)
+            d = Smin(d, Body.Leg(p, _ => 7), 50);
         return Own is null ? d : Smin(d, Own(p), Join);
     }
 
@@ -56,14 +59,15 @@ internal sealed class Tailor(bool male)
         var joint = Body.Skeleton.At("LeftUpperArm") + new Vector3(from, 0, 0);
         p.X = MathF.Abs(p.X);
         var (along, distance) = Body.OnArm(p);
-        float torsoNearer = distance - Body.ArmRadius(along) - Body.Torso(p);
+        var torsoNearer = distance - Body.ArmRadius(along) - Body.Torso(p);
         return MathF.Min(Egg(p - joint, new(reach, reach * 1.5f, reach * 1.75f)), torsoNearer + 9);
     };
 
     public Shape Sew()
     {
         var shape = Mesher.Mesh(Field, Low, High, Cell, 3, 5);
-        foreach (var edge in Edges.SkipLast(1)) shape = shape.Cut(edge, true);
+        foreach (var edge in Edges.SkipLast(1))
+            shape = shape.Cut(edge, true);
         shape = shape.Cut(Edges[^1], true);
         return Bend > 0 ? shape.Hemmed(Bend) : shape;
     }
@@ -71,7 +75,12 @@ internal sealed class Tailor(bool male)
     public Sculpt Worn(Shape shape)
     {
         // Patterns run round a skirt, not round each leg below it.
-        if (Smooth > 0) for (int i = 0; i < shape.Detail.Count; i++) shape.Detail[i] = Vector2.UnitX;
+        if (Smooth > 0)
+        {
+            for (var i = 0; i < shape.Detail.Count; i++)
+                shape.Detail[i] = Vector2.UnitX;
+        }
+
         var worn = Sculpt.Worn(Male, shape, Rigging.Of(Male).Clothes(shape, Smooth, Hands, Feet));
         return Smooth == 0 ? worn : worn with { Morphs = [.. worn.Morphs, Dresses.Sit(Body, shape)] };
     }
@@ -87,10 +96,12 @@ internal sealed class Tailor(bool male)
         float Close(Vector3 p) => Smin(Body.Torso(p), Body.Leg(p), 50) - off;
         var moves = worn.Shape.Points.Select(p =>
         {
-            float much = amount(p);
-            if (much == 0 || Close(p) <= 0) return default;
+            var much = amount(p);
+            if (much == 0 || Close(p) <= 0)
+                return default;
             var q = p;
-            for (int i = 0; i < 5; i++) q = Mesher.Onto(Close, q, 20);
+            for (var i = 0; i < 5; i++)
+                q = Mesher.Onto(Close, q, 20);
             return (q - p) * much;
         });
         return worn with { Morphs = [.. worn.Morphs, new Morph(shape, [.. moves])] };

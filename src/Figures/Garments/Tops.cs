@@ -46,8 +46,8 @@ internal static class Tops
     public static Field Strapped(Body body, float bust, float dip, float strap, float at) => p =>
     {
         float x = MathF.Abs(p.X), back = p.Z < 0 ? 16 : 0;
-        float edge = bust - back - p.Y + (p.Z > 0 ? dip * (Bell(x, 46, 26) - 0.6f * Bell(x, 0, 16)) : 0);
-        float line = strap / 2 - MathF.Abs(x - at - 0.22f * MathF.Max(0, p.Y - bust));
+        var edge = bust - back - p.Y + (p.Z > 0 ? dip * (Bell(x, 46, 26) - 0.6f * Bell(x, 0, 16)) : 0);
+        var line = strap / 2 - MathF.Abs(x - at - 0.22f * MathF.Max(0, p.Y - bust));
         return MathF.Max(edge, p.Y > bust - 25 ? line : -100);
     };
 
@@ -85,14 +85,16 @@ internal static class Tops
     {
         float Strip(Vector3 p) => t.Field(p) - 2.5f;
         var shape = Mesher.Mesh(Strip, new(-24, from - 20, 20), new(24, to + 20, 190), 9, 1, 3).Cut(p => MathF.Min(MathF.Min(p.Y - from, to - p.Y), p.Z - 30)).Cut(p => 11 - MathF.Abs(p.X), true);
-        for (float y = to - 26; y > from + 20; y -= 62)
+        for (var y = to - 26; y > from + 20; y -= 62)
         {
             float z = 190;
-            while (z > 0 && t.Field(new(0, y, z)) > 3.5f) z -= 0.5f;
+            while (z > 0 && t.Field(new(0, y, z)) > 3.5f)
+                z -= 0.5f;
             float Knob(Vector3 p) => Egg(p - new Vector3(0, y, z), new(6.5f, 6.5f, 3.4f));
             var button = Mesher.Mesh(Knob, new(-11, y - 11, z - 9), new(11, y + 11, z + 9), 4.2f, 1);
             // A line runs round each.
-            for (int i = 0; i < button.Points.Count; i++) button.Edge[i] = MathF.Max(0, 5.6f - Vector2.Distance(new(button.Points[i].X, button.Points[i].Y), new(0, y)));
+            for (var i = 0; i < button.Points.Count; i++)
+                button.Edge[i] = MathF.Max(0, 5.6f - Vector2.Distance(new(button.Points[i].X, button.Points[i].Y), new(0, y)));
             shape.Append(button);
         }
         return shape;
@@ -104,9 +106,9 @@ internal static class Tops
         float Body(Vector3 p) => MathF.Min(t.Body.Torso(p) - off - 4, t.Body.Neck(p) - off);
         float Line(Vector3 p)
         {
-            float r = MathF.Sqrt(p.X * p.X + (p.Z + 8) * (p.Z + 8));
+            var r = MathF.Sqrt(p.X * p.X + (p.Z + 8) * (p.Z + 8));
             // Out to the collar's points in front, narrower behind.
-            float wide = 88 + 16 * Step(-20, 60, p.Z);
+            var wide = 88 + 16 * Step(-20, 60, p.Z);
             return MathF.Min(MathF.Min(1290 + high * 0.5f - p.Y, wide - r), p.Y - 1212);
         }
         var shape = Mesher.Mesh(Body, new(-130, 1190, -130), new(130, 1340, 130), 10, 2, 4);

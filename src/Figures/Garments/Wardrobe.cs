@@ -13,11 +13,12 @@ internal static class Wardrobe
 
     public static IEnumerable<Item> Items()
     {
-        foreach (bool male in new[] { true, false })
+        foreach (var male in new[] { true, false })
         {
-            string sex = male ? "Male" : "Female";
+            var sex = male ? "Male" : "Female";
             yield return Of(male, "Shirt1" + sex, Top, () => Tops.Tee(male), "DefaultShirt");
-            if (!male) yield return Of(false, "DefaultBra", Under, Tops.Bra, "DefaultShirt");
+            if (!male)
+                yield return Of(false, "DefaultBra", Under, Tops.Bra, "DefaultShirt");
             yield return Of(male, "Tux" + sex, Over, () => Jackets.Sew(male, Jackets.Tuxedo), "BasicWhite", "BasicBlack");
             yield return Of(male, "Dress1" + sex, Top, () => Dresses.Two(male), "BasicBlack", "BasicWhite");
             yield return Of(male, "Dress2" + sex, Top, () => Dresses.Mini(male), "BasicBlack");
@@ -44,12 +45,17 @@ internal static class Wardrobe
         yield return Of(false, "fSilverHalterMiniDress", Top, Dresses.Halter, "SilverHalterDress");
         yield return Of(false, "fBlackOperaGloves", Low, Extras.Gloves, "BasicBlack");
         yield return Of(false, "fBlackAnkleStrapHeels", Low, () => Shoes.Heels(), "DefaultSkin", "BasicBlack", "BasicBlack");
-        foreach (var prop in Props()) yield return prop;
-        foreach (var outfit in Outfits.All()) yield return Of(outfit.Male, outfit.Name, Over, outfit.Make, outfit.Materials);
-        foreach (string sex in new[] { "Male", "Female" })
-            foreach (string print in new[] { "RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds" })
+        foreach (var prop in Props())
+            yield return prop;
+        foreach (var outfit in Outfits.All())
+            yield return Of(outfit.Male, outfit.Name, Over, outfit.Make, outfit.Materials);
+        foreach (var sex in new[] { "Male", "Female" })
+        {
+            foreach (var print in new[] { "RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds" })
                 yield return Of(sex == "Male", print + sex, Top + 0.001f, () => Extras.Print(sex == "Male"), print + "Print") with { Shadow = false };
-        foreach (string print in new[] { "RockSkull", "VudovEzezer" })
+        }
+
+        foreach (var print in new[] { "RockSkull", "VudovEzezer" })
             yield return Of(true, print, Top + 0.001f, () => Extras.Print(true), print + "Print") with { Shadow = false };
     }
 
@@ -76,7 +82,7 @@ internal static class Wardrobe
         yield return Of(true, "mBelt", 0.0065f, () => Extras.Belt(true), "BlackBelt", "SilverBuckle");
         yield return Of(false, "fheadphones", Hat, () => HeadWear.Headphones(true), "GoldCatEarphones") with { Shadow = false };
         yield return Of(true, "mHeadphones", Hat, () => HeadWear.Headphones(false), "BlackHeadphones") with { Shadow = false };
-        foreach (bool male in new[] { true, false })
+        foreach (var male in new[] { true, false })
             yield return Of(male, (male ? "m" : "f") + "MoonlightAttireHat", Hat, () => HeadWear.Brimmed(108, 44, 12, 34), "MoonWhite", "BasicBlack") with { Shadow = false, Presses = "UnderHat" };
         yield return Of(false, "fRodeoStageHat", Hat, () => HeadWear.Brimmed(120, 74, 62, 44).WithBuilds(), "RodeoHat", "Silver") with { Shadow = false, Presses = "UnderHat" };
     }
@@ -93,11 +99,16 @@ internal static class Wardrobe
     private static Covers Covering(string name)
     {
         bool Is(params string[] parts) => parts.Any(p => name.Contains(p, StringComparison.OrdinalIgnoreCase));
-        if (Is("Hat")) return Covers.None;
-        if (Is("Ensemble", "Catsuit", "Costume", "Nightshade", "Attire", "Outfit")) return Covers.Top | Covers.Bottom | Covers.Feet;
-        if (Is("Dress", "Tux")) return Covers.Top | Covers.Bottom;
-        if (Is("Shirt", "ftop", "Bra")) return Covers.Top;
-        if (Is("Pants", "short", "skirt")) return Covers.Bottom;
+        if (Is("Hat"))
+            return Covers.None;
+        if (Is("Ensemble", "Catsuit", "Costume", "Nightshade", "Attire", "Outfit"))
+            return Covers.Top | Covers.Bottom | Covers.Feet;
+        if (Is("Dress", "Tux"))
+            return Covers.Top | Covers.Bottom;
+        if (Is("Shirt", "ftop", "Bra"))
+            return Covers.Top;
+        if (Is("Pants", "short", "skirt"))
+            return Covers.Bottom;
         return Is("Shoes", "Boots", "heels") ? Covers.Feet : Covers.None;
     }
 }

@@ -18,7 +18,7 @@ internal static class Beards
     /// <summary>Half an ellipse: it narrows towards the chin.</summary>
     private static float Chin(Vector3 q, float wide)
     {
-        float down = (-100 - q.Y) / 42;
+        var down = (-100 - q.Y) / 42;
         return MathF.Min(wide * MathF.Sqrt(MathF.Max(0, 1 - down * down)) - MathF.Abs(q.X), -100 - q.Y);
     }
     private static float Jaw(Vector3 q, float high) => -118 + high + 0.85f * MathF.Max(0, MathF.Abs(q.X) - 30) - q.Y;
@@ -40,7 +40,7 @@ internal static class Beards
 
     public static IEnumerable<Item> Items()
     {
-        for (int i = 0; i < All.Length; i++)
+        for (var i = 0; i < All.Length; i++)
         {
             var beard = All[i];
             yield return new("HeadBeard" + (i + 1), "Beards", () => Grow(beard), "Hair") { Layer = 0.0045f, Shadow = false };
@@ -52,18 +52,18 @@ internal static class Beards
         float Region(Vector3 p)
         {
             var q = p - Body.HeadCentre;
-            float side = MathF.Min(102 - MathF.Abs(q.X) + 0.2f * MathF.Max(0, -q.Y - 60), q.Z + 20 - 0.35f * MathF.Max(0, -q.Y - 90));
+            var side = MathF.Min(102 - MathF.Abs(q.X) + 0.2f * MathF.Max(0, -q.Y - 60), q.Z + 20 - 0.35f * MathF.Max(0, -q.Y - 90));
             return MathF.Min(beard.Grows(q), side);
         }
         float Surface(Vector3 p)
         {
             var q = p - Body.HeadCentre;
-            float thick = beard.Thick * Step(-1, 9, Region(p));
-            float d = Body.Man.HeadWith(p, false) - thick;
+            var thick = beard.Thick * Step(-1, 9, Region(p));
+            var d = Body.Man.HeadWith(p, false) - thick;
             return beard.Drop == 0 ? d : Smin(d, Egg(q - new Vector3(0, -132, 52), new(52, 26 + beard.Drop, 40)), 26);
         }
         var shape = Mesher.Mesh(Surface, new(-130, 1290, -60), new(130, 1500, 170), 6.5f, 2, 6).Cut(p => Region(p) + 0.5f);
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
             shape.Light[i] = Mix(1, shape.Light[i], 0.4f);
             // Combed, as the scalp is.

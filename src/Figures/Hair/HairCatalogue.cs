@@ -102,7 +102,7 @@ internal static class HairCatalogue
         Either(h => h.Shape.Append(Scalp.Cap(2.5f))),
         His(h => h.Shape.Append(FlatTop(46))),
         His(h => h.Shape.Append(FlatTop(86))),
-        Either(h => { h.Shape.Append(Scalp.Cap(2.5f)); for (int i = 0; i < 8; i++) { float up = 40 + i * 14; h.Lock([Turned(0, up, 0), Turned(0, up + 4, 44), Turned(0, up + 15, 88)], new(40, 20, 1, 1, 6, 16), p => Vector3.UnitX); } }),
+        Either(h => { h.Shape.Append(Scalp.Cap(2.5f)); for (var i = 0; i < 8; i++) { float up = 40 + i * 14; h.Lock([Turned(0, up, 0), Turned(0, up + 4, 44), Turned(0, up + 15, 88)], new(40, 20, 1, 1, 6, 16), p => Vector3.UnitX); } }),
         His(h => { h.Shape.Append(Scalp.Cap(3)); h.Shape.Append(Coils(H + new Vector3(0, 96, -4), new(84, 66, 88), 220, 14, 7.5f)); }),
         His(h => Layered(h, new(Front: 42, Side: 58, Back: 92, Width: 24, Thick: 14, Messy: 0.34f, Tips: 12, Around: 20, Seed: 12))),
         // Somewhere in between
@@ -139,12 +139,13 @@ internal static class HairCatalogue
 
     public static IEnumerable<Item> Items()
     {
-        for (int i = 0; i < Scene.Length; i++)
+        for (var i = 0; i < Scene.Length; i++)
         {
             var style = Scene[i];
             yield return Of($"HeadHair{i + 1}", style);
         }
-        foreach (var (name, _, style) in Later) yield return Of("KEL_Hair_Head_" + name, style);
+        foreach (var (name, _, style) in Later)
+            yield return Of("KEL_Hair_Head_" + name, style);
     }
 
     private static Item Of(string name, Style style) => Dipped.Contains(name)
@@ -178,7 +179,7 @@ internal static class HairCatalogue
     private static void Loops(Strands h)
     {
         var random = new Random(9);
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             float a = MathF.Tau * i / 12, r = 30 + 8 * random.NextSingle();
             Vector3 P(float out_, float up) => Top + new Vector3(MathF.Cos(a) * out_, up, MathF.Sin(a) * out_);
@@ -189,7 +190,7 @@ internal static class HairCatalogue
 
     private static void Nape(Strands h)
     {
-        for (int i = -4; i <= 4; i++)
+        for (var i = -4; i <= 4; i++)
         {
             var root = Turned(180 - i * 13, -28, 3);
             h.Cord([root, root + new Vector3(0, -36, -10), root + new Vector3(i * 1.5f, -92, -6)], 6.5f, true);

@@ -16,10 +16,11 @@ internal static class Scalp
     {
         var d = new Vector3(MathF.Sin(around * Degree) * MathF.Cos(up * Degree), MathF.Sin(up * Degree), MathF.Cos(around * Degree) * MathF.Cos(up * Degree));
         float r = 60;
-        for (int i = 0; i < 24; i++)
+        for (var i = 0; i < 24; i++)
         {
-            float miss = lift - Skull(Body.HeadCentre + d * r);
-            if (MathF.Abs(miss) < 0.05f) break;
+            var miss = lift - Skull(Body.HeadCentre + d * r);
+            if (MathF.Abs(miss) < 0.05f)
+                break;
             r += miss * 0.9f;
         }
         return Body.HeadCentre + d * r;
@@ -30,7 +31,7 @@ internal static class Scalp
     /// <summary>Above zero where hair grows.</summary>
     public static float Grows(Vector3 p, float lower = 0)
     {
-        float around = Around(p);
+        var around = Around(p);
         return p.Y - Body.HeadCentre.Y - Line[around] + lower;
     }
 
@@ -38,14 +39,16 @@ internal static class Scalp
     public static Vector3 Tuck(Vector3 p)
     {
         var q = p - Body.HeadCentre;
-        float under = Step(-16, 10, q.Y - HeadWear.Brim(q));
-        if (under <= 0 || Skull(p) < 15) return default;
+        var under = Step(-16, 10, q.Y - HeadWear.Brim(q));
+        if (under <= 0 || Skull(p) < 15)
+            return default;
         var d = Vector3.Normalize(q);
-        float r = q.Length();
-        for (int i = 0; i < 8; i++)
+        var r = q.Length();
+        for (var i = 0; i < 8; i++)
         {
-            float miss = Skull(Body.HeadCentre + d * r) - 15;
-            if (MathF.Abs(miss) < 0.5f) break;
+            var miss = Skull(Body.HeadCentre + d * r) - 15;
+            if (MathF.Abs(miss) < 0.5f)
+                break;
             r -= miss * 0.85f;
         }
         return (Body.HeadCentre + d * r - p) * under;
@@ -57,7 +60,7 @@ internal static class Scalp
         float Field(Vector3 p) => Skull(p) - lift * Step(-3, 16, Grows(p, lower)) - (thickness?.Invoke(p) ?? 0);
         var shape = Mesher.Mesh(Field, new(-150, 1380, -160), new(150, 1720, 160), cell, 2, 6);
         shape = shape.Cut(p => Grows(p, lower + 1.5f));
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
             // Combed from the crown: the material draws fine lines where it finds this pair.
             shape.Detail[i] = Vector2.UnitX;

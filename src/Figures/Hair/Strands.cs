@@ -18,10 +18,10 @@ internal sealed class Strands
     public static List<Vector3> Smooth(IReadOnlyList<Vector3> through, float spacing)
     {
         var dense = new List<Vector3>();
-        for (int i = 0; i < through.Count - 1; i++)
+        for (var i = 0; i < through.Count - 1; i++)
         {
             Vector3 a = through[Math.Max(0, i - 1)], b = through[i], c = through[i + 1], d = through[Math.Min(through.Count - 1, i + 2)];
-            for (int k = 0; k < 12; k++)
+            for (var k = 0; k < 12; k++)
             {
                 float t = k / 12f, t2 = t * t, t3 = t2 * t;
                 dense.Add(0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t2 + (3 * b - a - 3 * c + d) * t3));
@@ -29,13 +29,14 @@ internal sealed class Strands
         }
         dense.Add(through[^1]);
         float length = 0;
-        for (int i = 1; i < dense.Count; i++) length += Vector3.Distance(dense[i - 1], dense[i]);
-        int pieces = Math.Max(4, (int)MathF.Round(length / spacing));
+        for (var i = 1; i < dense.Count; i++)
+            length += Vector3.Distance(dense[i - 1], dense[i]);
+        var pieces = Math.Max(4, (int)MathF.Round(length / spacing));
         var even = new List<Vector3> { dense[0] };
         float step = length / pieces, gone = 0;
-        for (int i = 1; i < dense.Count && even.Count < pieces; i++)
+        for (var i = 1; i < dense.Count && even.Count < pieces; i++)
         {
-            float d = Vector3.Distance(dense[i - 1], dense[i]);
+            var d = Vector3.Distance(dense[i - 1], dense[i]);
             while (gone + d >= step * even.Count && even.Count < pieces)
                 even.Add(Vector3.Lerp(dense[i - 1], dense[i], (step * even.Count - gone) / MathF.Max(d, 1e-4f)));
             gone += d;
@@ -48,7 +49,8 @@ internal sealed class Strands
     {
         var d = p - Body.HeadCentre;
         // Below the skull hair hangs: outwards is sideways there.
-        if (d.Y < 0) d.Y *= MathF.Max(0, 1 + d.Y / 90);
+        if (d.Y < 0)
+            d.Y *= MathF.Max(0, 1 + d.Y / 90);
         return d.LengthSquared() < 1 ? Vector3.UnitY : Vector3.Normalize(d);
     }
 
@@ -58,7 +60,7 @@ internal sealed class Strands
         var path = Smooth(through, cut.Spacing);
         int n = path.Count, sides = cut.Sides;
         var rings = new int[n, sides];
-        for (int i = 0; i < n; i++)
+        for (var i = 0; i < n; i++)
         {
             var along = Vector3.Normalize(path[Math.Min(i + 1, n - 1)] - path[Math.Max(i - 1, 0)]);
             var up = (outward ?? Outward)(path[i]);
@@ -66,56 +68,65 @@ internal sealed class Strands
             side = side.LengthSquared() < 1e-4f ? Vector3.UnitX : Vector3.Normalize(side);
             up = Vector3.Cross(side, along);
             float t = i / (n - 1f), size = cut.At(t);
-            for (int k = 0; k < sides; k++)
+            for (var k = 0; k < sides; k++)
             {
                 float angle = MathF.Tau * k / sides, x = MathF.Cos(angle), y = MathF.Sin(angle);
-                float thick = cut.Thick * (y > 0 ? 1 : 0.35f) * MathF.Sqrt(size);
+                var thick = cut.Thick * (y > 0 ? 1 : 0.35f) * MathF.Sqrt(size);
                 var p = path[i] + side * (x * cut.Width / 2 * size) + up * (y * thick);
                 var normal = Vector3.Normalize(side * x / cut.Width * 2 + up * y / cut.Thick);
                 normal = Vector3.Normalize(Vector3.Lerp(normal, Outward(p), 0.45f));
                 rings[i, k] = Shape.Add(p, normal, new((x + 1) / 2, MathF.Max(t, 0.01f)), y < -0.1f ? 0.4f : 1);
             }
         }
-        for (int i = 0; i < n - 1; i++)
-            for (int k = 0; k < sides; k++)
+        for (var i = 0; i < n - 1; i++)
+        {
+            for (var k = 0; k < sides; k++)
             {
-                int next = (k + 1) % sides;
+                var next = (k + 1) % sides;
                 Shape.Quad(rings[i, k], rings[i + 1, k], rings[i + 1, next], rings[i, next]);
             }
-        for (int k = 1; k < sides - 1; k++) Shape.Triangles.Add(new(rings[n - 1, 0], rings[n - 1, k + 1], rings[n - 1, k]));
+        }
+
+        for (var k = 1; k < sides - 1; k++)
+            Shape.Triangles.Add(new(rings[n - 1, 0], rings[n - 1, k + 1], rings[n - 1, k]));
     }
 
     /// <summary>A round cord: locs and braids, whose plait is drawn by its light.</summary>
     public void Cord(IReadOnlyList<Vector3> through, float radius, bool plait, float tip = 0.6f, int sides = 5, float spacing = 13)
     {
         var path = Smooth(through, spacing);
-        int n = path.Count;
+        var n = path.Count;
         var rings = new int[n, sides];
         float length = 0;
-        for (int i = 0; i < n; i++)
+        for (var i = 0; i < n; i++)
         {
-            if (i > 0) length += Vector3.Distance(path[i - 1], path[i]);
+            if (i > 0)
+                length += Vector3.Distance(path[i - 1], path[i]);
             var along = Vector3.Normalize(path[Math.Min(i + 1, n - 1)] - path[Math.Max(i - 1, 0)]);
             var up = Outward(path[i]);
             var side = Vector3.Cross(along, up);
             side = side.LengthSquared() < 1e-4f ? Vector3.UnitX : Vector3.Normalize(side);
             up = Vector3.Cross(side, along);
             float t = i / (n - 1f), r = radius * Mix(1, tip, Step(0.8f, 1, t)) * (plait && i % 2 == 1 ? 1.22f : 0.92f);
-            for (int k = 0; k < sides; k++)
+            for (var k = 0; k < sides; k++)
             {
-                float angle = MathF.Tau * k / sides;
+                var angle = MathF.Tau * k / sides;
                 var d = side * MathF.Cos(angle) + up * MathF.Sin(angle);
                 var normal = Vector3.Normalize(Vector3.Lerp(d, Outward(path[i]), 0.3f));
                 rings[i, k] = Shape.Add(path[i] + d * r, normal, new(0.5f, 0.5f), plait && i % 2 == 0 ? 0.45f : 1);
             }
         }
-        for (int i = 0; i < n - 1; i++)
-            for (int k = 0; k < sides; k++)
+        for (var i = 0; i < n - 1; i++)
+        {
+            for (var k = 0; k < sides; k++)
             {
-                int next = (k + 1) % sides;
+                var next = (k + 1) % sides;
                 Shape.Quad(rings[i, k], rings[i + 1, k], rings[i + 1, next], rings[i, next]);
             }
-        for (int k = 1; k < sides - 1; k++) Shape.Triangles.Add(new(rings[n - 1, 0], rings[n - 1, k + 1], rings[n - 1, k]));
+        }
+
+        for (var k = 1; k < sides - 1; k++)
+            Shape.Triangles.Add(new(rings[n - 1, 0], rings[n - 1, k + 1], rings[n - 1, k]));
     }
 
     /// <summary>A lock wound up, as ringlets are.</summary>
@@ -123,8 +134,8 @@ internal sealed class Strands
     {
         var path = Smooth(through, 7);
         var wound = new List<Vector3>();
-        float angle = phase;
-        for (int i = 0; i < path.Count; i++)
+        var angle = phase;
+        for (var i = 0; i < path.Count; i++)
         {
             var along = Vector3.Normalize(path[Math.Min(i + 1, path.Count - 1)] - path[Math.Max(i - 1, 0)]);
             var up = Outward(path[i]);

@@ -11,33 +11,47 @@ internal static partial class Styles
     {
         var random = new Random(seed);
         var balls = new List<Vector3>();
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             // Evenly spread over a sphere, a little shaken.
             float y = 1 - 2 * (i + 0.5f) / count, a = i * 2.39996f, r = MathF.Sqrt(1 - y * y);
             var p = centre + new Vector3(MathF.Cos(a) * r, y, MathF.Sin(a) * r) * radii * (0.96f + 0.08f * random.NextSingle());
-            if (keep?.Invoke(p) ?? true) balls.Add(p);
+            if (keep?.Invoke(p) ?? true)
+                balls.Add(p);
         }
         var near = new Dictionary<(int, int, int), List<Vector3>>();
         const float Cell = 40;
         foreach (var b in balls)
-            for (int x = -1; x <= 1; x++) for (int y = -1; y <= 1; y++) for (int z = -1; z <= 1; z++)
+        {
+            for (var x = -1; x <= 1; x++)
             {
-                var key = ((int)MathF.Floor(b.X / Cell) + x, (int)MathF.Floor(b.Y / Cell) + y, (int)MathF.Floor(b.Z / Cell) + z);
-                if (!near.TryGetValue(key, out var list)) near[key] = list = [];
-                list.Add(b);
+                for (var y = -1; y <= 1; y++)
+                {
+                    for (var z = -1; z <= 1; z++)
+                    {
+                        var key = ((int)MathF.Floor(b.X / Cell) + x, (int)MathF.Floor(b.Y / Cell) + y, (int)MathF.Floor(b.Z / Cell) + z);
+                        if (!near.TryGetValue(key, out var list))
+                            near[key] = list = [];
+                        list.Add(b);
+                    }
+                }
             }
+        }
+
         float Field(Vector3 p)
         {
-            float d = Egg(p - centre, radii - new Vector3(ball * 0.3f));
+            var d = Egg(p - centre, radii - new Vector3(ball * 0.3f));
             if (near.TryGetValue(((int)MathF.Floor(p.X / Cell), (int)MathF.Floor(p.Y / Cell), (int)MathF.Floor(p.Z / Cell)), out var list))
-                foreach (var b in list) d = Smin(d, Vector3.Distance(p, b) - ball, 6);
+            {
+                foreach (var b in list)
+                    d = Smin(d, Vector3.Distance(p, b) - ball, 6);
+            }
             // The face stays free.
             return Smax(d, -Egg(p - Body.HeadCentre - new Vector3(0, -52, 128), new(84, 122, 116)), 14);
         }
         var far = radii + new Vector3(ball * 1.6f);
         var shape = Mesher.Mesh(Field, centre - far, centre + far, cell, 1);
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
             // Each ball keeps some of its own roundness, the whole keeps one side of shadow.
             shape.Normals[i] = Vector3.Normalize(Vector3.Lerp(shape.Normals[i], Vector3.Normalize((shape.Points[i] - centre) / radii), 0.45f));
@@ -49,7 +63,8 @@ internal static partial class Styles
 
     public static Shape Detailed(Shape shape)
     {
-        for (int i = 0; i < shape.Points.Count; i++) shape.Detail[i] = Vector2.Zero;
+        for (var i = 0; i < shape.Points.Count; i++)
+            shape.Detail[i] = Vector2.Zero;
         return shape;
     }
 
@@ -59,12 +74,14 @@ internal static partial class Styles
         var random = new Random(seed);
         hair.Sides((s, _) =>
         {
-            for (int layer = 0; layer < layers; layer++)
-                for (int i = 0; i < side; i++)
+            for (var layer = 0; layer < layers; layer++)
+            {
+                for (var i = 0; i < side; i++)
                 {
-                    float u = (i + 0.5f * layer) / (side - 1f);
-                    if (u > 1) continue;
-                    float lift = 8 + radius + 9 * layer;
+                    var u = (i + 0.5f * layer) / (side - 1f);
+                    if (u > 1)
+                        continue;
+                    var lift = 8 + radius + 9 * layer;
                     var path = new List<Vector3>
                     {
                         Scalp.At(Mix(2, 120, u), Mix(39, 88, MathF.Sqrt(u)), lift - 9),
@@ -75,6 +92,7 @@ internal static partial class Styles
                     Hang(path, Mix(67, 178, u), spread + 6 * layer, length * Mix(front, 1, Step(0, 0.4f, u)) * (layer == 0 ? 1 : 0.86f) * (0.9f + 0.2f * random.NextSingle()));
                     s.Cord(path, radius, plait);
                 }
+            }
         });
         hair.Shape.Append(Scalp.Cap(8));
     }
@@ -84,11 +102,13 @@ internal static partial class Styles
     {
         hair.Sides((s, sign) =>
         {
-            for (int layer = 0; layer < layers; layer++)
-                for (int i = 0; i < side; i++)
+            for (var layer = 0; layer < layers; layer++)
+            {
+                for (var i = 0; i < side; i++)
                 {
-                    float u = (i + 0.5f * layer) / (side - 1f);
-                    if (u > 1) continue;
+                    var u = (i + 0.5f * layer) / (side - 1f);
+                    if (u > 1)
+                        continue;
                     var path = new List<Vector3>
                     {
                         Scalp.At(Mix(4, 120, u), Mix(40, 88, MathF.Sqrt(u)), 4),
@@ -99,6 +119,7 @@ internal static partial class Styles
                     Hang(path, Mix(68, 178, u), 136 + 8 * layer, length * (layer == 0 ? 1 : 0.7f));
                     s.Curl(path, radius, turn, width, u * 9 + layer * 2 + sign);
                 }
+            }
         });
         // A straight layer below closes the gaps between the curls.
         hair.Sides((s, _) => CombedSide(s, new(length * 0.62f, Layers: 1, Locks: 8, Radius: 112, Lift: 7, Width: 42)));
@@ -115,9 +136,9 @@ internal static partial class Styles
             return deep * row * knot * Step(4, 22, Scalp.Grows(p));
         }
         var shape = Scalp.Cap(3, 0, 7, Ridge);
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
-            float row = MathF.Abs(MathF.Sin((shape.Points[i].X) / apart * MathF.PI));
+            var row = MathF.Abs(MathF.Sin((shape.Points[i].X) / apart * MathF.PI));
             shape.Light[i] = Mix(0.35f, 1, Step(0.2f, 0.6f, row));
             shape.Detail[i] = Vector2.Zero;
         }
@@ -132,15 +153,15 @@ internal static partial class Styles
         float Block(Vector3 p)
         {
             var q = p - Body.HeadCentre;
-            float box = Box(q - new Vector3(0, 40 + high / 2, -4), new(102 + 0.08f * high, 110 + high / 2, 104 + 0.06f * high), 70);
+            var box = Box(q - new Vector3(0, 40 + high / 2, -4), new(102 + 0.08f * high, 110 + high / 2, 104 + 0.06f * high), 70);
             return Smin(Scalp.Skull(p) - 4, Smax(box, 62 - q.Y, 12), 14);
         }
         var shape = Mesher.Mesh(Block, new(-170, 1400, -170), new(170, 1800, 170), 7, 2, 6).Cut(p => Scalp.Grows(p) - 2);
-        for (int i = 0; i < shape.Points.Count; i++)
+        for (var i = 0; i < shape.Points.Count; i++)
         {
             // Curls too tight to stand out of the block: their shade alone.
             var (sin, cos) = (Each(shape.Points[i] / 5.2f, MathF.Sin), Each(shape.Points[i] / 5.2f, MathF.Cos));
-            float curl = sin.X * cos.Y + sin.Y * cos.Z + sin.Z * cos.X;
+            var curl = sin.X * cos.Y + sin.Y * cos.Z + sin.Z * cos.X;
             shape.Light[i] = MathF.Min(shape.Light[i], Mix(0.91f, 1, Step(-0.7f, 0.5f, curl)));
             shape.Detail[i] = Vector2.Zero;
         }

@@ -33,12 +33,14 @@ internal sealed class Solver
         var clearance = new Dictionary<string, float[]>();
         foreach (var build in Build.All)
         {
-            if (build.Limb < 0) continue;
+            if (build.Limb < 0)
+                continue;
             var heavy = new Solver(body, build, solver).Turns(stance, 0);
             clearance[build.Name] = Pack([.. plain.Zip(heavy, (a, b) => Quaternion.Normalize(Quaternion.Inverse(a) * b))]);
         }
         float[] hips = [-stance.Hips.X / 1000, stance.Hips.Y / 1000, stance.Hips.Z / 1000];
-        if (stance.Breath == 0) return new(stance.Name, 0, [0], [hips], [Pack(plain)], clearance, stance.Form);
+        if (stance.Breath == 0)
+            return new(stance.Name, 0, [0], [hips], [Pack(plain)], clearance, stance.Form);
         var full = new Solver(body, null, solver).Turns(stance, 1);
         return new(stance.Name, stance.Breath, [0, stance.Breath * 0.42f], [hips, hips], [Pack(plain), Pack(full)], clearance);
     }
@@ -65,15 +67,19 @@ internal sealed class Solver
             ["Neck"] = s.Neck + new Vector3(1.0f * breath, 0, 0),
             ["Head"] = s.Head + new Vector3(0.8f * breath, 0, 0),
         };
-        foreach (string bone in new[] { "Hips", "Spine", "Chest", "Neck", "Head" })
+        foreach (var bone in new[] { "Hips", "Spine", "Chest", "Neck", "Head" })
         {
             int i = skeleton[bone], parent = skeleton.Bones[i].Parent;
             world[i] = (parent < 0 ? Quaternion.Identity : world[parent]) * Euler(turn[bone]);
             place[i] = Follow(i) + (parent < 0 ? s.Hips : Vector3.Zero);
         }
         // Twice: each arm has to know where the other one is.
-        for (int pass = 0; pass < 2; pass++)
-            foreach (string side in new[] { "Left", "Right" }) Arm(side, side == "Left" ? s.Left : s.Right, breath, pass > 0);
+        for (var pass = 0; pass < 2; pass++)
+        {
+            foreach (var side in new[] { "Left", "Right" })
+                Arm(side, side == "Left" ? s.Left : s.Right, breath, pass > 0);
+        }
+
         Leg("Left", s.LeftFoot, s.ToesOut);
         Leg("Right", s.RightFoot, s.ToesOut);
         // From turns in the world to turns within the parent.
@@ -90,8 +96,9 @@ internal sealed class Solver
     {
         from = Vector3.Normalize(from);
         to = Vector3.Normalize(to);
-        float d = Vector3.Dot(from, to);
-        if (d < -0.9999f) return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+        var d = Vector3.Dot(from, to);
+        if (d < -0.9999f)
+            return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
         var c = Vector3.Cross(from, to);
         return Quaternion.Normalize(new(c, 1 + d));
     }
@@ -99,9 +106,9 @@ internal sealed class Solver
     private static Vector3 Bend(Vector3 root, Vector3 target, float upper, float lower, Vector3 hint)
     {
         var to = target - root;
-        float far = Math.Clamp(to.Length(), MathF.Abs(upper - lower) + 1, upper + lower - 1);
+        var far = Math.Clamp(to.Length(), MathF.Abs(upper - lower) + 1, upper + lower - 1);
         var along = Vector3.Normalize(to);
-        float a = (upper * upper + far * far - lower * lower) / (2 * far);
+        var a = (upper * upper + far * far - lower * lower) / (2 * far);
         var aside = hint - along * Vector3.Dot(hint, along);
         return root + along * a + Vector3.Normalize(aside) * MathF.Sqrt(MathF.Max(0, upper * upper - a * a));
     }
@@ -111,23 +118,28 @@ internal sealed class Solver
     {
         float Near(string bone, Func<Vector3, float> field)
         {
-            int i = skeleton[bone];
+            var i = skeleton[bone];
             var rest = Vector3.Transform(p - place[i], Quaternion.Inverse(world[i])) + skeleton.Bones[i].Place;
             var q = rest;
             // Back through the build's movement to the plain body.
-            if (build is not null) for (int k = 0; k < 6; k++) q = rest - build.Move(body, q);
+            if (build is not null)
+            {
+                for (var k = 0; k < 6; k++)
+                    q = rest - build.Move(body, q);
+            }
+
             return field(q);
         }
-        float chest = Near("Chest", q => q.Y > 1075 ? body.Torso(q) : 1000);
-        float spine = Near("Spine", q => q.Y is > 960 and < 1150 ? body.Torso(q) : 1000);
-        float hips = Near("Hips", q => q.Y < 1010 ? MathF.Min(body.Torso(q), body.Leg(q)) : 1000);
+        var chest = Near("Chest", q => q.Y > 1075 ? body.Torso(q) : 1000);
+        var spine = Near("Spine", q => q.Y is > 960 and < 1150 ? body.Torso(q) : 1000);
+        var hips = Near("Hips", q => q.Y < 1010 ? MathF.Min(body.Torso(q), body.Leg(q)) : 1000);
         return MathF.Min(chest, MathF.Min(spine, hips));
     }
 
     /// <summary>Distance to the other arm, as thick as this build has it.</summary>
     private float Other(string side, Vector3 p)
     {
-        string other = side == "Left" ? "Right" : "Left";
+        var other = side == "Left" ? "Right" : "Left";
         Vector3 a = place[skeleton[other + "UpperArm"]], b = place[skeleton[other + "LowerArm"]], c = place[skeleton[other + "Hand"]];
         float t = Along(p, a, b), u = Along(p, b, c), more = 1 + (build?.Limb ?? 0);
         return MathF.Min(Vector3.Distance(p, a + (b - a) * t) - body.ArmRadius(t) * more - (build?.UpperArm ?? 0) * Bell(t, 0.42f, 0.35f),
@@ -142,14 +154,15 @@ internal sealed class Solver
         Vector3 Rest(int i) => skeleton.Bones[i].Place;
         var target = place[skeleton["Chest"]] + Side(new(reach.X, reach.Y, reach.Z)) + new Vector3(0, 2.5f * breath, 0);
 
-        if (reach.OnBelly && build is not null) target.Z += MathF.Max(0, Instruments.Forwards(build));
+        if (reach.OnBelly && build is not null)
+            target.Z += MathF.Max(0, Instruments.Forwards(build));
 
         place[shoulder] = Follow(shoulder);
         var chest = world[skeleton["Chest"]];
         // A raised arm takes the collar bone along.
         var joint = place[shoulder] + Vector3.Transform(Rest(upper) - Rest(shoulder), chest);
-        float raise = 24 * Step(-0.35f, 0.8f, Vector3.Normalize(target - joint).Y) + 0.8f * breath;
-        float forward = 10 * Step(120, 260, target.Z - joint.Z) + 12 * Step(60, -120, (target.X - place[skeleton["Chest"]].X) * sign);
+        var raise = 24 * Step(-0.35f, 0.8f, Vector3.Normalize(target - joint).Y) + 0.8f * breath;
+        var forward = 10 * Step(120, 260, target.Z - joint.Z) + 12 * Step(60, -120, (target.X - place[skeleton["Chest"]].X) * sign);
         var lift = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sign * raise * MathF.PI / 180) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -sign * forward * MathF.PI / 180);
         world[shoulder] = chest * lift;
         place[upper] = Follow(upper);
@@ -158,12 +171,13 @@ internal sealed class Solver
         const float Cloth = 16;
         float Free(Vector3 p) => other ? MathF.Min(Clear(p), Other(side, p)) : Clear(p);
         // Hands stay outside the body; when it grows, one that touches it goes along.
-        float wish = reach.OnBelly ? -1000 : !reach.Fixed ? 30 + Cloth : plain?.reached.GetValueOrDefault(side, -1000) ?? -1000;
-        for (int k = 0; k < 16; k++)
+        var wish = reach.OnBelly ? -1000 : !reach.Fixed ? 30 + Cloth : plain?.reached.GetValueOrDefault(side, -1000) ?? -1000;
+        for (var k = 0; k < 16; k++)
         {
             var palm = Palm();
-            float d = Free(palm);
-            if (d >= wish) break;
+            var d = Free(palm);
+            if (d >= wish)
+                break;
             target += Normal(Free, palm, 12) * MathF.Min(30, (wish - d) * 0.7f + 0.5f);
         }
         reached[side] = Free(Palm());
@@ -171,15 +185,17 @@ internal sealed class Solver
         Vector3 Palm() => target + Vector3.Normalize(reach.Fingers is { } to ? Side(to) : target - place[upper]) * 45;
         var hint = Side(reach.Elbow);
         Vector3 elbow = default;
-        float best = float.MinValue;
+        var best = float.MinValue;
         // The elbow swings out as far as it must and no further.
-        for (int k = 0; k <= 8; k++)
+        for (var k = 0; k <= 8; k++)
         {
             var outwards = Vector3.Normalize(Vector3.Lerp(Vector3.Normalize(hint), Side(new(1, 0.25f, -0.1f)), k / 8f));
             var e = Bend(place[upper], target, first, second, outwards);
-            float free = MathF.Min(Clear(e) - body.ArmRadius(1), Clear(Vector3.Lerp(e, target, 0.45f)) - body.ArmRadius(1.45f)) - Cloth * 0.7f;
-            if (free > best + 4) (best, elbow) = (free, e);
-            if (free >= 0) break;
+            var free = MathF.Min(Clear(e) - body.ArmRadius(1), Clear(Vector3.Lerp(e, target, 0.45f)) - body.ArmRadius(1.45f)) - Cloth * 0.7f;
+            if (free > best + 4)
+                (best, elbow) = (free, e);
+            if (free >= 0)
+                break;
         }
         world[upper] = Quaternion.Normalize(Between(Vector3.Transform(Rest(lower) - Rest(upper), world[shoulder]), elbow - place[upper]) * world[shoulder]);
         place[lower] = Follow(lower);
@@ -198,25 +214,26 @@ internal sealed class Solver
             then = Vector3.Normalize(then - axis * Vector3.Dot(then, axis));
             return MathF.Atan2(Vector3.Dot(Vector3.Cross(now, then), axis), Vector3.Dot(now, then));
         }
-        float roll = Roll(Vector3.Transform(palmRest, world[lower]), Side(reach.Palm), along);
-        float early = Math.Clamp(roll, -2.6f, 2.6f) * 0.25f;
+        var roll = Roll(Vector3.Transform(palmRest, world[lower]), Side(reach.Palm), along);
+        var early = Math.Clamp(roll, -2.6f, 2.6f) * 0.25f;
         world[lower] = Quaternion.CreateFromAxisAngle(along, early) * world[lower];
         world[twist] = Quaternion.CreateFromAxisAngle(along, (roll - early) * 0.55f) * world[lower];
         world[hand] = Quaternion.CreateFromAxisAngle(along, roll - early) * world[lower];
         world[hand] = Quaternion.Normalize(Between(Vector3.Transform(alongRest, world[hand]), look) * world[hand]);
 
         var thumbRest = side == "Left" ? frame.Thumb : Mirror(frame.Thumb);
-        for (int n = 0; n < HandFrame.Fingers.Length; n++)
+        for (var n = 0; n < HandFrame.Fingers.Length; n++)
         {
-            float curl = reach.Each?[n] ?? reach.Curl;
-            string name = HandFrame.Fingers[n].Name;
-            bool thumb = name == "Thumb";
+            var curl = reach.Each?[n] ?? reach.Curl;
+            var name = HandFrame.Fingers[n].Name;
+            var thumb = name == "Thumb";
             // Fingers close about the line across the palm; the thumb comes over it.
             var axis = thumb ? Vector3.Normalize(alongRest * 0.9f + palmRest * 0.25f) * -1 : thumbRest;
-            float strength = thumb ? 0.55f : 1.35f;
+            var strength = thumb ? 0.55f : 1.35f;
             var one = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), sign * (thumb ? 1 : -1) * curl * strength * (thumb ? -1 : 1));
             // A thumb that is held out stands away from the fist.
-            if (thumb && curl < 0) one = Quaternion.CreateFromAxisAngle(palmRest, sign * -curl * 1.9f);
+            if (thumb && curl < 0)
+                one = Quaternion.CreateFromAxisAngle(palmRest, sign * -curl * 1.9f);
             int a = skeleton[side + name + "1"], b = skeleton[side + name + "2"];
             world[a] = world[hand] * one;
             world[b] = world[a] * (thumb ? Quaternion.CreateFromAxisAngle(thumbRest, -sign * curl * 0.5f) : one);

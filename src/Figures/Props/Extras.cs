@@ -12,7 +12,8 @@ internal static class Extras
         t.Edges.AddRange([t.Above(954), t.Below(984)]);
         var shape = t.Sew();
         float z = 190;
-        while (z > 0 && t.Field(new(0, 969, z)) > 1) z -= 0.5f;
+        while (z > 0 && t.Field(new(0, 969, z)) > 1)
+            z -= 0.5f;
         float Buckle(Vector3 p)
         {
             var q = p - new Vector3(0, 969, z - 1);

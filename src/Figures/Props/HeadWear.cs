@@ -21,19 +21,21 @@ internal static class HeadWear
     {
         float Cap(Vector3 q)
         {
-            float d = Smax(Skull(q) - 30, Brim(q) + 4 - q.Y, 8);
+            var d = Smax(Skull(q) - 30, Brim(q) + 4 - q.Y, 8);
             // The tip folds over to one side.
             d = Smin(d, Cone(q, new(0, 120, -16), new(46, 214, -34), 100, 46), 30);
             return Smin(d, Cone(q, new(46, 214, -34), new(122, 178, -44), 46, 20), 26);
         }
         var shape = Make(Cap, new(-170, 20, -190), new(190, 300, 170), 13).Cut(p => p.Y - H.Y - Brim(p - H) - 12);
-        for (int i = 0; i < shape.Edge.Count; i++) shape.Edge[i] = 255;
+        for (var i = 0; i < shape.Edge.Count; i++)
+            shape.Edge[i] = 255;
         // White is what lies near a hem.
         float Fur(Vector3 q) => Smax(Skull(q) - 42 - 2.5f * MathF.Sin(MathF.Atan2(q.X, q.Z) * 22), MathF.Abs(q.Y - Brim(q) - 12) - 19, 18);
         float Ball(Vector3 q) => Vector3.Distance(q, new(134, 160, -46)) - 25 + 2 * MathF.Sin(q.X * 0.4f) * MathF.Sin(q.Y * 0.4f);
         foreach (var part in new[] { Make(Fur, new(-180, -10, -190), new(180, 150, 180), 11), Make(Ball, new(98, 122, -84), new(172, 198, -8), 8) })
         {
-            for (int i = 0; i < part.Edge.Count; i++) part.Edge[i] = 6;
+            for (var i = 0; i < part.Edge.Count; i++)
+                part.Edge[i] = 6;
             shape.Append(part);
         }
         return Wear(shape);
@@ -44,7 +46,7 @@ internal static class HeadWear
     {
         float Crown(Vector3 q)
         {
-            float d = Egg(q - new Vector3(0, 70, -10), new(141, crown, 146));
+            var d = Egg(q - new Vector3(0, 70, -10), new(141, crown, 146));
             d = Smin(d, Smax(Skull(q) - 32, 40 - q.Y, 10), 20);
             d = Smax(d, -Egg(q - new Vector3(0, 70 + crown + 8, -6), new(20, dent, 92)), 26);
             // The dent ends above the hair.
@@ -53,7 +55,8 @@ internal static class HeadWear
         }
         var shape = Make(Crown, new(-190, 0, -210), new(190, 90 + crown, 190), 13);
         shape.Append(Rim(141, brim, curl));
-        if (!band) return Wear(shape);
+        if (!band)
+            return Wear(shape);
         float Ribbon(Vector3 q) => Smax(Crown(q) - 3.5f, MathF.Abs(q.Y - Brim(q) - 17) - 15, 3);
         shape.Append(Make(Ribbon, new(-170, 20, -180), new(170, 150, 170), 7), 1);
         return Wear(shape);
@@ -68,23 +71,32 @@ internal static class HeadWear
         {
             float a = MathF.Tau * i / Around, r = inner - 16 + (wide + 16) * t;
             var q = new Vector3(MathF.Sin(a) * r, 0, MathF.Cos(a) * r * 1.05f - 8);
-            float rise = curl * MathF.Pow(Math.Clamp((MathF.Abs(q.X) - 96) / 110, 0, 1.3f), 2) - 9 * Step(120, 230, MathF.Abs(q.Z));
+            var rise = curl * MathF.Pow(Math.Clamp((MathF.Abs(q.X) - 96) / 110, 0, 1.3f), 2) - 9 * Step(120, 230, MathF.Abs(q.Z));
             return q with { Y = Brim(q) + rise + thick * (t > 0.99f ? 0.35f : 1) };
         }
-        foreach (float thick in new[] { 4.5f, -4.5f })
+        foreach (var thick in new[] { 4.5f, -4.5f })
         {
-            int from = shape.Points.Count;
-            for (int i = 0; i < Around; i++) for (int j = 0; j <= Out; j++) shape.Add(H + At(i, j / (float)Out, thick));
-            for (int i = 0; i < Around; i++)
-                for (int j = 0; j < Out; j++)
+            var from = shape.Points.Count;
+            for (var i = 0; i < Around; i++)
+            {
+                for (var j = 0; j <= Out; j++)
+                    shape.Add(H + At(i, j / (float)Out, thick));
+            }
+
+            for (var i = 0; i < Around; i++)
+            {
+                for (var j = 0; j < Out; j++)
                 {
                     int a = from + i * (Out + 1) + j, b = from + (i + 1) % Around * (Out + 1) + j;
-                    if (thick > 0) shape.Quad(a, a + 1, b + 1, b);
-                    else shape.Quad(a, b, b + 1, a + 1);
+                    if (thick > 0)
+                        shape.Quad(a, a + 1, b + 1, b);
+                    else
+                        shape.Quad(a, b, b + 1, a + 1);
                 }
+            }
         }
-        int half = Around * (Out + 1);
-        for (int i = 0; i < Around; i++)
+        var half = Around * (Out + 1);
+        for (var i = 0; i < Around; i++)
         {
             int a = i * (Out + 1) + Out, b = (i + 1) % Around * (Out + 1) + Out;
             shape.Quad(a, a + half, b + half, b);
@@ -94,37 +106,49 @@ internal static class HeadWear
 
     public static Sculpt Glasses()
     {
-        float front = Features.Lay(0, -21, 0).Z - H.Z + 15;
+        var front = Features.Lay(0, -21, 0).Z - H.Z + 15;
         float Depth(float x) => front - 0.0030f * x * x;
         float Frame(Vector3 q)
         {
-            float x = MathF.Abs(q.X);
+            var x = MathF.Abs(q.X);
             var s = q with { X = x };
-            float bridge = Cone(s, new(0, -13, Depth(0)), new(18, -13, Depth(18)), 3, 3);
-            float side = Cone(s, new(80, -12, Depth(80)), new(113, -14, 6), 3.2f, 3);
+            var bridge = Cone(s, new(0, -13, Depth(0)), new(18, -13, Depth(18)), 3, 3);
+            var side = Cone(s, new(80, -12, Depth(80)), new(113, -14, 6), 3.2f, 3);
             return MathF.Min(bridge, MathF.Min(side, Cone(s, new(113, -14, 6), new(111, -32, -26), 3, 2.8f)));
         }
         var shape = Make(Frame, new(-132, -60, -44), new(132, 14, 150), 4.6f);
         var lens = new Shape();
         const int Corners = 28;
-        foreach (float z in new[] { 2.4f, -1.5f })
-            for (int ring = 0; ring <= 3; ring++)
-                for (int i = 0; i < Corners; i++)
+        foreach (var z in new[] { 2.4f, -1.5f })
+        {
+            for (var ring = 0; ring <= 3; ring++)
+            {
+                for (var i = 0; i < Corners; i++)
                 {
                     // A rounded square, narrower below.
                     float a = MathF.Tau * i / Corners, c = MathF.Cos(a), n = MathF.Sin(a), r = ring / 3f;
                     float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), 0.55f) * 33 * (1 - 0.10f * MathF.Max(0, -n)) * r, y = MathF.Sign(n) * MathF.Pow(MathF.Abs(n), 0.55f) * 23 * r;
                     lens.Add(H + new Vector3(48 + x, -22 + y, Depth(48 + x) + (ring == 3 ? z * 0.6f : z)));
                 }
-        for (int side = 0; side < 2; side++)
-            for (int ring = 0; ring < 3; ring++)
-                for (int i = 0; i < Corners; i++)
+            }
+        }
+
+        for (var side = 0; side < 2; side++)
+        {
+            for (var ring = 0; ring < 3; ring++)
+            {
+                for (var i = 0; i < Corners; i++)
                 {
                     int a = side * 4 * Corners + ring * Corners + i, b = side * 4 * Corners + ring * Corners + (i + 1) % Corners;
-                    if (side == 0) lens.Quad(a, a + Corners, b + Corners, b);
-                    else lens.Quad(a, b, b + Corners, a + Corners);
+                    if (side == 0)
+                        lens.Quad(a, a + Corners, b + Corners, b);
+                    else
+                        lens.Quad(a, b, b + Corners, a + Corners);
                 }
-        for (int i = 0; i < Corners; i++)
+            }
+        }
+
+        for (var i = 0; i < Corners; i++)
         {
             int a = 3 * Corners + i, b = 3 * Corners + (i + 1) % Corners;
             lens.Quad(a, a + 4 * Corners, b + 4 * Corners, b);
@@ -141,22 +165,23 @@ internal static class HeadWear
         const float Wide = 137, High = 158;
         var arc = Tube.Circle(H + new Vector3(0, -4, -8), new(Wide, 0, 0), new(0, High + 6, 0), 26, -0.05f, MathF.PI + 0.05f);
         var shape = Tube.Outwards(Tube.Sweep(arc, _ => 8, 7, false, 0.6f, p => p - H));
-        foreach (int side in new[] { 1, -1 })
+        foreach (var side in new[] { 1, -1 })
         {
             var at = new Vector3(side * (Wide - 3), -22, -8);
             float Cup(Vector3 q)
             {
                 var s = q - at;
-                float r = MathF.Sqrt(s.Y * s.Y * 0.86f + s.Z * s.Z);
+                var r = MathF.Sqrt(s.Y * s.Y * 0.86f + s.Z * s.Z);
                 return Smax(r - 34, MathF.Abs(s.X) - 13, 8) + 2.5f * Bell(r, 22, 5);
             }
             shape.Append(Make(Cup, at - new Vector3(24, 46, 44), at + new Vector3(24, 46, 44), 7));
-            if (!cat) continue;
+            if (!cat)
+                continue;
             var ear = new Vector3(side * 74, High - 24, -8);
             float Ear(Vector3 q)
             {
                 var s = q - ear;
-                float wide = 31 - 0.62f * MathF.Max(0, s.Y);
+                var wide = 31 - 0.62f * MathF.Max(0, s.Y);
                 return Smax(Smax(MathF.Abs(s.X - side * 0.18f * s.Y) - wide, MathF.Abs(s.Z) - 7, 5), MathF.Max(-14 - s.Y, s.Y - 46), 5) * 0.85f;
             }
             shape.Append(Make(Ear, ear - new Vector3(48, 26, 18), ear + new Vector3(48, 60, 18), 6));
@@ -168,9 +193,9 @@ internal static class HeadWear
     public static Sculpt Headset()
     {
         var bow = new List<Vector3>();
-        for (int i = 0; i <= 24; i++)
+        for (var i = 0; i <= 24; i++)
         {
-            float a = MathF.PI * (0.42f + 1.16f * i / 24);
+            var a = MathF.PI * (0.42f + 1.16f * i / 24);
             bow.Add(H + new Vector3(MathF.Sin(a) * 124, -12 - 10 * MathF.Cos(a), MathF.Cos(a) * 126 - 4));
         }
         var shape = Tube.Outwards(Tube.Sweep(bow, _ => 3.2f, 6));

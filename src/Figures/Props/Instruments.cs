@@ -32,14 +32,15 @@ internal static class Instruments
         var foot = new Vector3(0, 0, 300);
         float Metal(Vector3 p)
         {
-            float round = Smax(MathF.Sqrt(p.X * p.X + (p.Z - 300) * (p.Z - 300)) - 120, MathF.Abs(p.Y - 8) - 8, 5);
-            float pole = Cone(p, foot, foot + new Vector3(0, 1268, 0), 9, 9);
+            var round = Smax(MathF.Sqrt(p.X * p.X + (p.Z - 300) * (p.Z - 300)) - 120, MathF.Abs(p.Y - 8) - 8, 5);
+            var pole = Cone(p, foot, foot + new Vector3(0, 1268, 0), 9, 9);
             return MathF.Min(MathF.Min(round, pole), MathF.Min(Cone(p, foot + new Vector3(0, 700, 0), foot + new Vector3(0, 790, 0), 14, 14), Cone(p, foot + new Vector3(0, 1268, 0), foot + new Vector3(0, 1296, -34), 11, 14)));
         }
         var shape = new Shape();
         shape.Append(Mesher.Mesh(Metal, new(-140, -10, 160), new(140, 1330, 440), 10, 2, 3), 0);
         var mic = Microphone(foot + new Vector3(0, 1330, -70), Vector3.Normalize(new Vector3(0, 0.55f, -0.83f)));
-        if (!empty) shape.Append(mic);
+        if (!empty)
+            shape.Append(mic);
         return Sculpt.On("Armature", shape);
     }
 
@@ -59,7 +60,7 @@ internal static class Instruments
         float Wood(Vector3 p)
         {
             var q = In(p);
-            float d = Smin(Flat(q, -96, 0, 92), Flat(q, 22, 2, 70), 70);
+            var d = Smin(Flat(q, -96, 0, 92), Flat(q, 22, 2, 70), 70);
             d = Smin(d, Flat(q, 96, 62, 22), 44);
             d = Smin(d, Flat(q, 76, -54, 20), 36);
             d = Smax(d, -Flat(q, 128, 4, 44), 20);
@@ -68,16 +69,17 @@ internal static class Instruments
         float Neck(Vector3 p)
         {
             var q = In(p);
-            float neck = Box(q - new Vector3(300, 0, 17), new(262, 17 - 0.012f * MathF.Max(0, q.X - 100), 8), 5);
-            float head = Smin(Box(q - new Vector3(606, 8, 13), new(52, 26, 6), 8), Box(q - new Vector3(560, 0, 14), new(20, 16, 6), 4), 12);
+            var neck = Box(q - new Vector3(300, 0, 17), new(262, 17 - 0.012f * MathF.Max(0, q.X - 100), 8), 5);
+            var head = Smin(Box(q - new Vector3(606, 8, 13), new(52, 26, 6), 8), Box(q - new Vector3(560, 0, 14), new(20, 16, 6), 4), 12);
             return MathF.Min(neck, head);
         }
         float Metal(Vector3 p)
         {
             var q = In(p);
-            float d = Box(q - new Vector3(-128, 0, 20), new(14, 30, 5), 2);
+            var d = Box(q - new Vector3(-128, 0, 20), new(14, 30, 5), 2);
             d = MathF.Min(d, MathF.Min(Box(q - new Vector3(-58, 0, 19), new(11, 30, 4), 2), Box(q - new Vector3(0, 0, 19), new(11, 30, 4), 2)));
-            for (int i = 0; i < 4; i++) d = MathF.Min(d, Cone(q, new(572 + i * 22, 30, 13), new(572 + i * 22, 46, 13), 4, 6));
+            for (var i = 0; i < 4; i++)
+                d = MathF.Min(d, Cone(q, new(572 + i * 22, 30, 13), new(572 + i * 22, 46, 13), 4, 6));
             return d;
         }
         var low = new Vector3(-300, 780, 60);
@@ -93,12 +95,13 @@ internal static class Instruments
             int Corner(Vector2 at) => shape.Add(Guitar + along * at.X + up * at.Y + front * high, front);
             shape.Quad(Corner(from - aside), Corner(to - aside), Corner(to + aside), Corner(from + aside), 2);
         }
-        for (int i = 0; i < 15; i++)
+        for (var i = 0; i < 15; i++)
         {
-            float x = 566 - 700 * (1 - MathF.Pow(2, -i / 12f));
+            var x = 566 - 700 * (1 - MathF.Pow(2, -i / 12f));
             Strip(new(x, 14), new(x, -14), 2.2f, 26);
         }
-        for (int i = 0; i < 4; i++) Strip(new(-120, (i - 1.5f) * 9), new(572, (i - 1.5f) * 6.6f), 1.8f, 28);
+        for (var i = 0; i < 4; i++)
+            Strip(new(-120, (i - 1.5f) * 9), new(572, (i - 1.5f) * 6.6f), 1.8f, 28);
         return Sculpt.On("Spine", shape, false, [.. Build.All.Select(b => new Morph(b.Name, [.. shape.Points.Select(_ => new Vector3(0, 0, MathF.Max(0, Forwards(b))))]))]);
     }
 

@@ -19,10 +19,11 @@ internal static class Jewels
         {
             float turn = s * MathF.PI / 2, front = MathF.Max(0, MathF.Sin(turn));
             var from = new Vector3((wide + 12 * (1 - MathF.Abs(s))) * MathF.Cos(turn), Mix(Root, low, MathF.Pow(front, 1.5f)), -18);
-            float lean = s < 0 ? MathF.Sin(turn) * 0.9f : MathF.Min(MathF.PI / 2, s * 4.2f);
+            var lean = s < 0 ? MathF.Sin(turn) * 0.9f : MathF.Min(MathF.PI / 2, s * 4.2f);
             var outward = new Vector3(0, MathF.Cos(lean), MathF.Sin(lean));
             float far = 240;
-            while (far > 0 && Chest(from + outward * far) > 0) far -= 0.5f;
+            while (far > 0 && Chest(from + outward * far) > 0)
+                far -= 0.5f;
             return from + outward * far;
         }
         var half = Enumerable.Range(0, 15).Select(i => At(-1 + i / 7f)).ToArray();
@@ -44,9 +45,10 @@ internal static class Jewels
         var worn = Sculpt.Worn(false, shape, Rigging.Of(false).Clothes(shape));
         var moves = shape.Points.Select(p =>
         {
-            float high = Chest(p);
+            var high = Chest(p);
             var q = p;
-            for (int i = 0; i < 6; i++) q -= Normal(Body.Woman.Torso, q, 8) * (Surface(Body.Woman, q) - 13 - high);
+            for (var i = 0; i < 6; i++)
+                q -= Normal(Body.Woman.Torso, q, 8) * (Surface(Body.Woman, q) - 13 - high);
             return q - p;
         });
         return worn with { Morphs = [.. worn.Morphs, new Morph(Skins.OnHer, [.. moves])] };
@@ -78,7 +80,7 @@ internal static class Jewels
         var shape = new Shape();
         foreach (var p in path)
         {
-            float size = 6.2f + 1.2f * Step(1300, 1204, p.Y);
+            var size = 6.2f + 1.2f * Step(1300, 1204, p.Y);
             shape.Append(Mesher.Mesh(q => Vector3.Distance(q, p) - size, p - new Vector3(size + 4), p + new Vector3(size + 4), 5.2f, 1));
         }
         return On(shape);
@@ -93,10 +95,10 @@ internal static class Jewels
         float Stroke(Vector3 p, float ax, float ay, float bx, float by) => Cone(p, new(ax, ay, 0), new(bx, by, 0), 3.6f, 3.6f);
         float Word(Vector3 p)
         {
-            float k = MathF.Min(Stroke(p, -30, 14, -30, -14), MathF.Min(Stroke(p, -30, 0, -15, 14), Stroke(p, -27, 2, -15, -14)));
-            float e = MathF.Min(MathF.Min(Stroke(p, -6, 14, -6, -14), Stroke(p, -6, 14, 7, 14)), MathF.Min(Stroke(p, -6, 0, 5, 0), Stroke(p, -6, -14, 7, -14)));
-            float l = MathF.Min(Stroke(p, 17, 14, 17, -14), Stroke(p, 17, -14, 30, -14));
-            float plate = Box(p - new Vector3(0, 19, -1), new(34, 2.4f, 2.4f), 1.5f);
+            var k = MathF.Min(Stroke(p, -30, 14, -30, -14), MathF.Min(Stroke(p, -30, 0, -15, 14), Stroke(p, -27, 2, -15, -14)));
+            var e = MathF.Min(MathF.Min(Stroke(p, -6, 14, -6, -14), Stroke(p, -6, 14, 7, 14)), MathF.Min(Stroke(p, -6, 0, 5, 0), Stroke(p, -6, -14, 7, -14)));
+            var l = MathF.Min(Stroke(p, 17, 14, 17, -14), Stroke(p, 17, -14, 30, -14));
+            var plate = Box(p - new Vector3(0, 19, -1), new(34, 2.4f, 2.4f), 1.5f);
             return MathF.Min(MathF.Min(k, e), MathF.Min(l, plate));
         }
         shape.Append(Mesher.Mesh(p => Word(p - at), at - new Vector3(42, 26, 12), at + new Vector3(42, 30, 12), 3.4f, 2, 1.5f));

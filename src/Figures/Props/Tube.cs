@@ -8,39 +8,46 @@ internal static class Tube
     public static Shape Sweep(IReadOnlyList<Vector3> path, Func<int, float> radius, int sides = 6, bool closed = false, float flat = 1, Func<Vector3, Vector3>? up = null)
     {
         var shape = new Shape();
-        int n = path.Count;
+        var n = path.Count;
         var rings = new int[n, sides];
         var last = Vector3.UnitY;
-        for (int i = 0; i < n; i++)
+        for (var i = 0; i < n; i++)
         {
             var before = path[closed ? (i + n - 1) % n : Math.Max(0, i - 1)];
             var after = path[closed ? (i + 1) % n : Math.Min(n - 1, i + 1)];
             var along = Vector3.Normalize(after - before);
             var high = up?.Invoke(path[i]) ?? last;
             high -= along * Vector3.Dot(high, along);
-            if (high.LengthSquared() < 1e-4f) high = Vector3.Cross(along, Vector3.UnitX);
+            if (high.LengthSquared() < 1e-4f)
+                high = Vector3.Cross(along, Vector3.UnitX);
             high = Vector3.Normalize(high);
             last = high;
             var side = Vector3.Cross(along, high);
-            for (int k = 0; k < sides; k++)
+            for (var k = 0; k < sides; k++)
             {
-                float a = MathF.Tau * k / sides;
+                var a = MathF.Tau * k / sides;
                 var d = side * MathF.Cos(a) + high * MathF.Sin(a) * flat;
                 rings[i, k] = shape.Add(path[i] + d * radius(i), Vector3.Normalize(side * MathF.Cos(a) * flat + high * MathF.Sin(a)));
             }
         }
-        for (int i = 0; i < (closed ? n : n - 1); i++)
-            for (int k = 0; k < sides; k++)
+        for (var i = 0; i < (closed ? n : n - 1); i++)
+        {
+            for (var k = 0; k < sides; k++)
             {
                 int j = (i + 1) % n, next = (k + 1) % sides;
                 shape.Quad(rings[i, k], rings[i, next], rings[j, next], rings[j, k]);
             }
+        }
+
         if (!closed)
-            for (int k = 1; k < sides - 1; k++)
+        {
+            for (var k = 1; k < sides - 1; k++)
             {
                 shape.Triangles.Add(new(rings[0, 0], rings[0, k + 1], rings[0, k]));
                 shape.Triangles.Add(new(rings[n - 1, 0], rings[n - 1, k], rings[n - 1, k + 1]));
             }
+        }
+
         return shape;
     }
 
@@ -53,7 +60,8 @@ internal static class Tube
         float agree = 0;
         foreach (var t in shape.Triangles)
             agree += Vector3.Dot(Vector3.Cross(shape.Points[t.B] - shape.Points[t.A], shape.Points[t.C] - shape.Points[t.A]), shape.Normals[t.A]);
-        if (agree < 0) shape.Triangles = [.. shape.Triangles.Select(t => t with { B = t.C, C = t.B })];
+        if (agree < 0)
+            shape.Triangles = [.. shape.Triangles.Select(t => t with { B = t.C, C = t.B })];
         return shape;
     }
 }

@@ -12,7 +12,7 @@ internal static class Fields
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Smin(float a, float b, float k)
     {
-        float h = MathF.Max(k - MathF.Abs(a - b), 0) / k;
+        var h = MathF.Max(k - MathF.Abs(a - b), 0) / k;
         return MathF.Min(a, b) - k / 6 * h * h * h;
     }
 
@@ -22,15 +22,15 @@ internal static class Fields
     public static float Egg(Vector3 p, Vector3 radii)
     {
         var q = p / radii;
-        float k0 = q.Length();
-        float k1 = (q / radii).Length();
+        var k0 = q.Length();
+        var k1 = (q / radii).Length();
         return k1 < 1e-6f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : k0 * (k0 - 1) / k1;
     }
 
     /// <summary>A capsule with a radius at each end.</summary>
     public static float Cone(Vector3 p, Vector3 a, Vector3 b, float ra, float rb)
     {
-        float t = Along(p, a, b);
+        var t = Along(p, a, b);
         return Vector3.Distance(p, a + (b - a) * t) - (ra + (rb - ra) * t);
     }
 
@@ -58,19 +58,19 @@ internal static class Fields
     public static Vector3 Normal(Field f, Vector3 p, float s = 4)
     {
         var g = Gradient(f, p, s);
-        float l = g.Length();
+        var l = g.Length();
         return l < 1e-6f ? Vector3.UnitY : g / l;
     }
 
     public static float Bell(float x, float centre, float spread)
     {
-        float t = (x - centre) / spread;
+        var t = (x - centre) / spread;
         return MathF.Exp(-t * t);
     }
 
     public static float Step(float from, float to, float x)
     {
-        float t = Math.Clamp((x - from) / (to - from), 0, 1);
+        var t = Math.Clamp((x - from) / (to - from), 0, 1);
         return t * t * (3 - 2 * t);
     }
 
@@ -87,21 +87,23 @@ internal sealed class Curve
 
     public Curve(params (float X, float Y)[] points)
     {
-        int n = points.Length;
+        var n = points.Length;
         var slope = new float[n];
         var secant = new float[n];
-        for (int i = 0; i < n - 1; i++) secant[i] = (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
+        for (var i = 0; i < n - 1; i++)
+            secant[i] = (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
         slope[0] = secant[0];
         slope[n - 1] = secant[n - 2];
-        for (int i = 1; i < n - 1; i++)
+        for (var i = 1; i < n - 1; i++)
             slope[i] = secant[i - 1] * secant[i] <= 0 ? 0 : 2 * secant[i - 1] * secant[i] / (secant[i - 1] + secant[i]);
         from = points[0].X;
         scale = Samples / (points[n - 1].X - from);
-        int k = 0;
-        for (int s = 0; s <= Samples; s++)
+        var k = 0;
+        for (var s = 0; s <= Samples; s++)
         {
-            float x = from + s / scale;
-            while (k < n - 2 && x > points[k + 1].X) k++;
+            var x = from + s / scale;
+            while (k < n - 2 && x > points[k + 1].X)
+                k++;
             float w = points[k + 1].X - points[k].X, t = Math.Clamp((x - points[k].X) / w, 0, 1);
             float t2 = t * t, t3 = t2 * t;
             table[s] = (2 * t3 - 3 * t2 + 1) * points[k].Y + (t3 - 2 * t2 + t) * w * slope[k]
@@ -113,8 +115,8 @@ internal sealed class Curve
     {
         get
         {
-            float s = Math.Clamp((x - from) * scale, 0, Samples - 0.001f);
-            int i = (int)s;
+            var s = Math.Clamp((x - from) * scale, 0, Samples - 0.001f);
+            var i = (int)s;
             return table[i] + (table[i + 1] - table[i]) * (s - i);
         }
     }

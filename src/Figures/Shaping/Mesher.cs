@@ -9,7 +9,8 @@ internal static class Mesher
     {
         // Where the surface only just touches a plane of the grid, two sheets may share an edge. Another grid cures it.
         var shape = Nets(f, low, high, cell);
-        for (int shift = 1; shift < 8 && !IsClean(shape); shift++) shape = Nets(f, low - new Vector3(0.13f, 0.21f, 0.17f) * cell * shift, high, cell);
+        for (var shift = 1; shift < 8 && !IsClean(shape); shift++)
+            shape = Nets(f, low - new Vector3(0.13f, 0.21f, 0.17f) * cell * shift, high, cell);
         Settle(shape, f, cell, rounds);
         return shape.Shaded(f, normalStep);
     }
@@ -25,63 +26,90 @@ internal static class Mesher
         var shape = new Shape();
         var vertex = new int[value.Length];
         var active = new List<(int X, int Y, int Z)>();
-        for (int bz = 0; bz < nz; bz += Block)
-            for (int by = 0; by < ny; by += Block)
-                for (int bx = 0; bx < nx; bx += Block)
+        for (var bz = 0; bz < nz; bz += Block)
+        {
+            for (var by = 0; by < ny; by += Block)
+            {
+                for (var bx = 0; bx < nx; bx += Block)
                 {
                     var centre = low + new Vector3(bx + Block / 2, by + Block / 2, bz + Block / 2) * cell;
-                    if (MathF.Abs(f(centre)) > 7.6f * cell) continue;
+                    if (MathF.Abs(f(centre)) > 7.6f * cell)
+                        continue;
                     active.Add((bx, by, bz));
-                    for (int z = bz; z <= bz + Block; z++)
-                        for (int y = by; y <= by + Block; y++)
-                            for (int x = bx; x <= bx + Block; x++)
+                    for (var z = bz; z <= bz + Block; z++)
+                    {
+                        for (var y = by; y <= by + Block; y++)
+                        {
+                            for (var x = bx; x <= bx + Block; x++)
                             {
-                                int i = x + y * sy + z * sz;
-                                if (float.IsNaN(value[i])) value[i] = f(low + new Vector3(x, y, z) * cell);
+                                var i = x + y * sy + z * sz;
+                                if (float.IsNaN(value[i]))
+                                    value[i] = f(low + new Vector3(x, y, z) * cell);
                             }
+                        }
+                    }
                 }
+            }
+        }
+
         Span<int> corner = [0, sx, sy, sx + sy, sz, sz + sx, sz + sy, sz + sx + sy];
         Span<(int, int)> edges = [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
         foreach (var (bx, by, bz) in active)
-            for (int z = bz; z < bz + Block; z++)
-                for (int y = by; y < by + Block; y++)
-                    for (int x = bx; x < bx + Block; x++)
+        {
+            for (var z = bz; z < bz + Block; z++)
+            {
+                for (var y = by; y < by + Block; y++)
+                {
+                    for (var x = bx; x < bx + Block; x++)
                     {
-                        int i = x + y * sy + z * sz;
+                        var i = x + y * sy + z * sz;
                         var sum = Vector3.Zero;
-                        int crossings = 0;
+                        var crossings = 0;
                         foreach (var (a, b) in edges)
                         {
                             float va = value[i + corner[a]], vb = value[i + corner[b]];
-                            if (va < 0 == vb < 0) continue;
-                            float t = va / (va - vb);
+                            if (va < 0 == vb < 0)
+                                continue;
+                            var t = va / (va - vb);
                             var pa = new Vector3(a & 1, a >> 1 & 1, a >> 2);
                             var pb = new Vector3(b & 1, b >> 1 & 1, b >> 2);
                             sum += Vector3.Lerp(pa, pb, t);
                             crossings++;
                         }
-                        if (crossings > 0) vertex[i] = shape.Add(low + (new Vector3(x, y, z) + sum / crossings) * cell) + 1;
+                        if (crossings > 0)
+                            vertex[i] = shape.Add(low + (new Vector3(x, y, z) + sum / crossings) * cell) + 1;
                     }
+                }
+            }
+        }
+
         var diagonals = new HashSet<(int, int)>();
         void Face(int a, int b, int c, int d, bool flip)
         {
-            if (a == 0 || b == 0 || c == 0 || d == 0) return;
-            if (!flip) (b, d) = (d, b);
+            if (a == 0 || b == 0 || c == 0 || d == 0)
+                return;
+            if (!flip)
+                (b, d) = (d, b);
             (a, b, c, d) = (a - 1, b - 1, c - 1, d - 1);
             // Two quads that share two sides may not share a diagonal too: a flap would be left between them.
-            bool shorter = Vector3.DistanceSquared(shape.Points[a], shape.Points[c]) <= Vector3.DistanceSquared(shape.Points[b], shape.Points[d]);
-            if (diagonals.Contains(shorter ? (a, c) : (b, d))) shorter = !shorter;
-            foreach (var pair in shorter ? new[] { (a, c), (c, a) } : [(b, d), (d, b)]) diagonals.Add(pair);
+            var shorter = Vector3.DistanceSquared(shape.Points[a], shape.Points[c]) <= Vector3.DistanceSquared(shape.Points[b], shape.Points[d]);
+            if (diagonals.Contains(shorter ? (a, c) : (b, d)))
+                shorter = !shorter;
+            foreach (var pair in shorter ? new[] { (a, c), (c, a) } : [(b, d), (d, b)])
+                diagonals.Add(pair);
             shape.Triangles.Add(shorter ? new(a, b, c) : new(a, b, d));
             shape.Triangles.Add(shorter ? new(a, c, d) : new(b, c, d));
         }
         foreach (var (bx, by, bz) in active)
-            for (int z = Math.Max(bz, 1); z < bz + Block; z++)
-                for (int y = Math.Max(by, 1); y < by + Block; y++)
-                    for (int x = Math.Max(bx, 1); x < bx + Block; x++)
+        {
+            for (var z = Math.Max(bz, 1); z < bz + Block; z++)
+            {
+                for (var y = Math.Max(by, 1); y < by + Block; y++)
+                {
+                    for (var x = Math.Max(bx, 1); x < bx + Block; x++)
                     {
-                        int i = x + y * sy + z * sz;
-                        bool inside = value[i] < 0;
+                        var i = x + y * sy + z * sz;
+                        var inside = value[i] < 0;
                         if (!float.IsNaN(value[i + sx]) && value[i + sx] < 0 != inside)
                             Face(vertex[i], vertex[i - sy], vertex[i - sy - sz], vertex[i - sz], inside);
                         if (!float.IsNaN(value[i + sy]) && value[i + sy] < 0 != inside)
@@ -89,6 +117,10 @@ internal static class Mesher
                         if (!float.IsNaN(value[i + sz]) && value[i + sz] < 0 != inside)
                             Face(vertex[i], vertex[i - sx], vertex[i - sx - sy], vertex[i - sy], inside);
                     }
+                }
+            }
+        }
+
         return shape;
     }
 
@@ -102,32 +134,44 @@ internal static class Mesher
     private static void Settle(Shape shape, Field f, float cell, int rounds)
     {
         var p = shape.Points;
-        for (int step = 0; step < 3; step++)
-            for (int i = 0; i < p.Count; i++) p[i] = Onto(f, p[i], cell);
+        for (var step = 0; step < 3; step++)
+        {
+            for (var i = 0; i < p.Count; i++)
+                p[i] = Onto(f, p[i], cell);
+        }
+
         var near = shape.Neighbours();
         var next = new Vector3[p.Count];
-        for (int round = 0; round < rounds; round++)
+        for (var round = 0; round < rounds; round++)
         {
-            for (int i = 0; i < next.Length; i++)
+            for (var i = 0; i < next.Length; i++)
             {
-                if (near[i].Length == 0) { next[i] = p[i]; continue; }
+                if (near[i].Length == 0)
+                {
+                    next[i] = p[i];
+                    continue;
+                }
                 var mean = Vector3.Zero;
-                foreach (int j in near[i]) mean += p[j];
+                foreach (var j in near[i])
+                    mean += p[j];
                 var move = (mean / near[i].Length - p[i]) * 0.5f;
                 var n = Fields.Normal(f, p[i], 2);
                 next[i] = p[i] + move - n * Vector3.Dot(move, n);
             }
-            for (int i = 0; i < next.Length; i++) p[i] = Onto(f, next[i], cell);
+            for (var i = 0; i < next.Length; i++)
+                p[i] = Onto(f, next[i], cell);
         }
     }
 
     public static Vector3 Onto(Field f, Vector3 p, float most)
     {
-        float d = f(p);
-        if (MathF.Abs(d) < 0.02f) return p;
+        var d = f(p);
+        if (MathF.Abs(d) < 0.02f)
+            return p;
         var g = Fields.Gradient(f, p, 1.5f);
-        float l = g.LengthSquared();
-        if (l < 0.04f) return p;
+        var l = g.LengthSquared();
+        if (l < 0.04f)
+            return p;
         return p - g * Math.Clamp(d / l, -most, most);
     }
 }

@@ -43,19 +43,21 @@ internal sealed class Shape
 
     public void Append(Shape other, int? slot = null)
     {
-        int at = Points.Count;
+        var at = Points.Count;
         Points.AddRange(other.Points);
         Normals.AddRange(other.Normals);
         Edge.AddRange(other.Edge);
         Light.AddRange(other.Light);
         Detail.AddRange(other.Detail);
-        foreach (var t in other.Triangles) Triangles.Add(new(t.A + at, t.B + at, t.C + at, slot ?? t.Slot));
+        foreach (var t in other.Triangles)
+            Triangles.Add(new(t.A + at, t.B + at, t.C + at, slot ?? t.Slot));
     }
 
     /// <summary>Too narrow for a seam beside its hem.</summary>
     public Shape Seamless()
     {
-        for (int i = 0; i < Edge.Count; i++) Edge[i] = MathF.Min(Edge[i], 8.5f);
+        for (var i = 0; i < Edge.Count; i++)
+            Edge[i] = MathF.Min(Edge[i], 8.5f);
         return this;
     }
 
@@ -63,7 +65,7 @@ internal sealed class Shape
     {
         var copy = new Shape();
         copy.Append(this);
-        for (int i = 0; i < copy.Points.Count; i++)
+        for (var i = 0; i < copy.Points.Count; i++)
         {
             copy.Points[i] = Fields.Mirror(copy.Points[i]);
             copy.Normals[i] = Fields.Mirror(copy.Normals[i]);
@@ -75,11 +77,14 @@ internal sealed class Shape
     public int[][] Neighbours()
     {
         var lists = new List<int>[Points.Count];
-        for (int i = 0; i < lists.Length; i++) lists[i] = [];
+        for (var i = 0; i < lists.Length; i++)
+            lists[i] = [];
         void Link(int a, int b)
         {
-            if (!lists[a].Contains(b)) lists[a].Add(b);
-            if (!lists[b].Contains(a)) lists[b].Add(a);
+            if (!lists[a].Contains(b))
+                lists[a].Add(b);
+            if (!lists[b].Contains(a))
+                lists[b].Add(a);
         }
         foreach (var t in Triangles)
         {
@@ -101,14 +106,14 @@ internal sealed class Shape
             sum[t.B] += n;
             sum[t.C] += n;
         }
-        for (int i = 0; i < sum.Length; i++)
+        for (var i = 0; i < sum.Length; i++)
             Normals[i] = sum[i].LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(sum[i]);
         return this;
     }
 
     public Shape Shaded(Field f, float step = 4, float reach = 80)
     {
-        for (int i = 0; i < Points.Count; i++)
+        for (var i = 0; i < Points.Count; i++)
         {
             var n = Fields.Normal(f, Points[i], step);
             Normals[i] = n;
@@ -121,9 +126,9 @@ internal sealed class Shape
     public static float Openness(Field f, Vector3 p, Vector3 n, float reach = 80)
     {
         float closed = 0, weight = 1, total = 0;
-        for (int i = 1; i <= 5; i++)
+        for (var i = 1; i <= 5; i++)
         {
-            float h = reach * i / 5;
+            var h = reach * i / 5;
             closed += weight * Math.Clamp((h - f(p + n * h)) / h, 0, 1);
             total += weight;
             weight *= 0.75f;
@@ -135,28 +140,34 @@ internal sealed class Shape
     public Shape Cut(Field c, bool hem = false)
     {
         var value = new float[Points.Count];
-        for (int i = 0; i < value.Length; i++) value[i] = c(Points[i]);
+        for (var i = 0; i < value.Length; i++)
+            value[i] = c(Points[i]);
         var result = new Shape();
         var kept = new Dictionary<int, int>();
         var split = new Dictionary<(int, int), int>();
         int Keep(int i)
         {
-            if (kept.TryGetValue(i, out int at)) return at;
+            if (kept.TryGetValue(i, out var at))
+                return at;
             at = result.Add(Points[i], Normals[i], Detail[i], Light[i], hem ? MathF.Min(Edge[i], value[i]) : Edge[i]);
             return kept[i] = at;
         }
         int Split(int a, int b)
         {
             var key = a < b ? (a, b) : (b, a);
-            if (split.TryGetValue(key, out int at)) return at;
-            (int inside, int outside) = value[a] > 0 ? (a, b) : (b, a);
+            if (split.TryGetValue(key, out var at))
+                return at;
+            (var inside, var outside) = value[a] > 0 ? (a, b) : (b, a);
             float lo = 0, hi = 1;
-            for (int i = 0; i < 12; i++)
+            for (var i = 0; i < 12; i++)
             {
-                float m = (lo + hi) / 2;
-                if (c(Vector3.Lerp(Points[inside], Points[outside], m)) > 0) lo = m; else hi = m;
+                var m = (lo + hi) / 2;
+                if (c(Vector3.Lerp(Points[inside], Points[outside], m)) > 0)
+                    lo = m;
+                else
+                    hi = m;
             }
-            float t = (lo + hi) / 2;
+            var t = (lo + hi) / 2;
             var n = Vector3.Lerp(Normals[inside], Normals[outside], t);
             at = result.Add(Vector3.Lerp(Points[inside], Points[outside], t), n.LengthSquared() > 0 ? Vector3.Normalize(n) : n,
                 Vector2.Lerp(Detail[inside], Detail[outside], t), Fields.Mix(Light[inside], Light[outside], t),
@@ -166,19 +177,22 @@ internal sealed class Shape
         foreach (var t in Triangles)
         {
             bool a = value[t.A] > 0, b = value[t.B] > 0, d = value[t.C] > 0;
-            int inside = (a ? 1 : 0) + (b ? 1 : 0) + (d ? 1 : 0);
-            if (inside == 0) continue;
+            var inside = (a ? 1 : 0) + (b ? 1 : 0) + (d ? 1 : 0);
+            if (inside == 0)
+                continue;
             if (inside == 3)
             {
                 result.Triangles.Add(new(Keep(t.A), Keep(t.B), Keep(t.C), t.Slot));
                 continue;
             }
             // Turn the triangle so that its odd corner comes first.
-            bool odd = inside == 1;
+            var odd = inside == 1;
             var (p, q, r) = a == odd ? (t.A, t.B, t.C) : b == odd ? (t.B, t.C, t.A) : (t.C, t.A, t.B);
             int pq = Split(p, q), pr = Split(p, r);
-            if (odd) result.Triangles.Add(new(Keep(p), pq, pr, t.Slot));
-            else result.Quad(pq, Keep(q), Keep(r), pr, t.Slot);
+            if (odd)
+                result.Triangles.Add(new(Keep(p), pq, pr, t.Slot));
+            else
+                result.Quad(pq, Keep(q), Keep(r), pr, t.Slot);
         }
         result.Triangles.RemoveAll(t => t.A == t.B || t.B == t.C || t.C == t.A);
         return result;
@@ -189,20 +203,26 @@ internal sealed class Shape
     {
         var open = new Dictionary<(int, int), (int From, int To, int Slot)>();
         foreach (var t in Triangles)
+        {
             foreach (var (a, b) in new[] { (t.A, t.B), (t.B, t.C), (t.C, t.A) })
             {
                 var key = a < b ? (a, b) : (b, a);
-                if (!open.Remove(key)) open[key] = (a, b, t.Slot);
+                if (!open.Remove(key))
+                    open[key] = (a, b, t.Slot);
             }
+        }
+
         var rings = new Dictionary<int, int[]>();
-        int middle = Add(new(0, hem + 14, 0), Vector3.UnitY, default, 0.3f);
+        var middle = Add(new(0, hem + 14, 0), Vector3.UnitY, default, 0.3f);
         int[] Ring(int i) => rings.TryGetValue(i, out var ring) ? ring : rings[i] = [i, .. new[] { 0.97f, 0.66f, 0.33f }.Select(part =>
             Add(Points[i] * new Vector3(part, 1, part) + new Vector3(0, 14, 0), Vector3.UnitY, Detail[i], 0.3f)), middle];
         foreach (var (from, to, slot) in open.Values)
         {
-            if (MathF.Abs(Points[from].Y - hem) > 12 || MathF.Abs(Points[to].Y - hem) > 12) continue;
+            if (MathF.Abs(Points[from].Y - hem) > 12 || MathF.Abs(Points[to].Y - hem) > 12)
+                continue;
             int[] f = Ring(from), t = Ring(to);
-            for (int k = 0; k < 3; k++) Quad(t[k], f[k], f[k + 1], t[k + 1], slot);
+            for (var k = 0; k < 3; k++)
+                Quad(t[k], f[k], f[k + 1], t[k + 1], slot);
             Triangles.Add(new(t[3], f[3], middle, slot));
         }
         return this;
@@ -213,22 +233,28 @@ internal sealed class Shape
     {
         var open = new Dictionary<(int, int), (int From, int To, int Slot)>();
         foreach (var t in Triangles)
+        {
             foreach (var (a, b) in new[] { (t.A, t.B), (t.B, t.C), (t.C, t.A) })
             {
                 var key = a < b ? (a, b) : (b, a);
-                if (!open.Remove(key)) open[key] = (a, b, t.Slot);
+                if (!open.Remove(key))
+                    open[key] = (a, b, t.Slot);
             }
+        }
+
         var rings = new Dictionary<int, int[]>();
         int[] Ring(int i)
         {
-            if (rings.TryGetValue(i, out var ring)) return ring;
+            if (rings.TryGetValue(i, out var ring))
+                return ring;
             var n = Normals[i];
             return rings[i] = [i, Add(Points[i] - n * depth * 0.5f, n, Detail[i], 0.35f, 0), Add(Points[i] - n * depth, n, Detail[i], 0.1f, 0)];
         }
         foreach (var (from, to, slot) in open.Values)
         {
             int[] f = Ring(from), t = Ring(to);
-            for (int k = 0; k < 2; k++) Quad(t[k], f[k], f[k + 1], t[k + 1], slot);
+            for (var k = 0; k < 2; k++)
+                Quad(t[k], f[k], f[k + 1], t[k + 1], slot);
         }
         return this;
     }

@@ -14,8 +14,10 @@ public sealed class AccountSession
     /// <param name="forceNewSession">Makes all earlier stamps stale, also when the account stays the same.</param>
     public void SetAccount(string? uid, bool forceNewSession)
     {
-        if (uid == "") uid = null;
-        if (uid == userId && !forceNewSession) return;
+        if (uid == "")
+            uid = null;
+        if (uid == userId && !forceNewSession)
+            return;
         (userId, generation) = (uid, generation + 1);
     }
 

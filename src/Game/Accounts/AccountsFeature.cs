@@ -12,7 +12,8 @@ internal sealed class AccountsFeature : Feature
         CloudAuthManager.AtSignIn(() =>
         {
             GameplayReports.TryTrackFirstTimeAppOpen();
-            if (GameManager.isGameActive) GameManager.SyncBandWithBackend();
+            if (GameManager.isGameActive)
+                GameManager.SyncBandWithBackend();
             HomeScreen.instance?.Settings.RefreshAccount();
         });
     }

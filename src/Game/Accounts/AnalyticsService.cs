@@ -22,7 +22,8 @@ public static class AnalyticsService
     /// <param name="idempotencyKey">The same for the same deed; empty when each counts.</param>
     public static void Track(string eventName, object context, string idempotencyKey)
     {
-        if (IsHeard) Send([Event(eventName, context, idempotencyKey)]);
+        if (IsHeard)
+            Send([Event(eventName, context, idempotencyKey)]);
     }
 
     internal static AnalyticsEvent Event(string eventName, object context, string? idempotencyKey)
@@ -34,7 +35,8 @@ public static class AnalyticsService
 
     internal static void Send(IReadOnlyList<AnalyticsEvent> events)
     {
-        foreach (var part in events.Chunk(MostInOneRequest)) _ = SendNow(part);
+        foreach (var part in events.Chunk(MostInOneRequest))
+            _ = SendNow(part);
     }
 
     private static async Task SendNow(AnalyticsEvent[] events)
@@ -54,6 +56,7 @@ public static class AnalyticsService
         call.Header("Authorization", "Bearer " + token);
         call.Header("X-App-Version", Machine.Device.Version);
         await call.Send();
-        if (!call.Succeeded) Log.Info($"[AnalyticsService] /events failed: {call.Status} {call.Error}");
+        if (!call.Succeeded)
+            Log.Info($"[AnalyticsService] /events failed: {call.Status} {call.Error}");
     }
 }

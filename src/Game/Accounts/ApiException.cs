@@ -15,7 +15,8 @@ public class ApiException(int status, string? code, string? body, string message
 
     public static string ExtractCode(string? body)
     {
-        if (string.IsNullOrEmpty(body)) return "";
+        if (string.IsNullOrEmpty(body))
+            return "";
         try
         {
             return JsonNode.Parse(body) is JsonObject answer ? answer["code"]?.ToString() ?? "" : "";

@@ -7,7 +7,8 @@ public static class AppBootstrap
 
     public static void Init()
     {
-        if (Cloud.Start.IsConfigured) Loop.Call(() => _ = Show());
+        if (Cloud.Start.IsConfigured)
+            Loop.Call(() => _ = Show());
     }
 
     private static async Task Show()
@@ -16,8 +17,10 @@ public static class AppBootstrap
         {
             await FeatureFlags.InitializeAsync(Machine.Device.IsDebugBuild);
             // The screens come with the first frames.
-            while (!GameManager.IsReady) await Task.Yield();
-            if (FeatureFlags.IncidentBannerEnabled && FeatureFlags.IncidentBannerMessage != "") ShowIncidentAlert(FeatureFlags.IncidentBannerMessage);
+            while (!GameManager.IsReady)
+                await Task.Yield();
+            if (FeatureFlags.IncidentBannerEnabled && FeatureFlags.IncidentBannerMessage != "")
+                ShowIncidentAlert(FeatureFlags.IncidentBannerMessage);
         }
         catch (Exception failure)
         {
@@ -28,7 +31,8 @@ public static class AppBootstrap
     private static void ShowIncidentAlert(string message)
     {
         var key = $"incident_shown_{Hash(message)}";
-        if (Prefs.Int(key) == 1) return;
+        if (Prefs.Int(key) == 1)
+            return;
         if (XamlManager.MainViewModel is not { } main)
         {
             Log.Warn("[Incident] " + message);
@@ -45,8 +49,10 @@ public static class AppBootstrap
         var (even, odd) = (5381, 5381);
         for (var i = 0; i < text.Length && text[i] != 0; i++)
         {
-            if (i % 2 == 0) even = unchecked(even * 33) ^ text[i];
-            else odd = unchecked(odd * 33) ^ text[i];
+            if (i % 2 == 0)
+                even = unchecked(even * 33) ^ text[i];
+            else
+                odd = unchecked(odd * 33) ^ text[i];
         }
         return unchecked(even + odd * 1566083941);
     }

@@ -40,15 +40,18 @@ public sealed class BandManager : SceneComponent
     public void SelectBand(string gameId)
     {
         CurrentBand = userBands.Find(band => band.game_id == gameId);
-        if (CurrentBand is null) Log.Error($"[BandManager] Band with ID {gameId} not found");
+        if (CurrentBand is null)
+            Log.Error($"[BandManager] Band with ID {gameId} not found");
     }
 
     public Task DeleteBand(string gameId) => Try("deleting band", async () =>
     {
         await Post("/bands/delete", new() { ["game_id"] = gameId });
-        if (userBands.Find(band => band.game_id == gameId) is not { } deleted) return false;
+        if (userBands.Find(band => band.game_id == gameId) is not { } deleted)
+            return false;
         userBands.Remove(deleted);
-        if (CurrentBand?.game_id == gameId) CurrentBand = null;
+        if (CurrentBand?.game_id == gameId)
+            CurrentBand = null;
         return true;
     });
 

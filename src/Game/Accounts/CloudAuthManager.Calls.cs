@@ -18,8 +18,10 @@ public sealed partial class CloudAuthManager
     /// <param name="mainApiBase">Empty keeps the address.</param>
     public void SetApiBases(string mainApiBase)
     {
-        if (!string.IsNullOrEmpty(mainApiBase)) Address = mainApiBase.TrimEnd('/');
-        if (!CanSignIn || hasBegun) return;
+        if (!string.IsNullOrEmpty(mainApiBase))
+            Address = mainApiBase.TrimEnd('/');
+        if (!CanSignIn || hasBegun)
+            return;
         hasBegun = true;
         Run(StartUp());
     }
@@ -77,7 +79,8 @@ public sealed partial class CloudAuthManager
     public static void RequireCurrentSession(AccountSessionStamp session, string? token)
     {
         RequireCurrentSession(session);
-        if (string.IsNullOrEmpty(token)) throw new InvalidOperationException("Authentication token unavailable.");
+        if (string.IsNullOrEmpty(token))
+            throw new InvalidOperationException("Authentication token unavailable.");
     }
 
     /// <summary>Asks whether the backend is there. Every answer counts, whatever its status.</summary>
@@ -97,7 +100,8 @@ public sealed partial class CloudAuthManager
         call.Header("X-Device-ID", Machine.Device.Id);
         call.Header("X-App-Version", Machine.Device.Version);
         await call.Send();
-        if (call.Succeeded) return Read(call);
+        if (call.Succeeded)
+            return Read(call);
         // The answer may repeat what a player has written: the log gets its code alone.
         var code = ApiException.ExtractCode(call.Text);
         Log.Warn($"[CloudAuthManager] {method} {endpoint} failed: {call.Status} ({(code == "" ? "no code" : code)}) {call.Error}");
@@ -106,7 +110,8 @@ public sealed partial class CloudAuthManager
 
     private static JsonObject Read(WebCall call)
     {
-        if (call.Status == 0) throw new HttpRequestException(call.Error);
+        if (call.Status == 0)
+            throw new HttpRequestException(call.Error);
         return JsonNode.Parse(call.Text) as JsonObject ?? throw new JsonException("The backend's answer is no JSON object.");
     }
 }

@@ -41,8 +41,10 @@ public sealed partial class CloudAuthManager : SceneComponent
     /// <returns>Whether somebody is signed in.</returns>
     public async Task<bool> EnsureSignedIn()
     {
-        if (!CanSignIn || !await CloudBootstrap.WaitForCoreReadyAsync()) return false;
-        if (!IsLoggedIn || signingIn is { IsCompleted: false }) await SignInOnce();
+        if (!CanSignIn || !await CloudBootstrap.WaitForCoreReadyAsync())
+            return false;
+        if (!IsLoggedIn || signingIn is { IsCompleted: false })
+            await SignInOnce();
         return IsLoggedIn;
     }
 
@@ -64,7 +66,8 @@ public sealed partial class CloudAuthManager : SceneComponent
 
     public Task ConvertAnonymousAccount(string email, string password)
     {
-        if (!IsAnonymous) return Task.FromException(new InvalidOperationException("No anonymous user is currently signed in"));
+        if (!IsAnonymous)
+            return Task.FromException(new InvalidOperationException("No anonymous user is currently signed in"));
         return Attempt("Account conversion", async () =>
         {
             currentUser = await Cloud.Accounts.Link(email, password);
@@ -84,7 +87,8 @@ public sealed partial class CloudAuthManager : SceneComponent
     /// <summary>Goes on as a new anonymous player.</summary>
     public async Task LogoutUser()
     {
-        if (!CloudBootstrap.IsInitializationComplete) return;
+        if (!CloudBootstrap.IsInitializationComplete)
+            return;
         AccountSession.Instance.SetAccount(null, true);
         Cloud.Accounts.SignOut();
         (currentUser, idToken) = (null, null);
@@ -119,8 +123,10 @@ public sealed partial class CloudAuthManager : SceneComponent
         try
         {
             var token = await Cloud.Accounts.Token(force: true);
-            if (!AccountSession.Instance.IsCurrentSession(session)) return null;
-            if (!string.IsNullOrEmpty(token)) return idToken = token;
+            if (!AccountSession.Instance.IsCurrentSession(session))
+                return null;
+            if (!string.IsNullOrEmpty(token))
+                return idToken = token;
             Log.Error("[CloudAuthManager] Token refresh returned empty token");
         }
         catch (Exception failure)
@@ -133,7 +139,8 @@ public sealed partial class CloudAuthManager : SceneComponent
     /// <summary>Tells the backend who plays, and on what.</summary>
     public async Task SyncUserWithBackend()
     {
-        if (currentUser is null || string.IsNullOrEmpty(await RefreshIdToken())) return;
+        if (currentUser is null || string.IsNullOrEmpty(await RefreshIdToken()))
+            return;
         await PostToApi("/users/sync", new Dictionary<string, string>
         {
             ["device_id"] = Machine.Device.Id,
@@ -145,7 +152,8 @@ public sealed partial class CloudAuthManager : SceneComponent
 
     protected override void Created()
     {
-        if (Scene.All<CloudAuthManager>(inactiveToo: true).Any(other => other != this)) Object.Destroy();
+        if (Scene.All<CloudAuthManager>(inactiveToo: true).Any(other => other != this))
+            Object.Destroy();
     }
 
     protected override void Destroyed() => Cloud.Accounts.Changed -= AuthStateChanged;
@@ -171,7 +179,8 @@ public sealed partial class CloudAuthManager : SceneComponent
 
     private static void RequireServices()
     {
-        if (!CloudBootstrap.IsInitializationComplete) throw new InvalidOperationException("The sign-in service is not initialised");
+        if (!CloudBootstrap.IsInitializationComplete)
+            throw new InvalidOperationException("The sign-in service is not initialised");
     }
 
     private IEnumerator StartUp()
@@ -220,16 +229,19 @@ public sealed partial class CloudAuthManager : SceneComponent
         (currentUser, idToken) = (Cloud.Accounts.User, null);
         AccountSession.Instance.SetAccount(currentUser?.Uid, true);
         Log.Info(currentUser is null ? "[CloudAuthManager] User signed out" : $"[CloudAuthManager] User signed in: {currentUser.Uid} (Anonymous: {currentUser.IsAnonymous})");
-        if (currentUser is null) return;
+        if (currentUser is null)
+            return;
         _ = RefreshIdToken();
         UserManager.Instance.UpdateCurrentUserFromCloud(currentUser);
     }
 
     private void TellSignedIn(Action<CloudUser>? listeners)
     {
-        if (currentUser is null) return;
+        if (currentUser is null)
+            return;
         listeners?.Invoke(currentUser);
-        foreach (var action in atSignIn) Loop.Call(action);
+        foreach (var action in atSignIn)
+            Loop.Call(action);
     }
 
     private async Task Attempt(string what, Func<Task> steps)

@@ -16,7 +16,8 @@ public static class CloudBootstrap
 
     public static void Init()
     {
-        if (hasBegun) return;
+        if (hasBegun)
+            return;
         hasBegun = true;
         Loop.Call(() => _ = Start());
     }
@@ -37,7 +38,8 @@ public static class CloudBootstrap
         var (isReady, signal) = (core, start);
         try
         {
-            if (!await Cloud.Start.Prepare()) throw new CloudException(CloudFault.Offline, "What the online services need isn't available.");
+            if (!await Cloud.Start.Prepare())
+                throw new CloudException(CloudFault.Offline, "What the online services need isn't available.");
             isReady.TrySetResult(true);
             KeepRecordsLocally();
             signal.TrySetResult(true);
@@ -46,7 +48,8 @@ public static class CloudBootstrap
         catch (Exception failure)
         {
             Log.Error("[CloudBootstrap] The online services can't be started: " + failure.Message);
-            if (isReady == core) Fail(failure);
+            if (isReady == core)
+                Fail(failure);
         }
     }
 
@@ -54,8 +57,10 @@ public static class CloudBootstrap
     private static void KeepRecordsLocally()
     {
         Cloud.Documents.KeepsLocally = false;
-        if (Cloud.Documents.IsHeldByAnother) Log.Warn("[CloudBootstrap] Another running game holds the local records; this one keeps none");
-        else Cloud.Documents.KeepsLocally = true;
+        if (Cloud.Documents.IsHeldByAnother)
+            Log.Warn("[CloudBootstrap] Another running game holds the local records; this one keeps none");
+        else
+            Cloud.Documents.KeepsLocally = true;
     }
 
     private static void Fail(Exception failure)

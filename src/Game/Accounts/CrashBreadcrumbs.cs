@@ -21,9 +21,11 @@ public static class CrashBreadcrumbs
 
     public static void Record(Exception? exception, string? context = null)
     {
-        if (exception is null) return;
+        if (exception is null)
+            return;
         Engine.Log.Warn($"[Breadcrumb] non-fatal{(string.IsNullOrEmpty(context) ? "" : $" ({context})")}: {exception}");
-        if (!string.IsNullOrEmpty(context)) SetKey("nonfatal_context", context);
+        if (!string.IsNullOrEmpty(context))
+            SetKey("nonfatal_context", context);
         Enqueue(() => Cloud.Crash.Report(exception));
     }
 
@@ -34,13 +36,15 @@ public static class CrashBreadcrumbs
         {
             if (!Ready)
             {
-                if (pending.Count < MaxBufferedEntries) pending.Add(call);
+                if (pending.Count < MaxBufferedEntries)
+                    pending.Add(call);
                 return;
             }
             due = [.. pending, call];
             pending.Clear();
         }
-        foreach (var entry in due) Try(entry);
+        foreach (var entry in due)
+            Try(entry);
     }
 
     private static void Try(Action call)

@@ -34,7 +34,8 @@ public static class FeatureFlags
     /// <summary>Fails when the online services don't start; without a network the values are the last known ones.</summary>
     public static async Task InitializeAsync(bool devMode)
     {
-        if (IsInitialized) return;
+        if (IsInitialized)
+            return;
         var signal = ready;
         await CloudBootstrap.WaitForInitializationAsync();
         Cloud.Flags.FetchAgainAfter = devMode ? TimeSpan.Zero : TimeSpan.FromHours(1);

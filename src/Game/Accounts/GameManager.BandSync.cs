@@ -16,13 +16,15 @@ public partial class GameManager
     /// <summary>Registers the open career. While nobody is signed in that waits for the sign-in.</summary>
     public static void SyncBandWithBackend()
     {
-        if (CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn) pendingBandSyncs.Add(RegisterBand());
+        if (CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn)
+            pendingBandSyncs.Add(RegisterBand());
     }
 
     /// <summary>The backend hears of it when it can; the player doesn't wait for that.</summary>
     private static void ForgetBand(string gameId)
     {
-        if (gameId != "" && CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn) _ = Forget();
+        if (gameId != "" && CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn)
+            _ = Forget();
 
         async Task Forget()
         {

@@ -10,10 +10,12 @@ public static class GameSettingsCaptureService
     /// <summary>What can't be sent now is sent when the settings are saved again.</summary>
     public static void CaptureCharacterDisplayMode(string displayMode)
     {
-        if (!CloudAuthManager.CanSignIn || CloudAuthManager.Instance.UserId is not { } uid) return;
+        if (!CloudAuthManager.CanSignIn || CloudAuthManager.Instance.UserId is not { } uid)
+            return;
         var mode = ToApiCharacterDisplayMode(displayMode);
         var key = $"{uid}:{mode}";
-        if (key != inFlightCharacterDisplayKey && key != lastCapturedCharacterDisplayKey) _ = Put(mode, key);
+        if (key != inFlightCharacterDisplayKey && key != lastCapturedCharacterDisplayKey)
+            _ = Put(mode, key);
     }
 
     private static string ToApiCharacterDisplayMode(string displayMode) => GameManager.NormalizeCharacterDisplayMode(displayMode) switch
@@ -38,7 +40,8 @@ public static class GameSettingsCaptureService
         }
         finally
         {
-            if (inFlightCharacterDisplayKey == key) inFlightCharacterDisplayKey = null;
+            if (inFlightCharacterDisplayKey == key)
+                inFlightCharacterDisplayKey = null;
         }
     }
 }

@@ -26,7 +26,8 @@ public sealed class PushManager : SceneComponent
 
     public void InitializePush()
     {
-        if (isInitialized) return;
+        if (isInitialized)
+            return;
         isInitialized = true;
         Cloud.Push.Start(AppId);
         Cloud.Push.SubscriptionChanged += OnSubscriptionChanged;
@@ -49,13 +50,15 @@ public sealed class PushManager : SceneComponent
             ["deviceName"] = device.Name,
             ["appVersion"] = device.Version,
         });
-        if (answer?["success"]?.ToString() == "false" && answer["error"]?.ToString() is { Length: > 0 }) Log.Warn("[PushManager] The backend has refused this device");
+        if (answer?["success"]?.ToString() == "false" && answer["error"]?.ToString() is { Length: > 0 })
+            Log.Warn("[PushManager] The backend has refused this device");
     }
 
     /// <summary>From here on nothing comes for whoever is signed in.</summary>
     public async Task DeactivatePlayerId()
     {
-        if (await Post("deactivate", new JsonObject { ["playerId"] = PlayerId, ["deviceId"] = Machine.Device.Id }) is null) return;
+        if (await Post("deactivate", new JsonObject { ["playerId"] = PlayerId, ["deviceId"] = Machine.Device.Id }) is null)
+            return;
         Prefs.Delete(StoredId);
         Prefs.Save();
         currentPlayerId = null;
@@ -63,7 +66,8 @@ public sealed class PushManager : SceneComponent
 
     protected override void Destroyed()
     {
-        if (!isInitialized) return;
+        if (!isInitialized)
+            return;
         Cloud.Push.SubscriptionChanged -= OnSubscriptionChanged;
         Cloud.Push.PermissionChanged -= OnPermissionChanged;
         Cloud.Push.Opened -= OnOpened;
@@ -88,7 +92,8 @@ public sealed class PushManager : SceneComponent
     {
         try
         {
-            if (HasPermission || await Cloud.Push.AskPermission()) KeepId();
+            if (HasPermission || await Cloud.Push.AskPermission())
+                KeepId();
         }
         catch (Exception failure)
         {
@@ -98,17 +103,20 @@ public sealed class PushManager : SceneComponent
 
     private void OnSubscriptionChanged()
     {
-        if (Cloud.Push.SubscriptionId is { Length: > 0 } id && id != Prefs.Text(StoredId)) KeepId();
+        if (Cloud.Push.SubscriptionId is { Length: > 0 } id && id != Prefs.Text(StoredId))
+            KeepId();
     }
 
     private void OnPermissionChanged(bool isAllowed)
     {
-        if (isAllowed) KeepId();
+        if (isAllowed)
+            KeepId();
     }
 
     private void KeepId()
     {
-        if (PlayerId is not { } id) return;
+        if (PlayerId is not { } id)
+            return;
         currentPlayerId = id;
         Prefs.Set(StoredId, id);
         Prefs.Save();
@@ -119,17 +127,20 @@ public sealed class PushManager : SceneComponent
 
     private void Register()
     {
-        if (PlayerId is { } id && CloudAuthManager.Instance.IsLoggedIn) _ = RegisterPlayerIdWithBackend(id);
+        if (PlayerId is { } id && CloudAuthManager.Instance.IsLoggedIn)
+            _ = RegisterPlayerIdWithBackend(id);
     }
 
     private static void OnReceived(PushMessage message)
     {
-        if (message.Text("type") == "chat_message") OnChatMessageNotification?.Invoke(message.Text("conversationId"), message.Text("fromUserId"));
+        if (message.Text("type") == "chat_message")
+            OnChatMessageNotification?.Invoke(message.Text("conversationId"), message.Text("fromUserId"));
     }
 
     private static void OnOpened(PushMessage message)
     {
-        if (message.Text("type") != "chat_message" || message.Text("conversationId") is not { } conversation) return;
+        if (message.Text("type") != "chat_message" || message.Text("conversationId") is not { } conversation)
+            return;
         OnNavigateToConversation?.Invoke(new(conversation, message.Text("fromUserId"), message.Text("fromDisplayName") ?? message.Title ?? "Unknown",
             message.Text("fromUsername"), message.Text("fromAvatarUrl"), bool.TryParse(message.Text("fromIsVerified"), out var isVerified) && isVerified));
     }

@@ -52,7 +52,8 @@ public sealed class UserManager : SceneComponent
 
     public async Task UpdateUserProfile(string displayName)
     {
-        if (Cloud.Accounts.User is null) return;
+        if (Cloud.Accounts.User is null)
+            return;
         await auth.Rename(displayName);
         CurrentUser?.display_name = displayName;
         await SyncUserWithBackend();
@@ -65,15 +66,18 @@ public sealed class UserManager : SceneComponent
         try
         {
             await auth.RefreshIdToken();
-            if (CurrentUser is not { } user) throw new InvalidOperationException("Nobody is signed in");
+            if (CurrentUser is not { } user)
+                throw new InvalidOperationException("Nobody is signed in");
             var answer = await auth.PostToApi("/users/sync", new Dictionary<string, string> { ["cloud_uid"] = user.cloud_uid, ["display_name"] = user.display_name })
                 ?? throw new InvalidOperationException("Nothing was sent");
             // An answer to an earlier question may still bring the old name.
-            if (sync != syncs || user != CurrentUser) return;
+            if (sync != syncs || user != CurrentUser)
+                return;
             if (answer["user"] is JsonObject known)
             {
                 user.display_name = known["display_name"]?.ToString() ?? user.display_name;
-                if (int.TryParse(known["total_bands"]?.ToString(), CultureInfo.InvariantCulture, out var bands)) user.total_bands = bands;
+                if (int.TryParse(known["total_bands"]?.ToString(), CultureInfo.InvariantCulture, out var bands))
+                    user.total_bands = bands;
             }
             OnUserLoggedIn?.Invoke(user);
         }
@@ -90,7 +94,8 @@ public sealed class UserManager : SceneComponent
     /// <summary>Only who has just proved who they are may do so.</summary>
     public async Task DeleteUser()
     {
-        if (Cloud.Accounts.User is null) return;
+        if (Cloud.Accounts.User is null)
+            return;
         if (Cloud.Accounts.LastSignIn < DateTimeOffset.UtcNow - recent)
         {
             NavUIController.OnLogoutSuccess();
@@ -116,7 +121,8 @@ public sealed class UserManager : SceneComponent
     /// <summary>Takes over what the sign-in service knows of the user.</summary>
     public void UpdateCurrentUserFromCloud(CloudUser? user)
     {
-        if (user is null) return;
+        if (user is null)
+            return;
         CurrentUser ??= new UserData();
         (CurrentUser.cloud_uid, CurrentUser.email, CurrentUser.is_anonymous) = (user.Uid, user.Email, user.IsAnonymous);
         CurrentUser.display_name = string.IsNullOrEmpty(user.Name) ? NoName : user.Name;
@@ -131,7 +137,8 @@ public sealed class UserManager : SceneComponent
         auth.OnUserRegistered += OnCloudUserRegistered;
         auth.OnUserLoggedOut += OnCloudUserLoggedOut;
         auth.OnAuthError += OnCloudAuthError;
-        if (auth.IsLoggedIn) UpdateCurrentUserFromCloud(Cloud.Accounts.User);
+        if (auth.IsLoggedIn)
+            UpdateCurrentUserFromCloud(Cloud.Accounts.User);
     }
 
     protected override void Destroyed()
@@ -165,7 +172,8 @@ public sealed class UserManager : SceneComponent
 
     private async Task GiveName(string? displayName)
     {
-        if (string.IsNullOrEmpty(displayName)) return;
+        if (string.IsNullOrEmpty(displayName))
+            return;
         try
         {
             await UpdateUserProfile(displayName);

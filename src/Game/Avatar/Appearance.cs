@@ -65,7 +65,8 @@ public sealed record FirstAppearance(string Gender = "Male", string Style = "bri
     {
         var rig = BuildRig();
         rig.resetCharacter(isStartingNewGame: false);
-        foreach (var garment in Gender == "Female" ? clothes[Style].Hers : clothes[Style].His) rig.PutOn(garment);
+        foreach (var garment in Gender == "Female" ? clothes[Style].Hers : clothes[Style].His)
+            rig.PutOn(garment);
         return (Node)rig.Object;
     }
 }

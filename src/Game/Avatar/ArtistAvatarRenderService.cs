@@ -76,12 +76,14 @@ public static class ArtistAvatarRenderService
     /// <param name="onReady">Hears of no picture where none can be made.</param>
     public static void RequestAvatar(AppearanceSnapshot? snapshot, Action<ImageSource?>? onReady)
     {
-        if (onReady is not null && snapshot?.Current?.Invoke() != false) Ask(snapshot, picture => onReady(picture is null ? null : new ImageSource(picture)), isKept: true);
+        if (onReady is not null && snapshot?.Current?.Invoke() != false)
+            Ask(snapshot, picture => onReady(picture is null ? null : new ImageSource(picture)), isKept: true);
     }
 
     public static void RequestAvatarTexture(AppearanceSnapshot? snapshot, Action<Picture?>? onReady)
     {
-        if (onReady is not null) Ask(snapshot, onReady, snapshot?.CacheTexture ?? true);
+        if (onReady is not null)
+            Ask(snapshot, onReady, snapshot?.CacheTexture ?? true);
     }
 
     public static void ClearCache() => known.Clear();
@@ -90,14 +92,16 @@ public static class ArtistAvatarRenderService
 
     private static void Ask(AppearanceSnapshot? snapshot, Action<Picture?> ready, bool isKept)
     {
-        if (!IsRenderableSnapshot(snapshot)) return;
+        if (!IsRenderableSnapshot(snapshot))
+            return;
         if (known.TryGetValue(KeyOf(snapshot!), out var picture))
         {
             Tell(ready, picture);
             return;
         }
         waiting.Enqueue(new Request(snapshot!, ready, isKept));
-        if (isWorking) return;
+        if (isWorking)
+            return;
         isWorking = true;
         XamlRoutineRunner.Start(Work());
     }
@@ -107,7 +111,8 @@ public static class ArtistAvatarRenderService
         while (waiting.TryDequeue(out var request))
         {
             yield return null;
-            if (request.Snapshot.Current?.Invoke() == false) continue;
+            if (request.Snapshot.Current?.Invoke() == false)
+                continue;
             var key = KeyOf(request.Snapshot);
             if (!known.TryGetValue(key, out var picture))
             {
@@ -120,7 +125,8 @@ public static class ArtistAvatarRenderService
                 {
                     Log.Warn("[ArtistAvatarRenderService] portrait request failed: " + failure.Message);
                 }
-                if (picture is not null && request.IsKept) Keep(key, picture);
+                if (picture is not null && request.IsKept)
+                    Keep(key, picture);
             }
             Tell(request.Ready, picture);
         }
@@ -129,7 +135,8 @@ public static class ArtistAvatarRenderService
 
     private static void Keep(string key, Picture picture)
     {
-        if (known.Count >= MostKept) known.RemoveAt(0);
+        if (known.Count >= MostKept)
+            known.RemoveAt(0);
         known[key] = picture;
     }
 
@@ -149,9 +156,11 @@ public static class ArtistAvatarRenderService
     private static Picture? Render(AppearanceSnapshot snapshot)
     {
         var name = NameOf(snapshot);
-        if (name == "" || Figures.Plan is null || Machine.Stage is null) return null;
+        if (name == "" || Figures.Plan is null || Machine.Stage is null)
+            return null;
         var (fields, size) = (snapshot.Fields!, SizeOf(snapshot));
-        if (!snapshot.Transient) UpsertServerAppearance(name, fields);
+        if (!snapshot.Transient)
+            UpsertServerAppearance(name, fields);
 
         var rig = Figures.Person("ArtistModel");
         var model = (Node)rig.Object;
@@ -159,8 +168,10 @@ public static class ArtistAvatarRenderService
         {
             model.Rotation = Node.Euler(0, 180, 0);
             rig.Wear(LookOf(name, fields));
-            if (snapshot.RequireExactAssets && !HasExactAssets(rig, fields)) throw new InvalidOperationException("Portrait recipe requires unsupported assets");
-            if (!ApplyServerOutfit(rig, fields) && snapshot.RequireExactAssets) throw new InvalidOperationException("Portrait outfit is unavailable");
+            if (snapshot.RequireExactAssets && !HasExactAssets(rig, fields))
+                throw new InvalidOperationException("Portrait recipe requires unsupported assets");
+            if (!ApplyServerOutfit(rig, fields) && snapshot.RequireExactAssets)
+                throw new InvalidOperationException("Portrait outfit is unavailable");
             return snapper.Shoot(model, "standing", size, size, isBust: true, ZoomOf(snapshot));
         }
         finally
@@ -175,7 +186,8 @@ public static class ArtistAvatarRenderService
         SaveCharacter.Dye(rig.TopList, fields.TopColor);
         SaveCharacter.Dye(rig.BottomList, fields.BottomColor);
         SaveCharacter.Dye(rig.FootwearList, fields.ShoesColor);
-        if (HexColor.Read(fields.HairColorSecondary ?? "") is { } second) rig.ColourHair(HexColor.Read(fields.HairColor ?? "") ?? second, second);
+        if (HexColor.Read(fields.HairColorSecondary ?? "") is { } second)
+            rig.ColourHair(HexColor.Read(fields.HairColor ?? "") ?? second, second);
         return isWhole;
 
         bool Equip(string? garment, string place) => string.IsNullOrEmpty(garment) || rig.EquipClothing(garment, place, false, isReset: true);
@@ -190,7 +202,8 @@ public static class ArtistAvatarRenderService
     /// <summary>Keeps the look for later. What a picture's source doesn't know of somebody stays as it was.</summary>
     private static void UpsertServerAppearance(string name, AppearanceFields fields)
     {
-        if (!GameManager.isGameActive) return;
+        if (!GameManager.isGameActive)
+            return;
         var look = LookOf(name, fields);
         try
         {
@@ -205,12 +218,16 @@ public static class ArtistAvatarRenderService
     private static void Upsert(string name, CharModels look)
     {
         if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ? AND modelType = ?)", name, look.modelType) == 0)
+        {
             Misc.lookColumns.Insert(Db, "charmodels", look);
+        }
         else
+        {
             Db.Execute("""
                 UPDATE charmodels SET gender = ?, hair = ?, hairColor = ?, eyebase = ?, eyes = ?, eyeColor = ?, bodyType = ?, skinMaterial = ?, topColor = ?, bottomColor = ?
                 WHERE CharName = ? AND modelType = ?
                 """, look.gender, look.hair, look.hairColor, look.eyebase, look.eyes, look.eyeColor, look.bodyType, look.skinMaterial, look.topColor, look.bottomColor, name, look.modelType);
+        }
     }
 
     private static CharModels LookOf(string name, AppearanceFields fields) => new()

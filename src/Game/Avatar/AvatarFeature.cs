@@ -11,7 +11,8 @@ internal sealed class AvatarFeature : Feature
 
     public override void CareerOpened(bool isNew)
     {
-        if (!isNew) GiveMissingLooks();
+        if (!isNew)
+            GiveMissingLooks();
     }
 
     /// <summary>Who joined the band before its members had looks has no face, and no place in a team.</summary>

@@ -15,7 +15,8 @@ public sealed class BatchRender : DeveloperTool
     {
         if (Db.QueryFirstRecord<CharProfileCache>("SELECT * FROM charprofilecache WHERE CharID = ? LIMIT 1", charID) is null)
             Db.Execute("INSERT INTO charprofilecache (CharID, imageURI, isBase64, lastUpdated) VALUES (?, ?, 1, CURRENT_TIMESTAMP)", charID, base64Image);
-        else Db.Execute("UPDATE charprofilecache SET imageURI = ?, isBase64 = 1, lastUpdated = CURRENT_TIMESTAMP WHERE CharID = ?", base64Image, charID);
+        else
+            Db.Execute("UPDATE charprofilecache SET imageURI = ?, isBase64 = 1, lastUpdated = CURRENT_TIMESTAMP WHERE CharID = ?", base64Image, charID);
     }
 
     private static IEnumerator RenderAll()
@@ -36,7 +37,8 @@ public sealed class BatchRender : DeveloperTool
     private static Picture? Render(CharModels look)
     {
         GameManager.LoadAppearanceModel(look, "standing", Model);
-        if (Scene.Find(Model) is not Node model) return null;
+        if (Scene.Find(Model) is not Node model)
+            return null;
         try
         {
             return snapper.Take(model, "standing", Size, Size, isBust: false);

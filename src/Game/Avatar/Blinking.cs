@@ -18,7 +18,8 @@ public sealed class Blinking : SceneComponent
             return;
         }
         next -= FrameClock.Delta;
-        if (next > 0) return;
+        if (next > 0)
+            return;
         // A face that has its eyes closed anyway keeps them so.
         if (lids.Count == 0 && !Find())
         {
@@ -27,7 +28,8 @@ public sealed class Blinking : SceneComponent
         }
         var time = -next;
         Close(time < Closing ? time / Closing : 1 - (time - Closing) / Opening);
-        if (time >= Closing + Opening) Rest();
+        if (time >= Closing + Opening)
+            Rest();
     }
 
     protected override void Disabling() => Close(0);
@@ -35,9 +37,13 @@ public sealed class Blinking : SceneComponent
     private bool Find()
     {
         foreach (var part in Object.Below<SkinnedRenderer>())
+        {
             if (part.Object.Parent?.Name is "Irises" or "Lids" && part.Shape("Closed") is >= 0 and var shape)
                 lids.Add((part, shape));
-        if (lids.TrueForAll(lid => lid.Part.Weights[lid.Shape] == 0)) return lids.Count > 0;
+        }
+
+        if (lids.TrueForAll(lid => lid.Part.Weights[lid.Shape] == 0))
+            return lids.Count > 0;
         lids.Clear();
         return false;
     }
@@ -46,11 +52,15 @@ public sealed class Blinking : SceneComponent
     {
         much = Math.Clamp(much, 0, 1) * 100;
         foreach (var (part, shape) in lids)
+        {
             // Another mood has come in between: the eyes are its own.
             if (part.Weights[shape] == closed)
                 part.Weights[shape] = much;
+        }
+
         closed = much;
-        if (much == 0) lids.Clear();
+        if (much == 0)
+            lids.Clear();
     }
 
     private void Rest()

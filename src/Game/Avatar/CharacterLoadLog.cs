@@ -10,7 +10,8 @@ public static class CharacterLoadLog
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Prefs.Set(Key, value ? 1 : 0);
             Prefs.Save();

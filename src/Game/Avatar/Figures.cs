@@ -43,7 +43,8 @@ public static class Figures
         var worn = figure.Children.SelectMany(group => group.Children).Where(part => part.Get<SkinnedRenderer>() is not null).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
         foreach (var part in copy.Children.SelectMany(group => group.Children))
         {
-            if (part.Get<SkinnedRenderer>() is not { } renderer || !worn.TryGetValue(part.Name, out var original)) continue;
+            if (part.Get<SkinnedRenderer>() is not { } renderer || !worn.TryGetValue(part.Name, out var original))
+                continue;
             var from = original.Get<SkinnedRenderer>()!;
             part.Active = original.Active;
             renderer.Shared = from.Shared;
@@ -58,17 +59,22 @@ public static class Figures
     public static Node CopyPart(SceneObject part, SceneObject? parent)
     {
         var copy = new Node(part.Name + "(Clone)", parent) { Active = false, Scale = part.Scale };
-        if (part is Node node) (copy.Position, copy.Rotation) = (node.Position, node.Rotation);
+        if (part is Node node)
+            (copy.Position, copy.Rotation) = (node.Position, node.Rotation);
         if (part.Get<SkinnedRenderer>() is { } from)
+        {
             copy.Add<SkinnedRenderer>(renderer =>
             {
                 (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.Shared) = (from.Mesh, from.Bones, from.RootBone, from.Shared);
                 (renderer.Layer, renderer.CastsShadow, renderer.Presses, renderer.Hides) = (from.Layer, from.CastsShadow, from.Presses, from.Hides);
                 from.Weights.CopyTo(renderer.Weights, 0);
             });
+        }
+
         if (part.Get<PrototypeMeshBinding>() is { } bound)
             copy.Add<PrototypeMeshBinding>(binding => (binding.bonePaths, binding.boneRestMatrices, binding.rootBonePath) = (bound.bonePaths, bound.boneRestMatrices, bound.rootBonePath));
-        foreach (var child in part.Children) CopyPart(child, copy).Active = child.Active;
+        foreach (var child in part.Children)
+            CopyPart(child, copy).Active = child.Active;
         return copy;
     }
 
@@ -89,7 +95,7 @@ public static class Figures
     /// <summary>Shows parts of a rig by name.</summary>
     public static void Show(Node rig, params IEnumerable<string> parts)
     {
-        foreach (string part in parts)
+        foreach (var part in parts)
         {
             Part(rig, part).Object.Active = true;
         }

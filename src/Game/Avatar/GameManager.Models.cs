@@ -19,7 +19,8 @@ public partial class GameManager
 
     public static void LoadAppearanceModel(CharModels? charData, string? pose, string tModelType)
     {
-        if (charData is null || Figures.Plan is null) return;
+        if (charData is null || Figures.Plan is null)
+            return;
         var name = tModelType == InfluencerModel ? InfluencerModel : ArtistModel;
         var model = Scene.Find(name) as Node ?? Place((Node)Figures.Person(name, Scene.Find("CharParent")).Object);
         model.Get<SaveCharacter>()!.Wear(RandomizeChar.Today(charData));

@@ -23,7 +23,8 @@ public sealed class KELEventCharacterReaction : SceneComponent
     public bool Begin(string pose, Action? onReveal)
     {
         Cancel();
-        if (Figures.Plan?.Pose(pose) is null || Object is not Node { IsShown: true } figure || figure.Get<Animator>() is not { } animator) return false;
+        if (Figures.Plan?.Pose(pose) is null || Object is not Node { IsShown: true } figure || figure.Get<Animator>() is not { } animator)
+            return false;
         var joints = figure.Child("Armature")!.Below<Node>(true).ToArray();
         var before = joints.Select(joint => (joint.Position, joint.Rotation)).ToArray();
         var parts = figure.Below<SkinnedRenderer>(true).Where(part => part.Object.Parent!.Name is "Brows" or "Mouths" or "Irises" or "Lids").ToArray();
@@ -50,17 +51,20 @@ public sealed class KELEventCharacterReaction : SceneComponent
     {
         OwnershipVersion++;
         reveal = null;
-        if (!IsPlaying) return;
+        if (!IsPlaying)
+            return;
         Show(1);
         IsPlaying = false;
         bones.Clear();
         face.Clear();
-        if (Object.Get<Animator>() is { } animator) animator.Enabled = ownsAnimator;
+        if (Object.Get<Animator>() is { } animator)
+            animator.Enabled = ownsAnimator;
     }
 
     public void Advance(float seconds)
     {
-        if (!IsPlaying) return;
+        if (!IsPlaying)
+            return;
         elapsed += seconds;
         var part = Math.Clamp(elapsed / Duration, 0, 1);
         Show(part * part * (3 - 2 * part));
@@ -69,7 +73,8 @@ public sealed class KELEventCharacterReaction : SceneComponent
             reveal = null;
             tell();
         }
-        if (elapsed >= Duration) Cancel();
+        if (elapsed >= Duration)
+            Cancel();
     }
 
     protected override void LateFrame() => Advance(FrameClock.RealDelta);
@@ -80,7 +85,9 @@ public sealed class KELEventCharacterReaction : SceneComponent
         foreach (var (bone, fromPlace, toPlace, from, to) in bones)
             (bone.Position, bone.Rotation) = (Vector3.Lerp(fromPlace, toPlace, amount), Quaternion.Slerp(from, to, amount));
         foreach (var (part, from, to) in face)
+        {
             for (var shape = 0; shape < to.Length; shape++)
                 part.Weights[shape] = from[shape] + (to[shape] - from[shape]) * amount;
+        }
     }
 }

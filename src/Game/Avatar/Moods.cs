@@ -59,11 +59,12 @@ public static class Moods
         {
             Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(pose);
         }
-        if (Figures.Plan!.Lists["homeStandingBreathingPoses"].Contains(pose)) rig.Get<SaveCharacter>()?.TakeUpGear();
+        if (Figures.Plan!.Lists["homeStandingBreathingPoses"].Contains(pose))
+            rig.Get<SaveCharacter>()?.TakeUpGear();
         var face = Faces.GetValueOrDefault(pose, Calm);
         foreach (var part in rig.Below<SkinnedRenderer>(true))
         {
-            string group = part.Object.Parent!.Name;
+            var group = part.Object.Parent!.Name;
             if (group == "Mouths")
             {
                 part.Object.Active = part.Name == face.Mouth;

@@ -14,7 +14,8 @@ public static class PlayerCharacterPortraitCache
 
     public static void MarkPortraitDirty(string reason)
     {
-        if (IsPortraitDirty()) return;
+        if (IsPortraitDirty())
+            return;
         Prefs.Set(SaveScopedPlayerPrefsKey(DirtyPlayerPrefsKey), 1);
         Prefs.Save();
         Log.Info("[PlayerCharacterPortraitCache] Marked static portrait dirty: " + reason);
@@ -53,7 +54,8 @@ public static class PlayerCharacterPortraitCache
 
     private static bool TryCaptureFullBodyPortrait()
     {
-        if (GameManager.savefileNum < 1 || GameManager.ActiveChar is not { } player || snapper.Take(player, "standing", Width, Height, isBust: false) is not { } picture) return false;
+        if (GameManager.savefileNum < 1 || GameManager.ActiveChar is not { } player || snapper.Take(player, "standing", Width, Height, isBust: false) is not { } picture)
+            return false;
         try
         {
             GameManager.EnsureSaveSlotDirectoryExists(GameManager.savefileNum);

@@ -12,10 +12,13 @@ public static class ProfileImageManager
     /// <returns>None for somebody whose picture was never taken, or is damaged.</returns>
     public static Picture? GetCharProfileSprite(int charID)
     {
-        if (profileSpriteCache.TryGet(charID, out var known)) return known;
-        if (Db.QueryFirstRecord<CharProfileCache>("SELECT * FROM charprofilecache WHERE CharID = ? LIMIT 1", charID)?.imageURI is not { } text) return null;
+        if (profileSpriteCache.TryGet(charID, out var known))
+            return known;
+        if (Db.QueryFirstRecord<CharProfileCache>("SELECT * FROM charprofilecache WHERE CharID = ? LIMIT 1", charID)?.imageURI is not { } text)
+            return null;
         var file = new byte[text.Length];
-        if (!Convert.TryFromBase64String(text.Replace(Prefix, ""), file, out var length) || Pictures.Decode(file[..length]) is not { } picture) return null;
+        if (!Convert.TryFromBase64String(text.Replace(Prefix, ""), file, out var length) || Pictures.Decode(file[..length]) is not { } picture)
+            return null;
         profileSpriteCache.Add(charID, picture);
         return picture;
     }
@@ -30,14 +33,16 @@ public sealed class LRUSpriteCache(int maxCapacity)
 
     public bool TryGet(int charID, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Picture? sprite)
     {
-        if (!cache.Remove(charID, out sprite)) return false;
+        if (!cache.Remove(charID, out sprite))
+            return false;
         cache.Add(charID, sprite);
         return true;
     }
 
     public void Add(int charID, Picture sprite)
     {
-        if (cache.Remove(charID, out var old)) old.Destroy();
+        if (cache.Remove(charID, out var old))
+            old.Destroy();
         if (cache.Count >= maxCapacity)
         {
             cache.GetAt(0).Value.Destroy();
@@ -48,7 +53,8 @@ public sealed class LRUSpriteCache(int maxCapacity)
 
     public void Clear()
     {
-        foreach (var sprite in cache.Values) sprite.Destroy();
+        foreach (var sprite in cache.Values)
+            sprite.Destroy();
         cache.Clear();
     }
 }

@@ -21,17 +21,20 @@ public static partial class RandomFigure
             hair = Tinted("Hair", hairColour);
             // Dyed hair leaves brows and beard as they grew.
             var grown = like?.Brow ?? (Dyes.Contains(hairColour) ? HairColours[0] : hairColour);
-            foreach (var part in (string[])[.. plan.Lists[isMale ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])]) Wear(part);
+            foreach (var part in (string[])[.. plan.Lists[isMale ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])])
+                Wear(part);
             var eyes = One(plan.Lists[isMale ? "maleEyesList" : "femaleEyesList"]);
             Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(like?.Eyes ?? One(isDark ? DarkEyes : EyeColours)));
             string[] lids = [.. plan.Lists["lids of " + eyes].Intersect(plan.Lists[isMale ? "maleEyesBaseList" : "femaleEyesBaseList"])];
-            if (lids.Length > 0) Wear(One(lids));
+            if (lids.Length > 0)
+                Wear(One(lids));
             Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(grown));
             var mouth = Wear("mouth1");
             mouth.Weights[mouth.Shape("Smile")] = random.Next(20, 70);
             Wear(like?.HairPart ?? One(plan.Lists[isMale ? "maleHair" : "femaleHair"]));
             var beard = like is not null ? like.BeardPart : isMale && random.Next(3) == 0 ? One(plan.Lists["BeardListgo"]) : null;
-            if (beard is not null) Wear(beard).Shared = [Tinted("Hair", grown)];
+            if (beard is not null)
+                Wear(beard).Shared = [Tinted("Hair", grown)];
         }
 
         public void TryOn(string shirt, bool hasLongSleeves)
@@ -48,7 +51,8 @@ public static partial class RandomFigure
             Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material(IsPale(cloth) ? "BasicBlack" : "BasicWhite"), cloth];
             Put(new(isMale ? "Pants1Male" : "Pants1Female")).Shared = [cloth];
             Put(new(isMale ? "ShoesMale" : "ShoesFemale"));
-            if (like?.HasDarkGlasses ?? false) Wear("Glasses4");
+            if (like?.HasDarkGlasses ?? false)
+                Wear("Glasses4");
         }
 
         public void Dress()
@@ -59,7 +63,8 @@ public static partial class RandomFigure
             {
                 var whole = One(isMale ? HisWholes : HerWholes);
                 Put(whole);
-                if (!whole.Part.Contains("Dress")) return;
+                if (!whole.Part.Contains("Dress"))
+                    return;
             }
             else if (kind == 2)
             {
@@ -67,11 +72,16 @@ public static partial class RandomFigure
                 Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material("BasicWhite"), plan.Material(colour)];
                 Put(new(isMale ? "Pants1Male" : "Pants1Female", colour));
             }
-            else isShort = PutTopAndBottom();
+            else
+            {
+                isShort = PutTopAndBottom();
+            }
             // Nobody wears boots with shorts.
             Put(One([.. (isMale ? HisShoes : HerShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
-            if (like?.HasDarkGlasses ?? random.Next(5) == 0) Wear("Glasses4");
-            if (random.Next(4) == 0) Wear(One(Necklaces));
+            if (like?.HasDarkGlasses ?? random.Next(5) == 0)
+                Wear("Glasses4");
+            if (random.Next(4) == 0)
+                Wear(One(Necklaces));
         }
 
         /// <summary>Gives it a build and a stance.</summary>
@@ -81,8 +91,10 @@ public static partial class RandomFigure
             var (body, head) = (random.Next(70), random.Next(80));
             foreach (var part in rig.Below<SkinnedRenderer>())
             {
-                if (part.Shape(build) is >= 0 and var at) part.Weights[at] = body;
-                if (part.Name.Contains("Head") && part.Shape(face) is >= 0 and var index) part.Weights[index] = head;
+                if (part.Shape(build) is >= 0 and var at)
+                    part.Weights[at] = body;
+                if (part.Name.Contains("Head") && part.Shape(face) is >= 0 and var index)
+                    part.Weights[index] = head;
             }
             Figures.Pose(rig, One(plan.Lists["homeStandingBreathingPoses"]));
             return rig;
@@ -96,7 +108,8 @@ public static partial class RandomFigure
             var isBright = IsDark(Put(bottom).Shared[0]!);
             var top = One(isMale ? HisTops : HerTops);
             Put(top, isBright);
-            if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0) Wear(One(Prints) + (isMale ? "Male" : "Female"));
+            if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0)
+                Wear(One(Prints) + (isMale ? "Male" : "Female"));
             return bottom.Part == "mshort1";
         }
 
@@ -125,7 +138,8 @@ public static partial class RandomFigure
         {
             var part = Wear(garment.Part);
             Material[] choice = [.. garment.Materials.Select(plan.Material).Where(material => !isBright || !IsDark(material))];
-            if (choice.Length > 0) part.Shared = [One(choice), .. part.Shared.Skip(1)];
+            if (choice.Length > 0)
+                part.Shared = [One(choice), .. part.Shared.Skip(1)];
             return part;
         }
     }

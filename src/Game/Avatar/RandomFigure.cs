@@ -67,9 +67,12 @@ public static partial class RandomFigure
         var isMale = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");
         var draft = new Draft(plan, random, plan.Build("Figure " + seed, parent), isMale, like);
         draft.DrawFace();
-        if (shirt is not null) draft.TryOn(shirt, hasLongSleeves);
-        else if (trade is not null) draft.DressForWork(Trades[trade]);
-        else draft.Dress();
+        if (shirt is not null)
+            draft.TryOn(shirt, hasLongSleeves);
+        else if (trade is not null)
+            draft.DressForWork(Trades[trade]);
+        else
+            draft.Dress();
         return draft.Finish();
     }
 }

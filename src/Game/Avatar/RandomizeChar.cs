@@ -10,7 +10,8 @@ internal static class RandomizeChar
     {
         var isMale = gender == "Male";
         var look = new CharModels { CharName = name, modelType = modelType, gender = gender, bodyType = isMale ? "body" : "body_female" };
-        if (Figures.Plan is not { } plan) return look;
+        if (Figures.Plan is not { } plan)
+            return look;
 
         var random = new Random(name.Seed());
         look.skinMaterial = One([.. plan.Lists["SkinMatList"].Take(6)]);
@@ -39,16 +40,22 @@ internal static class RandomizeChar
             look = Draw(look.CharName ?? "", look.gender ?? "", look.modelType ?? Misc.Artist);
             look.CharID = id;
         }
-        else Resemble(look);
+        else
+        {
+            Resemble(look);
+        }
+
         return look;
     }
 
     /// <summary>Gives a look the face that its owner has on portraits.</summary>
     private static void Resemble(CharModels look)
     {
-        if (Figures.Plan is not { } plan || string.IsNullOrEmpty(look.CharName) || Likeness.Of?.Invoke(look.CharName, look.gender ?? "") is not { } like) return;
+        if (Figures.Plan is not { } plan || string.IsNullOrEmpty(look.CharName) || Likeness.Of?.Invoke(look.CharName, look.gender ?? "") is not { } like)
+            return;
         // Somebody whom portraits show as a man has the body of one.
-        if (like.Gender != look.gender) return;
+        if (like.Gender != look.gender)
+            return;
         look.skinMaterial = SkinColorSelect.Nearest(plan.Lists["SkinMatList"].Select(plan.Material), RigPlan.Parse(like.Skin)).Name;
         (look.hair, look.hairColor, look.beard, look.eyeColor) = (like.HairPart ?? look.hair, Opaque(like.Hair), like.BeardPart, Opaque(like.Eyes));
     }
@@ -56,7 +63,8 @@ internal static class RandomizeChar
     /// <summary>Whether the figures have all that a look names.</summary>
     private static bool IsWhole(CharModels look)
     {
-        if (Figures.Plan is not { Lists: var known }) return true;
+        if (Figures.Plan is not { Lists: var known })
+            return true;
         return Has("HairListgo", look.hair) && Has("EyeListgo", look.eyes) && Has("EyebaseListgo", look.eyebase) && Has("EyebrowListgo", look.eyebrow) && Has("NoseListgo", look.nose)
             && Has("BodyListgo", look.bodyType) && Has("SkinMatList", look.skinMaterial);
 

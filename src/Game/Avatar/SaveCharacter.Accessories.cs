@@ -9,23 +9,30 @@ public sealed partial class SaveCharacter
     /// <summary>Puts an accessory on, or takes off one that is worn in the same materials.</summary>
     public void HandleAccessory(ClothingItem item, bool restoreAccessory)
     {
-        if (Array.Find(exclusive, item.Name.Contains) is { } kind) AcccessoriesListgo.RemoveAll(worn => worn.Contains(kind));
-        if (!UIMaster.previewMode && item.Category == "Instrument") lastInstrument = item.Name;
+        if (Array.Find(exclusive, item.Name.Contains) is { } kind)
+            AcccessoriesListgo.RemoveAll(worn => worn.Contains(kind));
+        if (!UIMaster.previewMode && item.Category == "Instrument")
+            lastInstrument = item.Name;
 
         var materials = item.Materials ?? [];
         foreach (var part in item.SceneObjects)
         {
             // Hats and belts are cut for one sex, and say so in their first letter.
-            if (part.Name.StartsWith(IsFemale ? 'm' : 'f')) continue;
+            if (part.Name.StartsWith(IsFemale ? 'm' : 'f'))
+                continue;
             var renderer = part.Get<SkinnedRenderer>();
             Material?[] dressed = renderer is null || materials.Count == 0 ? [] : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
             var isSame = materials.Count == 0 || renderer is not null && renderer.Shared.SequenceEqual(dressed);
             part.Active = !isSame || restoreAccessory || GameManager.currentState == GameManager.State.LoadingSave || !part.Active;
-            if (!isSame) renderer?.Shared = dressed;
+            if (!isSame)
+                renderer?.Shared = dressed;
 
-            if (UIMaster.previewMode) continue;
-            if (!part.Active) AcccessoriesListgo.RemoveAll(worn => worn == item.Name);
-            else if (!AcccessoriesListgo.Contains(item.Name)) AcccessoriesListgo.Add(item.Name);
+            if (UIMaster.previewMode)
+                continue;
+            if (!part.Active)
+                AcccessoriesListgo.RemoveAll(worn => worn == item.Name);
+            else if (!AcccessoriesListgo.Contains(item.Name))
+                AcccessoriesListgo.Add(item.Name);
         }
     }
 
@@ -46,9 +53,14 @@ public sealed partial class SaveCharacter
         var isNew = !clothingItems.TryGetValue(itemName, out var known);
         if (known is not null && !(known is { GenderSpecific: true, MaleVariant.Count: 0 } && known.Category == category
             && known.SceneObjects.SequenceEqual(parts) && known.FemaleVariant.SequenceEqual(parts)))
+        {
             throw new InvalidOperationException("An existing clothing item owns the permanent key: " + itemName + ".");
-        if (isNew) AddClothingItem(itemName, parts, null, category, true, null, parts, null, null, Basic, false, false);
-        foreach (var covered in Covered(category)) covered.AddRange(parts.Except(covered).ToArray());
+        }
+
+        if (isNew)
+            AddClothingItem(itemName, parts, null, category, true, null, parts, null, null, Basic, false, false);
+        foreach (var covered in Covered(category))
+            covered.AddRange(parts.Except(covered).ToArray());
         return isNew;
 
         bool IsPart(SceneObject part) => part.Get<SkinnedRenderer>() is not null && part.Get<KELStageLookMetadata>()?.stableId == stableId && IsBelow(part);
@@ -64,7 +76,8 @@ public sealed partial class SaveCharacter
 
     private bool IsBelow(SceneObject? part)
     {
-        while (part is not null && part != Object) part = part.Parent;
+        while (part is not null && part != Object)
+            part = part.Parent;
         return part is not null;
     }
 }

@@ -36,10 +36,13 @@ public sealed partial class SaveCharacter
     {
         foreach (var part in Object.Below<SkinnedRenderer>(true))
         {
-            if (faceShapes.Contains(shape) && !part.Name.Contains("Head")) continue;
+            if (faceShapes.Contains(shape) && !part.Name.Contains("Head"))
+                continue;
             var at = part.Shape(shape);
-            if (at < 0) at = part.Shape(shape + "1");
-            if (at >= 0) part.Weights[at] = value;
+            if (at < 0)
+                at = part.Shape(shape + "1");
+            if (at >= 0)
+                part.Weights[at] = value;
         }
         switch (shape)
         {
@@ -58,8 +61,11 @@ public sealed partial class SaveCharacter
     public float GetShape(string shape)
     {
         foreach (var part in Object.Below<SkinnedRenderer>(true))
+        {
             if ((!faceShapes.Contains(shape) || part.Name.Contains("Head")) && part.Shape(shape) is >= 0 and var at)
                 return part.Weights[at];
+        }
+
         return 0;
     }
 
@@ -68,7 +74,9 @@ public sealed partial class SaveCharacter
     {
         foreach (var (shape, value) in (ReadOnlySpan<(string, float)>)
             [("Skinny", skinny), ("Muscle1", muscle), ("Fat1", fat), ("Obese1", obese), ("FatFace", wideHead), ("SkinnyFace", narrowHead), ("Angle", angleHead)])
+        {
             SetShape(shape, value);
+        }
     }
 
     public void ResetBodyModifiers()
@@ -81,27 +89,33 @@ public sealed partial class SaveCharacter
     /// <param name="isStartingNewGame">It is remembered and saved.</param>
     public void resetCharacter(bool isStartingNewGame)
     {
-        if (Figures.Plan is not { } plan) return;
+        if (Figures.Plan is not { } plan)
+            return;
         EnsureClothingItemsInitialized();
         AcccessoriesListgo.Clear();
         foreach (var group in Object.Children.Where(IsGroup))
         {
             group.Active = clothes.Any(group.Name.Contains);
-            foreach (var part in group.Children) part.Active = false;
+            foreach (var part in group.Children)
+                part.Active = false;
         }
-        foreach (var part in resetChar.Where(part => part.Parent?.Name is not ("Hair" or "Irises" or "Lids"))) part.Active = true;
-        foreach (var part in IsFemale ? herFace : hisFace) Part(part).Active = true;
+        foreach (var part in resetChar.Where(part => part.Parent?.Name is not ("Hair" or "Irises" or "Lids")))
+            part.Active = true;
+        foreach (var part in IsFemale ? herFace : hisFace)
+            Part(part).Active = true;
         getNormalSmile();
 
         ColourHair(firstHair, firstHair);
         ColourEyes(firstEyes);
         ClearTattoos();
         ResetBodyModifiers();
-        if (DefaultSkin is { } skin) SkinColorSelect.Wear(this, skin);
+        if (DefaultSkin is { } skin)
+            SkinColorSelect.Wear(this, skin);
         EquipClothingCore(DefaultShirt, "Shirt", false, true, false);
         EquipClothingCore(DefaultPants, "Pants", false, true, false);
         EquipClothingCore(DefaultShoes, "Shoes", false, true, false);
-        if (!isStartingNewGame) return;
+        if (!isStartingNewGame)
+            return;
         GrantPack(AllPacks);
         (activeShirt, activePants, activeShoes) = IsFemale ? herFirst : hisFirst;
         EquipClothingCore(activeShirt, "Shirt", false, true, false);
@@ -114,10 +128,14 @@ public sealed partial class SaveCharacter
     public Node TryOn(string? shirt, bool hasLongSleeves)
     {
         var model = Figures.Copy((Node)Object);
-        if (shirt is null || Figures.Plan is not { } plan) return model;
-        foreach (var part in TopList.Concat(LogoList)) Of(part.Name).Object.Active = false;
-        if (!BottomList.Exists(part => Of(part.Name).Object.Active)) Of(IsFemale ? "Pants1Female" : "Pants1Male").Object.Active = true;
-        if (!FootwearList.Exists(part => Of(part.Name).Object.Active)) Of(IsFemale ? "ShoesFemale" : "ShoesMale").Object.Active = true;
+        if (shirt is null || Figures.Plan is not { } plan)
+            return model;
+        foreach (var part in TopList.Concat(LogoList))
+            Of(part.Name).Object.Active = false;
+        if (!BottomList.Exists(part => Of(part.Name).Object.Active))
+            Of(IsFemale ? "Pants1Female" : "Pants1Male").Object.Active = true;
+        if (!FootwearList.Exists(part => Of(part.Name).Object.Active))
+            Of(IsFemale ? "ShoesFemale" : "ShoesMale").Object.Active = true;
         var cloth = plan.Material("BasicWhite").Copy();
         cloth.Set("_BaseColor", RigPlan.Parse(shirt));
         var worn = Of((IsFemale, hasLongSleeves) switch { (false, true) => "mshirt3", (true, true) => "fshirt4", (false, _) => "Shirt1Male", _ => "Shirt1Female" });
@@ -133,12 +151,15 @@ public sealed partial class SaveCharacter
         SkinColorSelect.Wear(this, SkinColorSelect.Nearest(SkinMatList, RigPlan.Parse(like.Skin)));
         ColourHair(RigPlan.Parse(like.Hair), RigPlan.Parse(like.Hair));
         ColourEyes(RigPlan.Parse(like.Eyes));
-        if (like.HairPart is { } hair) Choose(HairListgo, hair);
-        if (like.BeardPart is { } beard) Choose(BeardListgo, beard);
+        if (like.HairPart is { } hair)
+            Choose(HairListgo, hair);
+        if (like.BeardPart is { } beard)
+            Choose(BeardListgo, beard);
 
         static void Choose(List<SceneObject> parts, string name)
         {
-            foreach (var part in parts) part.Active = part.Name == name;
+            foreach (var part in parts)
+                part.Active = part.Name == name;
         }
     }
 
@@ -150,13 +171,15 @@ public sealed partial class SaveCharacter
         foreach (var part in HairListgo.Concat(BeardListgo).Concat(EyebrowListgo))
         {
             var slots = part.Get<SkinnedRenderer>()!.Shared;
-            for (var slot = 0; slot < Math.Min(slots.Length, 3); slot++) SelectHairColor.ApplyHairMaterialColor(slots[slot], slot == 0 ? first : second);
+            for (var slot = 0; slot < Math.Min(slots.Length, 3); slot++)
+                SelectHairColor.ApplyHairMaterialColor(slots[slot], slot == 0 ? first : second);
         }
     }
 
     public void ColourEyes(Rgba colour)
     {
-        foreach (var eyes in EyeListgo) SelectHairColor.ApplyHairMaterialColor(Iris(eyes), colour);
+        foreach (var eyes in EyeListgo)
+            SelectHairColor.ApplyHairMaterialColor(Iris(eyes), colour);
     }
 
     internal static Material? Iris(SceneObject eyes) => eyes.Get<SkinnedRenderer>()!.Shared is var slots && slots.Length > 2 ? slots[1] : slots[0];

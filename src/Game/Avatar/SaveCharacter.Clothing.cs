@@ -17,7 +17,8 @@ public sealed partial class SaveCharacter
 
     public void EnsureClothingItemsInitialized()
     {
-        if (clothingItemsInitialized) return;
+        if (clothingItemsInitialized)
+            return;
         clothingItemsInitialized = true;
         AddPack(Basic);
         KELNewHairInstaller.Ensure(this);
@@ -60,7 +61,7 @@ public sealed partial class SaveCharacter
             Log.Info("Adding clothing entries for pack: " + pack);
         }
 
-        foreach (string key in Packs)
+        foreach (var key in Packs)
         {
             if (pack.StartsWith(key, StringComparison.Ordinal) || pack.StartsWith(AllPacks, StringComparison.Ordinal))
             {

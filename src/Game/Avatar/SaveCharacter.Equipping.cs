@@ -19,15 +19,20 @@ public sealed partial class SaveCharacter
             Log.Error("Item with key '" + clothItemName + "' not found in clothingItems.");
             return false;
         }
-        if (KELStageLookCatalog.IsStageItem(item.Name, item.Category) && !IsFemale) return false;
+        if (KELStageLookCatalog.IsStageItem(item.Name, item.Category) && !IsFemale)
+            return false;
 
-        if (item.IsAccessory) HandleAccessory(item, restoreAccessory);
+        if (item.IsAccessory)
+        {
+            HandleAccessory(item, restoreAccessory);
+        }
         else
         {
             ResetClothingByCategory(item.Category is "Full Body" or "Dress" or "Tuxedo" or "Catsuit" ? item.Category : clothType, clothItemName, item);
             Wear(item);
         }
-        if (UIMaster.previewMode || isReset) return true;
+        if (UIMaster.previewMode || isReset)
+            return true;
         UpdateActiveClothingRecord(clothType, clothItemName);
         NakedCheck();
         WardrobeFit.RefreshFor(this);
@@ -54,13 +59,18 @@ public sealed partial class SaveCharacter
         {
             part.Active = true;
             if (part.Get<SkinnedRenderer>() is { Shared.Length: > 0 } renderer && item.Materials is { Count: > 0 } materials)
+            {
                 renderer.Shared = renderer.Shared.Length == 1
                     ? [materials[item.Name.Contains("Tuxedo") && materials.Count > 1 ? 1 : 0]]
                     : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
+            }
         }
-        foreach (var part in item.MaleVariant.Concat(item.FemaleVariant)) part.Active = false;
-        if (!item.GenderSpecific) return;
-        foreach (var part in Gender == "Male" ? item.MaleVariant : item.FemaleVariant) part.Active = true;
+        foreach (var part in item.MaleVariant.Concat(item.FemaleVariant))
+            part.Active = false;
+        if (!item.GenderSpecific)
+            return;
+        foreach (var part in Gender == "Male" ? item.MaleVariant : item.FemaleVariant)
+            part.Active = true;
     }
 
     /// <summary>Takes off what a garment of the category replaces.</summary>
@@ -72,8 +82,10 @@ public sealed partial class SaveCharacter
             resetLogos();
             DeactivateAllTops(clothingItemDetails);
         }
-        if (category is "Pants" or "Shorts" or "Skirt" or "Tuxedo" or "Dress" or "Catsuit" or "Full Body") DeactivateAllBottoms(clothingItemDetails);
-        if (category is "Shoes" or "Full Body") DeactivateAllFootwear(clothingItemDetails);
+        if (category is "Pants" or "Shorts" or "Skirt" or "Tuxedo" or "Dress" or "Catsuit" or "Full Body")
+            DeactivateAllBottoms(clothingItemDetails);
+        if (category is "Shoes" or "Full Body")
+            DeactivateAllFootwear(clothingItemDetails);
     }
 
     public void DeactivateAllTops(ClothingItem clothingItem) => TakeOff(TopList, clothingItem);
@@ -83,8 +95,10 @@ public sealed partial class SaveCharacter
     private static void TakeOff(List<SceneObject> worn, ClothingItem but)
     {
         foreach (var part in worn)
+        {
             if (!but.SceneObjects.Contains(part))
                 part.Active = false;
+        }
     }
 
     public bool IsAnyTopActive() => TopList.Exists(part => part.Active);
@@ -94,17 +108,23 @@ public sealed partial class SaveCharacter
     /// <summary>Remembers what is worn where, by the place the garment was chosen for.</summary>
     public void UpdateActiveClothingRecord(string clothType, string clothItem)
     {
-        if (clothType is "Shirt" or "Dress" or "Tuxedo" or "Catsuit" or "Full Body") activeShirt = clothItem;
-        if (clothType is "Pants" or "Shorts" or "Skirt" or "Dress" or "Tuxedo" or "Catsuit" or "Full Body") activePants = clothItem;
-        if (clothType is "Shoes" or "Full Body") activeShoes = clothItem;
+        if (clothType is "Shirt" or "Dress" or "Tuxedo" or "Catsuit" or "Full Body")
+            activeShirt = clothItem;
+        if (clothType is "Pants" or "Shorts" or "Skirt" or "Dress" or "Tuxedo" or "Catsuit" or "Full Body")
+            activePants = clothItem;
+        if (clothType is "Shoes" or "Full Body")
+            activeShoes = clothItem;
     }
 
     /// <summary>Dresses what is bare. Men may go without a shirt.</summary>
     public void NakedCheck()
     {
-        if (IsFemale && !IsAnyTopActive()) Fill("Shirt", DefaultShirt);
-        if (!IsAnyBottomActive()) Fill("Pants", DefaultPants);
-        if (!IsAnyFootwearActive()) Fill("Shoes", DefaultShoes);
+        if (IsFemale && !IsAnyTopActive())
+            Fill("Shirt", DefaultShirt);
+        if (!IsAnyBottomActive())
+            Fill("Pants", DefaultPants);
+        if (!IsAnyFootwearActive())
+            Fill("Shoes", DefaultShoes);
 
         void Fill(string place, string garment)
         {
@@ -116,6 +136,7 @@ public sealed partial class SaveCharacter
     /// <summary>Hides all prints on shirts.</summary>
     public void resetLogos()
     {
-        foreach (var print in LogoList) print.Active = false;
+        foreach (var print in LogoList)
+            print.Active = false;
     }
 }

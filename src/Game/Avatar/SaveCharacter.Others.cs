@@ -9,8 +9,10 @@ public sealed partial class SaveCharacter
         resetCharacter(false);
         var hair = HexColor.Read(look.hairColor ?? "") ?? new Rgba(0, 0, 0);
         ColourHair(hair, hair);
-        if (HexColor.Read(look.eyeColor ?? "") is { } eyes) ColourEyes(eyes);
-        if ((FindSkinMaterialByName(look.skinMaterial) ?? DefaultSkin) is { } skin) SkinColorSelect.Wear(this, skin);
+        if (HexColor.Read(look.eyeColor ?? "") is { } eyes)
+            ColourEyes(eyes);
+        if ((FindSkinMaterialByName(look.skinMaterial) ?? DefaultSkin) is { } skin)
+            SkinColorSelect.Wear(this, skin);
         Show(HairListgo, look.hair);
         Show(BeardListgo, look.beard);
         Show(EyeListgo, look.eyes);
@@ -21,7 +23,8 @@ public sealed partial class SaveCharacter
 
         static void Show(List<SceneObject> parts, string? name)
         {
-            foreach (var part in parts) part.Active = part.Name == name;
+            foreach (var part in parts)
+                part.Active = part.Name == name;
         }
     }
 
@@ -30,10 +33,15 @@ public sealed partial class SaveCharacter
     /// <summary>Dyes what is worn in one place; other rigs keep their colours.</summary>
     internal static void Dye(List<SceneObject> worn, string? colour)
     {
-        if (HexColor.Read(colour ?? "") is not { } tint) return;
+        if (HexColor.Read(colour ?? "") is not { } tint)
+            return;
         foreach (var part in worn.Where(part => part.IsShown).Select(part => part.Get<SkinnedRenderer>()!))
+        {
             for (var slot = 0; slot < part.Shared.Length; slot++)
+            {
                 if (part.Shared[slot]?.Shader != "Skin")
                     part.Own(slot)?.Set("_BaseColor", tint);
+            }
+        }
     }
 }

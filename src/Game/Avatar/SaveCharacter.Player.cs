@@ -30,9 +30,13 @@ public sealed partial class SaveCharacter
     internal void TakeUpGear()
     {
         foreach (var (item, _) in gear)
+        {
             if (AcccessoriesListgo.Contains(item) && clothingItems.TryGetValue(item, out var worn))
+            {
                 foreach (var part in worn.SceneObjects.Where(part => !part.Name.StartsWith(IsFemale ? 'm' : 'f')))
                     part.Active = true;
+            }
+        }
     }
 
     /// <summary>Somebody else than the player has a sex of their own.</summary>
@@ -49,8 +53,10 @@ public sealed partial class SaveCharacter
     /// <summary>Keeps the look after a change. Others than the player have no file.</summary>
     public void saveSkipPlayerOnLoad()
     {
-        if (this != OfPlayer || GameManager.IsLoadingCharacterAppearance) return;
-        if (GameManager.isGameActive) AchievementManager.playerStats.hasChangedAppearance = true;
+        if (this != OfPlayer || GameManager.IsLoadingCharacterAppearance)
+            return;
+        if (GameManager.isGameActive)
+            AchievementManager.playerStats.hasChangedAppearance = true;
         save();
     }
 }

@@ -6,7 +6,8 @@ public sealed partial class SaveCharacter
     public SaveObjects Capture(string charRef, int memberNo)
     {
         KELNewHairInstaller.Ensure(this);
-        if (activeShoes == "") activeShoes = DefaultShoes;
+        if (activeShoes == "")
+            activeShoes = DefaultShoes;
         // Brows and beard of somebody without hair have its colour too.
         var hair = (HairListgo.FindLast(part => part.Active) ?? HairListgo.FirstOrDefault())?.Get<SkinnedRenderer>()!.Shared;
         return new()
@@ -38,23 +39,28 @@ public sealed partial class SaveCharacter
         var skin = SkinMatList.Where((_, at) => look.skinMatObjects!.ElementAtOrDefault(at)).LastOrDefault() ?? DefaultSkin ?? currentSkin;
         var first = HexColor.Read(look.hairColor ?? "") ?? new Rgba(0, 0, 0);
         ColourHair(first, HexColor.Read(look.hairColorSecondary ?? "") ?? first);
-        if (HexColor.Read(look.eyeColor ?? "") is { } iris) ColourEyes(iris);
+        if (HexColor.Read(look.eyeColor ?? "") is { } iris)
+            ColourEyes(iris);
         Choose(HairListgo, look.hairObjects);
         Choose(BeardListgo, look.beardObjects);
         Choose(EyebrowListgo, look.eyebrowObjects);
         Choose(NoseListgo, look.noseObjects);
         Choose(EyebaseListgo, look.eyebaseObjects);
         Choose(EyeListgo, look.eyesObjects);
-        if (skin is not null) SkinColorSelect.Wear(this, skin);
+        if (skin is not null)
+            SkinColorSelect.Wear(this, skin);
 
         AcccessoriesListgo.Clear();
         // Only the career that is played has an inventory; whoever is merely shown wears what was saved.
         var isPlayed = this == OfPlayer;
         foreach (var title in look.accessoriesObjects ?? [])
         {
-            if (title == "" || isPlayed && !KELStageLookCatalog.IsStageItem(title, "Accessories") && !IsOwned(title)) continue;
-            if (!RestoreAccessory(title, "Accessories")) throw new InvalidDataException("Saved accessory unavailable: " + title);
-            if (!AcccessoriesListgo.Contains(title)) AcccessoriesListgo.Add(title);
+            if (title == "" || isPlayed && !KELStageLookCatalog.IsStageItem(title, "Accessories") && !IsOwned(title))
+                continue;
+            if (!RestoreAccessory(title, "Accessories"))
+                throw new InvalidDataException("Saved accessory unavailable: " + title);
+            if (!AcccessoriesListgo.Contains(title))
+                AcccessoriesListgo.Add(title);
         }
 
         (activeShirt, activePants) = (look.activeShirt ?? "", look.activePants ?? "");
@@ -63,12 +69,14 @@ public sealed partial class SaveCharacter
             throw new InvalidDataException("A saved garment is unavailable; appearance was not resaved.");
 
         ClearTattoos();
-        foreach (var tattoo in look.tattooObjects ?? []) WearTattoo(tattoo);
+        foreach (var tattoo in look.tattooObjects ?? [])
+            WearTattoo(tattoo);
         WardrobeFit.RefreshFor(this);
 
         static void Choose(List<SceneObject> parts, List<bool>? flags)
         {
-            for (var at = 0; at < parts.Count; at++) parts[at].Active = flags!.ElementAtOrDefault(at);
+            for (var at = 0; at < parts.Count; at++)
+                parts[at].Active = flags!.ElementAtOrDefault(at);
         }
     }
 

@@ -15,8 +15,10 @@ public sealed partial class SaveCharacter
     {
         TattooListgo.Clear();
         foreach (var part in MaleBodyList.Concat(FemaleBodyList).Select(part => part.Get<SkinnedRenderer>()!))
+        {
             if (part.Shared.Length > 1)
                 part.Shared = part.Shared[..1];
+        }
     }
 
     /// <summary>Puts a tattoo of a saved look on. One for no part of the body is left out.</summary>

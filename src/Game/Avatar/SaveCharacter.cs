@@ -79,13 +79,15 @@ public sealed partial class SaveCharacter : SceneComponent
 
     protected override void Destroyed()
     {
-        foreach (var material in ownMaterials.Values) material.Destroy();
+        foreach (var material in ownMaterials.Values)
+            material.Destroy();
     }
 
     /// <summary>Skin, hair and eyes of one person colour nobody else's.</summary>
     private void TakeOwnMaterials()
     {
-        foreach (var part in Object.Below<SkinnedRenderer>(true)) part.Shared = [.. part.Shared.Select(Own)];
+        foreach (var part in Object.Below<SkinnedRenderer>(true))
+            part.Shared = [.. part.Shared.Select(Own)];
         BodyMaterial = ownMaterials[nameof(DefaultSkin)];
         // Muscles are drawn on single parts of the body.
         foreach (var part in MaleBodyList.Concat(FemaleBodyList))
@@ -93,8 +95,10 @@ public sealed partial class SaveCharacter : SceneComponent
 
         Material? Own(Material? shared)
         {
-            if (shared is null || !(shared.Shader is "Skin" or "Hair" or "Iris" || shared.Name == "Brow")) return shared;
-            if (!ownMaterials.TryGetValue(shared.Name, out var own)) ownMaterials[shared.Name] = own = shared.Copy();
+            if (shared is null || !(shared.Shader is "Skin" or "Hair" or "Iris" || shared.Name == "Brow"))
+                return shared;
+            if (!ownMaterials.TryGetValue(shared.Name, out var own))
+                ownMaterials[shared.Name] = own = shared.Copy();
             return own;
         }
     }

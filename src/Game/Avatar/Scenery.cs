@@ -16,7 +16,8 @@ public static class Scenery
     /// <summary>The player comes back from wherever they posed.</summary>
     public static void RestoreHomeBreathingPose()
     {
-        if (HomeScreen.instance is { } home) home.GameView.Pose = HomePose;
+        if (HomeScreen.instance is { } home)
+            home.GameView.Pose = HomePose;
     }
 
     /// <summary>The player goes to where they are dressed.</summary>
@@ -25,13 +26,15 @@ public static class Scenery
     /// <summary>Another way of standing there, in turn.</summary>
     public static void CycleHomeCharacterBreathingPose()
     {
-        if (!GameManager.ShouldUseStaticCharacterPortraitInMenus && GameManager.isGameActive) CyclePreviewCharacterBreathingPose();
+        if (!GameManager.ShouldUseStaticCharacterPortraitInMenus && GameManager.isGameActive)
+            CyclePreviewCharacterBreathingPose();
     }
 
     /// <summary>The same wherever else the figure is looked at.</summary>
     public static void CyclePreviewCharacterBreathingPose()
     {
-        if (Poses is not { Length: > 0 } poses) return;
+        if (Poses is not { Length: > 0 } poses)
+            return;
         selectedBreathingPose = poses[(Array.IndexOf(poses, HomePose) + 1) % poses.Length];
         RestoreHomeBreathingPose();
     }

@@ -18,7 +18,8 @@ public static class snapper
     /// <param name="snap">The player's album gets a copy.</param>
     public static void CreateProfilePicture(string filepath, bool isProfile, bool snap)
     {
-        if (GameManager.ActiveChar is not { } player || Take(player, "standing", ARTIST_IMAGE_WIDTH, ARTIST_IMAGE_HEIGHT, isBust: true) is not { } picture) return;
+        if (GameManager.ActiveChar is not { } player || Take(player, "standing", ARTIST_IMAGE_WIDTH, ARTIST_IMAGE_HEIGHT, isBust: true) is not { } picture)
+            return;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(filepath)!);
@@ -30,20 +31,24 @@ public static class snapper
             return;
         }
         ResourceImageConverter.InvalidateFileCache(filepath);
-        if (isProfile) FaceTaken?.Invoke();
-        if (isProfile && snap) ImageController.SaveToCameralRoll(picture, "Backline", "Profile Picture.png");
+        if (isProfile)
+            FaceTaken?.Invoke();
+        if (isProfile && snap)
+            ImageController.SaveToCameralRoll(picture, "Backline", "Profile Picture.png");
     }
 
     /// <summary>The player looks different: their face is taken anew, once for all that changes in this frame.</summary>
     internal static void RenewFace()
     {
-        if (willRenew) return;
+        if (willRenew)
+            return;
         willRenew = true;
         var slot = GameManager.savefileNum;
         Loop.Post(() =>
         {
             willRenew = false;
-            if (slot != GameManager.savefileNum || slot < 1) return;
+            if (slot != GameManager.savefileNum || slot < 1)
+                return;
             CreateProfilePicture(ImageController.ProfilePath, isProfile: true, snap: false);
             PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("character appearance saved");
         });
@@ -53,7 +58,8 @@ public static class snapper
     /// <param name="zoom">How much more is in view than usual.</param>
     public static Picture? Take(Node figure, string pose, int width, int height, bool isBust, float zoom = 1)
     {
-        if (Machine.Stage is null) return null;
+        if (Machine.Stage is null)
+            return null;
         var model = Figures.Copy(figure);
         try
         {
@@ -90,8 +96,11 @@ public static class snapper
     {
         var visible = 0;
         for (var at = 3; at < surface.Pixels.Length; at += 4)
+        {
             if (surface.Pixels[at] > 12 && ++visible > surface.Width * surface.Height / 100)
                 return true;
+        }
+
         return false;
     }
 }

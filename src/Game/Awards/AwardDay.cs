@@ -37,17 +37,20 @@ public static class AwardDay
 
     private static void Nominate(Awardshows show)
     {
-        if (Awards.getNominees(show) is not { Length: > 0 } line) return;
+        if (Awards.getNominees(show) is not { Length: > 0 } line)
+            return;
         var name = show.Awardshow ?? "";
         Post(show, "award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
-        if (Awards.isPlayerNominated) TurnNews.TellLine("award", $"You're nominated at the {name}.");
+        if (Awards.isPlayerNominated)
+            TurnNews.TellLine("award", $"You're nominated at the {name}.");
         TellOfWorkForOthers(show, isOver: false);
     }
 
     /// <summary>With the player there it is an evening of its own, which the day's news opens.</summary>
     private static void Hold(Awardshows show)
     {
-        if (Awards.getAwards(show) is not { Length: > 0 } line) return;
+        if (Awards.getAwards(show) is not { Length: > 0 } line)
+            return;
         TellOfWorkForOthers(show, isOver: true);
         if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite)
         {
@@ -71,7 +74,9 @@ public static class AwardDay
             WHERE n.Awardshow = ?1 AND n.Year = ?2 AND n.DiscFormat = 'Single' AND s.Band <> ?3 AND (s.PlayerWritten = 1 OR s.ProducerName = ?3) {(isOver ? "AND n.Winner = true" : "")}
             GROUP BY n.rowid
             """, show.Awardshow, GameManager.year, GameManager.bandName))
+        {
             TurnNews.TellLine("award", $"{single.Nominee}'s \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.");
+        }
     }
 
     private static void Post(Awardshows show, string type, string line, Dictionary<string, object?> data)

@@ -70,11 +70,13 @@ public static partial class Awards
         var ranked = Db.Query<Discs>($"{query} ORDER BY sortField DESC LIMIT {award.Noms}", award.RecordFormat, award.Gender);
         NomineeData? bought = null;
         var isBought = ranked.Count > 0 && award.isBribed && !ranked.Exists(IsBribed) && checkBribes(award, score + " AS sortField", out bought);
-        if (bought is not null) nominees.Add(bought);
+        if (bought is not null)
+            nominees.Add(bought);
         foreach (var (place, contender) in ranked.Index())
         {
             add(contender, place == 0 && !isBought);
-            if (contender.Artist == GameManager.bandName) isPlayerNominated = true;
+            if (contender.Artist == GameManager.bandName)
+                isPlayerNominated = true;
         }
 
         bool IsBribed(Discs contender) =>

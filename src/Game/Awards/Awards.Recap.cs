@@ -7,12 +7,15 @@ public static partial class Awards
 
     public static void FireLegacyAwardsZeroRiziRecap(Awardshows aData)
     {
-        if (!string.Equals(aData.Awardshow, LegacyAwards, StringComparison.OrdinalIgnoreCase)) return;
+        if (!string.Equals(aData.Awardshow, LegacyAwards, StringComparison.OrdinalIgnoreCase))
+            return;
         var categories = Catalogue.Query<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ?", aData.Awardshow).ToDictionary(award => award.Award ?? "");
         var rows = Db.Query<LegacyAwardsZeroRiziRow>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? ORDER BY Award, Winner DESC, Rating DESC", aData.Awardshow, GameManager.year);
-        foreach (var row in rows) row.Category = categories.GetValueOrDefault(row.Award) ?? new();
+        foreach (var row in rows)
+            row.Category = categories.GetValueOrDefault(row.Award) ?? new();
         var winners = rows.Where(row => row.Winner).OrderBy(row => row.Category.ShowOrder).ToList();
-        if (winners.Count == 0) return;
+        if (winners.Count == 0)
+            return;
         var mine = rows.Where(row => row.IsPlayers).ToList();
         ZeroRiziNewsTurnService.FireGenerateZeroRiziEvent(new()
         {
@@ -26,7 +29,12 @@ public static partial class Awards
                 ["year"] = GameManager.year,
                 ["winners"] = winners.ConvertAll(row => new
                 {
-                    awardName = row.Award, awardCategory = row.Award, artistName = row.Artist, releaseTitle = row.DiscTitle, releaseType = row.ReleaseType, isPlayerWinner = row.IsPlayers
+                    awardName = row.Award,
+                    awardCategory = row.Award,
+                    artistName = row.Artist,
+                    releaseTitle = row.DiscTitle,
+                    releaseType = row.ReleaseType,
+                    isPlayerWinner = row.IsPlayers
                 }),
                 ["majorWinners"] = winners.ConvertAll(row => row.Won),
                 ["playerWins"] = winners.Where(row => row.IsPlayers).Select(row => row.Won).ToList(),
@@ -49,8 +57,11 @@ public static partial class Awards
     private static string BuildLegacyAwardsUpset(List<LegacyAwardsZeroRiziRow> rows)
     {
         foreach (var award in rows.GroupBy(row => row.Award))
+        {
             if (award.FirstOrDefault(row => row.Winner) is { } winner && award.MaxBy(row => row.Rating) is { } favourite && !string.Equals(winner.Nominee, favourite.Nominee, StringComparison.OrdinalIgnoreCase))
                 return $"{winner.Artist} beat {favourite.Artist} for {award.Key}";
+        }
+
         return "";
     }
 

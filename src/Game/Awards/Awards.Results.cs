@@ -6,7 +6,8 @@ public static partial class Awards
     public static NomineeData CreateNomineeData(Awardcategories tData, Discs discData, bool winner, float rating, bool includePayola)
     {
         var names = CreditedOn(discData);
-        if (names.Contains(GameManager.bandName)) isPlayerNominated = true;
+        if (names.Contains(GameManager.bandName))
+            isPlayerNominated = true;
         return NomineeData.OfRelease(tData, discData, winner, names) with { Rating = rating, Payola = includePayola };
     }
 
@@ -20,13 +21,20 @@ public static partial class Awards
     /// <summary>A win counts for whoever wrote or produced the song, also a rival's.</summary>
     public static void CheckAndTrackSongwriterAward(Discs discData, bool winner)
     {
-        if (!winner || discData.DiscFormat != "Single" || discData.DiscID < 1) return;
+        if (!winner || discData.DiscFormat != "Single" || discData.DiscID < 1)
+            return;
         if (Db.QueryFirstRecord<Songs>("""
             SELECT PlayerWritten, Song, SongwriterName, ProducerName FROM AllSongs
             WHERE SongID IN (SELECT SongID FROM AllSongsDiscs WHERE DiscID = ?1 UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = ?1) LIMIT 1
-            """, discData.DiscID) is not { } song) return;
-        if (song.PlayerWritten && song.SongwriterName == GameManager.bandName) PlayerStatsService.IncrementStat("songwriter.songsWrittenThatWonAwards", 1);
-        if (song.ProducerName == GameManager.bandName) PlayerStatsService.IncrementStat("producer.producedAwardWinner", 1);
+            """, discData.DiscID) is not { } song)
+        {
+            return;
+        }
+
+        if (song.PlayerWritten && song.SongwriterName == GameManager.bandName)
+            PlayerStatsService.IncrementStat("songwriter.songsWrittenThatWonAwards", 1);
+        if (song.ProducerName == GameManager.bandName)
+            PlayerStatsService.IncrementStat("producer.producedAwardWinner", 1);
     }
 
     /// <summary>The record's act, then its guests; on another act's single of the same title that act comes with them.</summary>
@@ -35,15 +43,28 @@ public static partial class Awards
         var names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         Add(disc.Artist);
         var own = Db.QueryFirstRecord<Songs>("SELECT Band, FeaturedArtists, Feature1, Feature2, Feature3 FROM AllSongs WHERE Band = ? AND Single = 1 AND SingleTitle = ? LIMIT 1", disc.Artist, disc.Title);
-        if (own?.FeaturedArtists == true) Add(own.Feature1, own.Feature2, own.Feature3);
-        else foreach (var song in GuestsOn(disc.Title))
-            if (disc.Artist == song.Feature1 || disc.Artist == song.Feature2 || disc.Artist == song.Feature3) Add(song.Band, song.Feature1, song.Feature2, song.Feature3);
+        if (own?.FeaturedArtists == true)
+        {
+            Add(own.Feature1, own.Feature2, own.Feature3);
+        }
+        else
+        {
+            foreach (var song in GuestsOn(disc.Title))
+            {
+                if (disc.Artist == song.Feature1 || disc.Artist == song.Feature2 || disc.Artist == song.Feature3)
+                    Add(song.Band, song.Feature1, song.Feature2, song.Feature3);
+            }
+        }
+
         return names;
 
         void Add(params ReadOnlySpan<string?> more)
         {
             foreach (var name in more)
-                if (!string.IsNullOrEmpty(name)) names.Add(name);
+            {
+                if (!string.IsNullOrEmpty(name))
+                    names.Add(name);
+            }
         }
     }
 

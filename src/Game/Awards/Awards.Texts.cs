@@ -29,7 +29,11 @@ public static partial class Awards
     {
         if (Db.QueryFirstRecord<Nominees>($"""
             SELECT Nominee, COUNT(*) AS NomsCount FROM Nominees WHERE Awardshow = ? AND Year = ? {which} GROUP BY Nominee ORDER BY NomsCount DESC, MIN(rowid) LIMIT 1
-            """, show.Awardshow, GameManager.year) is not { Nominee: { } first, NomsCount: var count }) return "";
+            """, show.Awardshow, GameManager.year) is not { Nominee: { } first, NomsCount: var count })
+        {
+            return "";
+        }
+
         var text = "The [awardshow] named [awardnum], [char] among them.";
         Rand.Aside(() => text = VedizaMessages.Draw(category, "? BETWEEN minRating AND maxRating", count)?.eventText ?? text);
         return text.Replace("[char]'s", Lit(first + "'s")).Replace("[char]", Lit(first)).Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
@@ -48,7 +52,8 @@ public static partial class Awards
         foreach (var award in Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {which} ORDER BY Award, Nominee, DiscTitle", awardshow, year).GroupBy(nominee => nominee.Award))
         {
             text.Append(award.Key).Append(":\n");
-            foreach (var nominee in award) text.Append("  - ").Append(Credited(nominee)).Append('\n');
+            foreach (var nominee in award)
+                text.Append("  - ").Append(Credited(nominee)).Append('\n');
             text.Append('\n');
         }
         return text.ToString();

@@ -31,8 +31,10 @@ public static partial class Awards
         {
             PickNominees(aData);
             message = Announce("Nominees", aData, "");
-            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Contains(Attributes.genre, StringComparison.OrdinalIgnoreCase)) performanceCheck(aData);
-            if (isPlayerNominated && !isPlayerPerformanceInvited) Invite(aData, "Award Nomination");
+            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Contains(Attributes.genre, StringComparison.OrdinalIgnoreCase))
+                performanceCheck(aData);
+            if (isPlayerNominated && !isPlayerPerformanceInvited)
+                Invite(aData, "Award Nomination");
         });
         return message;
     }
@@ -40,7 +42,8 @@ public static partial class Awards
     /// <summary>Replaces the nominees of their show and year.</summary>
     public static void BatchInsertNominees(List<NomineeData> nominees)
     {
-        if (nominees is not [var first, ..]) return;
+        if (nominees is not [var first, ..])
+            return;
         Db.InTransaction(() =>
         {
             Db.Execute("DELETE FROM Nominees WHERE Awardshow = ? AND Year = ?", first.Awardshow, first.Year);
@@ -59,11 +62,14 @@ public static partial class Awards
     /// <summary>Asks the player onto the show's stage: for acts who are known where it is held.</summary>
     public static void performanceCheck(Awardshows aData)
     {
-        if (IsBanned(aData.Awardshow)) return;
+        if (IsBanned(aData.Awardshow))
+            return;
         var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? AND Released = true AND Player = true", GameManager.bandName);
-        if (singles == 0) return;
+        if (singles == 0)
+            return;
         var known = Regions.Code(aData.WhereLocation) is { } region ? Attributes.PopularityIn(region) : 0;
-        if (PopularityAskedBy(aData) > known + 15 || Rand.Real(0, 1) > aData.PerformanceChance) return;
+        if (PopularityAskedBy(aData) > known + 15 || Rand.Real(0, 1) > aData.PerformanceChance)
+            return;
         if (Attributes.CareerType is not ("Artist" or "Triple Threat") and var career)
         {
             Log.Info($"[Awards] Player CareerType '{career}' cannot perform at award shows (must be Artist or Triple Threat). Nomination-only invite may still be created.");
@@ -96,7 +102,8 @@ public static partial class Awards
     private static bool IsBanned(string? awardshow)
     {
         var bans = PublicOpinionsManager.opinionData.awardshowBanEvents;
-        if (bans.Exists(ban => ban.awardshow == awardshow && ban.week >= GameManager.weekTotal - BanWeeks)) return true;
+        if (bans.Exists(ban => ban.awardshow == awardshow && ban.week >= GameManager.weekTotal - BanWeeks))
+            return true;
         bans.RemoveAll(ban => ban.awardshow == awardshow);
         return false;
     }
@@ -105,14 +112,18 @@ public static partial class Awards
     private static void PickNominees(Awardshows show)
     {
         if (!isBannedfromAwardshow)
+        {
             Db.Execute($"""
                 INSERT INTO bands (name, gender, members, performer, genre, {string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})
                 VALUES (?, ?, ?, true, ?, {string.Join(", ", Regions.Codes.Select(_ => "?"))})
                 """,
                 [GameManager.bandName, Attributes.gender, Attributes.memberCount, Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
+        }
+
         var nominees = new List<NomineeData>();
         var awards = Catalogue.Query<Awardcategories>("SELECT *, rowid FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow);
-        foreach (var award in awards) CriterionOf(award)?.Invoke(award, nominees);
+        foreach (var award in awards)
+            CriterionOf(award)?.Invoke(award, nominees);
         Log.Info($"Awards Optimization: Processed {awards.Count} categories, collected {nominees.Count} nominees");
         BatchInsertNominees(nominees);
         Db.Execute("DELETE FROM bands WHERE name = ?", GameManager.bandName);

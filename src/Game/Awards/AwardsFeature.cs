@@ -11,9 +11,12 @@ internal sealed class AwardsFeature : Feature
         Invitations.Add("Award Show", invite => XamlManager.ShowAwardsInvitationDialog(invite.RowId, invite.InviteCategory, invite.Title, invite.Message, invite.Option1, invite.Option2, invite.Option3, "Activities"));
         TurnNews.Opens(AwardDay.Night, evening =>
         {
-            if (AwardNight.Load(evening) is not { } night) return;
-            if (night.IsPerforming || night.Envelopes.Count > 0) Shell.Open(new AwardNightViewModel(night));
-            else night.End();
+            if (AwardNight.Load(evening) is not { } night)
+                return;
+            if (night.IsPerforming || night.Envelopes.Count > 0)
+                Shell.Open(new AwardNightViewModel(night));
+            else
+                night.End();
         });
     }
 }

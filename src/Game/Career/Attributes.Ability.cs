@@ -5,7 +5,8 @@ public static partial class Attributes
 {
     public static void getAbility()
     {
-        if (GenreRow(genre) is not { } row) return;
+        if (GenreRow(genre) is not { } row)
+            return;
         var members = BandRows();
         for (var i = 0; i < members.Count; i++)
             Db.Execute("UPDATE bandmembers SET bandpos = ? WHERE name = ?", i + 1, members[i].name);
@@ -17,7 +18,8 @@ public static partial class Attributes
     /// <param name="tField">A skill column of the band's members.</param>
     public static void UpdatePlayerSkills(string tField, int value)
     {
-        if (!Skills.Contains(tField)) throw new ArgumentException($"'{tField}' is no skill", nameof(tField));
+        if (!Skills.Contains(tField))
+            throw new ArgumentException($"'{tField}' is no skill", nameof(tField));
         Db.Execute(value >= 1
             ? $"UPDATE bandmembers SET {tField} = Min({tField} + ?, 100) WHERE player = true"
             : $"UPDATE bandmembers SET {tField} = Max({tField} + ?, 0) WHERE player = true", value);
@@ -41,7 +43,8 @@ public static partial class Attributes
     /// <summary>The band's fit for a video theme, from 0 to 100.</summary>
     public static float getMVThemeUse(string theme)
     {
-        if (Catalogue.QueryFirstRecord<mvthemes>("SELECT * from mvthemes Where theme = ? Limit 1", theme) is not { } row) return 0;
+        if (Catalogue.QueryFirstRecord<mvthemes>("SELECT * from mvthemes Where theme = ? Limit 1", theme) is not { } row)
+            return 0;
         var members = BandRows();
         memberCount = members.Count;
         var groups = new RoleAverages();
@@ -55,18 +58,24 @@ public static partial class Attributes
                 "Screamer" => (row.screaming, member.screaming),
                 _ => (0, 0)
             };
-            if (weight >= 1) groups.Add(member.role!, weight / 100f * skill);
+            if (weight >= 1)
+            {
+                groups.Add(member.role!, weight / 100f * skill);
+            }
             else if (JobOf(member) is { } job)
             {
-                if (job.Popular && row.popular >= 1) groups.Add("Popular", row.popular / 100f * member.popular);
-                if (job.Classical && row.classical >= 1) groups.Add("Classical", row.classical / 100f * member.classical);
+                if (job.Popular && row.popular >= 1)
+                    groups.Add("Popular", row.popular / 100f * member.popular);
+                if (job.Classical && row.classical >= 1)
+                    groups.Add("Classical", row.classical / 100f * member.classical);
             }
             general += (member.dancing * row.dancing + member.songwriting * row.songwriting + member.producing * row.producing
                 + member.commercial * row.commercial + member.urban * row.urban + member.indie * row.indie) / 100f;
         }
         var weights = row.singing + row.rapping + row.screaming + row.dancing + row.songwriting + row.producing
             + row.commercial + row.urban + row.indie + row.classical + row.popular;
-        if (members.Count == 0 || weights == 0) return 0;
+        if (members.Count == 0 || weights == 0)
+            return 0;
         return MathF.Round(Math.Clamp((general / members.Count + groups.Sum) / weights * 100, 0, 100));
     }
 
@@ -78,18 +87,30 @@ public static partial class Attributes
 
     private static float Score(List<BandMembers> members, Genres row, Func<BandMembers, float> writing)
     {
-        if (members.Count == 0) return 0;
+        if (members.Count == 0)
+            return 0;
         var groups = new RoleAverages();
         float general = 0;
         foreach (var member in members)
         {
-            if (member.role == "Singer") groups.Add(member.role, member.singing * row.singing);
-            else if (member.role == "Rapper") groups.Add(member.role, member.rapping * row.rapping);
-            else if (member.role == "Screamer") groups.Add(member.role, member.screaming * row.screaming);
+            if (member.role == "Singer")
+            {
+                groups.Add(member.role, member.singing * row.singing);
+            }
+            else if (member.role == "Rapper")
+            {
+                groups.Add(member.role, member.rapping * row.rapping);
+            }
+            else if (member.role == "Screamer")
+            {
+                groups.Add(member.role, member.screaming * row.screaming);
+            }
             else if (JobOf(member) is { } job)
             {
-                if (job.Popular) groups.Add("Popular", member.popular * row.popular);
-                if (job.Classical) groups.Add("Classical", member.classical * row.classical);
+                if (job.Popular)
+                    groups.Add("Popular", member.popular * row.popular);
+                if (job.Classical)
+                    groups.Add("Classical", member.classical * row.classical);
             }
             general += member.dancing * row.dancing + member.songwriting * row.songwriting + member.producing * row.producing
                 + member.commercial * row.commercial + member.urban * row.urban + member.indie * row.indie + writing(member);

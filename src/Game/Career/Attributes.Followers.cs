@@ -22,8 +22,10 @@ public static partial class Attributes
             Log.Error("FollowersToAdd cannot be negative.");
             return;
         }
-        if (Regions.Code(region) is { } code) AddCoreFollowers(code, followersToAdd);
-        else Log.Warn("Something went wrong with the region switch case");
+        if (Regions.Code(region) is { } code)
+            AddCoreFollowers(code, followersToAdd);
+        else
+            Log.Warn("Something went wrong with the region switch case");
     }
 
     public static void AddToCoreFollowersLocal(float value) => AddCoreFollowers("Local", value);
@@ -78,7 +80,8 @@ public static partial class Attributes
 
     private static void AddCoreFollowers(string code, float value)
     {
-        if (PublicOpinionsManager.opinionData.PauseOnFollowerGain && value > 0) return;
+        if (PublicOpinionsManager.opinionData.PauseOnFollowerGain && value > 0)
+            return;
         Db.Execute($"UPDATE bandmembers SET CoreFollowers{code} = CoreFollowers{code} + ?", value);
     }
 }

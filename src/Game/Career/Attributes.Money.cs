@@ -12,8 +12,10 @@ public static partial class Attributes
         Log.Info($"AddToMoney: {value} RequiresRecoupmentCheck: {RequiresRecoupmentCheck}");
         var amount = RequiresRecoupmentCheck ? Recoup(value, RecoupmentType) : value;
         CheckFinanceRecord(FinanceLabel, IsExpense, amount);
-        if (RequiresRecoupmentCheck && amount > 0) ContractManager.playerContract.RoyaltiesEarned += (int)amount;
-        if (amount > 0 && !isShopPurchase) amount -= ManagerCut(amount);
+        if (RequiresRecoupmentCheck && amount > 0)
+            ContractManager.playerContract.RoyaltiesEarned += (int)amount;
+        if (amount > 0 && !isShopPurchase)
+            amount -= ManagerCut(amount);
         money += amount;
         StatsHooks.Tell(new MoneyMoved(amount, FinanceLabel));
 
@@ -57,7 +59,8 @@ public static partial class Attributes
     /// <summary>What is left for the player after a payment went towards the advance. A loss pays nothing back.</summary>
     private static float Recoup(float amount, string? type)
     {
-        if (amount <= 0 || recordLabel == "" || recoupedAdvancesLeft < 1) return amount;
+        if (amount <= 0 || recordLabel == "" || recoupedAdvancesLeft < 1)
+            return amount;
         Log.Info("RecoupedAdvancesLeft" + recoupedAdvancesLeft);
         if (type == "360" && kType is not ("360 Deal" or "Profit Split"))
         {
@@ -71,7 +74,8 @@ public static partial class Attributes
         }
         recoupedAdvancesLeft = (int)(recoupedAdvancesLeft - amount);
         ContractManager.playerContract.AdvancesRecouped = (int)(ContractManager.playerContract.AdvancesRecouped + amount);
-        if (recoupedAdvancesLeft >= 0) return 0;
+        if (recoupedAdvancesLeft >= 0)
+            return 0;
         var beyond = -recoupedAdvancesLeft;
         recoupedAdvancesLeft = 0;
         return beyond;
@@ -79,7 +83,8 @@ public static partial class Attributes
 
     private static float ManagerCut(float amount)
     {
-        if (GetManager() is not { } manager) return 0;
+        if (GetManager() is not { } manager)
+            return 0;
         var sticky = GetManagerTraits().Contains("Sticky Fingers");
         Log.Info(sticky ? "Sticky Fingers trait found" : "Sticky Fingers trait not found");
         var rate = (float)manager.CutPercentage / 100 + (sticky ? 0.1f : 0);

@@ -49,20 +49,26 @@ public static partial class Attributes
 
     public static void AddToPopularityAllRegions(float value)
     {
-        foreach (var code in Regions.Codes) AddPopularity(code, value);
+        foreach (var code in Regions.Codes)
+            AddPopularity(code, value);
     }
 
     public static void AddToPopularity(string region, float value)
     {
-        if (Regions.Code(region) is { } code) AddPopularity(code, value);
-        else Log.Warn("Something went wrong with the region switch case");
+        if (Regions.Code(region) is { } code)
+            AddPopularity(code, value);
+        else
+            Log.Warn("Something went wrong with the region switch case");
     }
 
     /// <summary>The weekly loss: one region in ten forgets a little.</summary>
     public static void popularityChange()
     {
         foreach (var code in Regions.Codes)
-            if (Rand.Int(0, 10) == 3) AddPopularity(code, -Rand.Int(1, 4));
+        {
+            if (Rand.Int(0, 10) == 3)
+                AddPopularity(code, -Rand.Int(1, 4));
+        }
     }
 
     /// <summary>The same loss for the acts of the player's own label.</summary>
@@ -80,7 +86,8 @@ public static partial class Attributes
             foreach (var band in bands)
             {
                 Log.Info("Applying popularity wane to NPC band: " + band.name);
-                foreach (var code in Regions.Codes) ApplyNPCPopularityWane(band.name, code + "Pop");
+                foreach (var code in Regions.Codes)
+                    ApplyNPCPopularityWane(band.name, code + "Pop");
             }
         }
         catch (Exception e)
@@ -91,7 +98,8 @@ public static partial class Attributes
 
     private static void ApplyNPCPopularityWane(string bandName, string popularityField)
     {
-        if (Rand.Int(0, 10) != 3) return;
+        if (Rand.Int(0, 10) != 3)
+            return;
         var loss = Rand.Int(1, 4);
         Log.Info($"NPC Band {bandName} - {popularityField} Wane: {loss}");
         Db.Execute($"UPDATE bands SET {popularityField} = CASE WHEN {popularityField} >= 20 THEN Max({popularityField} - ?, 0) ELSE {popularityField} END WHERE name = ?", loss, bandName);

@@ -16,7 +16,8 @@ public static partial class Attributes
 
     public static int AddArtistHype(string? region, int amount)
     {
-        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled) return 0;
+        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            return 0;
         EnsureHypeRows();
         if (region is null)
         {
@@ -34,7 +35,8 @@ public static partial class Attributes
 
     public static void AddPublicPrestige(int amount)
     {
-        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled) return;
+        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            return;
         GetPublicPrestige();
         ChangeStat("PublicPrestige", amount);
         Log.Info($"Added {amount} public prestige");
@@ -42,7 +44,8 @@ public static partial class Attributes
 
     public static void AddIndustryPrestige(int amount)
     {
-        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled) return;
+        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            return;
         GetIndustryPrestige();
         ChangeStat("IndustryPrestige", amount);
         Log.Info($"Added {amount} industry prestige");
@@ -51,8 +54,10 @@ public static partial class Attributes
     /// <summary>The weekly loss of hype and prestige.</summary>
     public static void HypePrestigeChanges()
     {
-        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled) return;
-        foreach (var code in Regions.Codes) WaneHype(code, GetArtistHype(code));
+        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            return;
+        foreach (var code in Regions.Codes)
+            WaneHype(code, GetArtistHype(code));
 
         var known = GetPublicPrestige();
         if (known > 0 && Rand.Int(0, 100) <= 6)
@@ -71,7 +76,8 @@ public static partial class Attributes
 
     private static void WaneHype(string code, int hype)
     {
-        if (hype <= 0) return;
+        if (hype <= 0)
+            return;
         var (chance, least, most) = hype switch
         {
             >= 75 => (23, 4, 8),
@@ -79,7 +85,8 @@ public static partial class Attributes
             >= 25 => (13, 1, 3),
             _ => (7, 1, 2)
         };
-        if (Rand.Int(0, 100) >= chance) return;
+        if (Rand.Int(0, 100) >= chance)
+            return;
         var loss = Rand.Int(least, most + 1);
         AddArtistHype(code, -loss);
         Log.Info($"Hype waning in {code}: -{loss} (was {hype})");
@@ -87,13 +94,16 @@ public static partial class Attributes
 
     private static void EnsureHypeRows()
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerStats WHERE StatName = 'ArtistHypeLocal'") > 0) return;
-        foreach (var code in Regions.Codes) Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?)", "ArtistHype" + code, 0);
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerStats WHERE StatName = 'ArtistHypeLocal'") > 0)
+            return;
+        foreach (var code in Regions.Codes)
+            Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?)", "ArtistHype" + code, 0);
     }
 
     private static int Prestige(string name)
     {
-        if (Db.QueryFirstRecord<PlayerStatsTable>("SELECT * FROM PlayerStats WHERE StatName = ?", name) is { } row) return (int)row.Value;
+        if (Db.QueryFirstRecord<PlayerStatsTable>("SELECT * FROM PlayerStats WHERE StatName = ?", name) is { } row)
+            return (int)row.Value;
         Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?)", name, 0);
         return 0;
     }

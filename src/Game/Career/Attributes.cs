@@ -21,8 +21,10 @@ public static partial class Attributes
     public static void AddToCreativity(float value)
     {
         Log.Info("Creativity value to add:" + value);
-        if (value > 0) creativity = Math.Max(creativity, Math.Min(creativity + value, maxCreativity));
-        else creativity = Math.Max(creativity + value, 0);
+        if (value > 0)
+            creativity = Math.Max(creativity, Math.Min(creativity + value, maxCreativity));
+        else
+            creativity = Math.Max(creativity + value, 0);
     }
 
     public static void AddToChemistry(int value, BandMembers tData)
@@ -82,7 +84,8 @@ public static partial class Attributes
 
     public static List<string> GetManagerTraits()
     {
-        if (GetManager() is not { } manager) return [];
+        if (GetManager() is not { } manager)
+            return [];
         return Db.Query<ManagerTrait>("SELECT MT.TraitID FROM ManagerTraits MT WHERE MT.ManagerID = ?", manager.ManagerID)
             .Select(row => Catalogue.ExecuteScalar<string>("SELECT T.Name FROM Traits T WHERE T.TraitID = ?", row.TraitID))
             .OfType<string>().ToList();
@@ -112,7 +115,8 @@ public static partial class Attributes
         AddToUSAPop(randevent.USAPop);
         AddToUkPop(randevent.UKPop);
         AddToEuPop(randevent.EUPop);
-        if (isPopupEvent) StatsHooks.Tell(new QuestionSettled(randevent.money));
+        if (isPopupEvent)
+            StatsHooks.Tell(new QuestionSettled(randevent.money));
     }
 
     public static void getAttributesTour(RandEvent randevent)
@@ -146,7 +150,8 @@ public static partial class Attributes
         ContractManager.playerContract = new PlayerContract();
 
         recordLabelID = recoupedAdvances = recoupedAdvancesLeft = 0;
-        if (uniqueID == "") uniqueID = Guid.NewGuid().ToString();
+        if (uniqueID == "")
+            uniqueID = Guid.NewGuid().ToString();
         uniqueBK = uniqueID;
         gameID = Guid.NewGuid().ToString();
         Finances.reset();

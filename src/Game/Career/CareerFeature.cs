@@ -19,7 +19,8 @@ internal sealed class CareerFeature : Feature
         StatsHooks.On<ActivityBegun>(CountFirsts);
         StatsHooks.On<ActivityEnded>(activity =>
         {
-            if (activity.Tag == "Relax") AchievementManager.playerStats.TimesRelaxedInAYear++;
+            if (activity.Tag == "Relax")
+                AchievementManager.playerStats.TimesRelaxedInAYear++;
         });
 
         // An auteur belongs to nobody.
@@ -30,7 +31,11 @@ internal sealed class CareerFeature : Feature
         {
             ("usPop", "US", "USA"), ("caPop", "Canada", "CA"), ("laPop", "Latin America", "Local"), ("ukPop", "UK", "UK"), ("euPop", "Europe", "EU"),
             ("skPop", "South Korea", "SK"), ("jpPop", "Japan", "JP"), ("ocPop", "Oceania", "OC"), ("afPop", "Africa", "AF")
-        }) OutcomesManager.Add(effect, name + " Popularity", data => OutcomesManager.AdjustPopularity(data, region));
+        })
+        {
+            OutcomesManager.Add(effect, name + " Popularity", data => OutcomesManager.AdjustPopularity(data, region));
+        }
+
         OutcomesManager.Add("health", "Health", OutcomesManager.Adding(Attributes.AddToHealth));
         OutcomesManager.Add("happiness", "Happiness", OutcomesManager.Adding(Attributes.AddToHappiness));
         OutcomesManager.Add("creativity", "Creativity", OutcomesManager.Adding(Attributes.AddToCreativity));
@@ -60,7 +65,8 @@ internal sealed class CareerFeature : Feature
     {
         var stats = AchievementManager.playerStats;
         (stats.RelaxAtHome, stats.BandRetreat) = (stats.RelaxAtHome || activity.Tag == "Relax", stats.BandRetreat || activity.Tag == "Band Retreat");
-        if (activity.Tag is "Relax" or "Band Retreat") AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
+        if (activity.Tag is "Relax" or "Band Retreat")
+            AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
     }
 
     /// <summary>The ladders of songwriter and producer live in the career's database.</summary>

@@ -71,12 +71,14 @@ public sealed class FeatureRequest
         var song = AddSong(title, quality);
         Releases.AddAISpecificIRelease(Act.name, "Single", title, quality, ref song, playerAppearsOn: true);
         Answer(true, "Accept Offer");
-        if (Fee > 0) Attributes.AddToMoney(Fee, "Misc");
+        if (Fee > 0)
+            Attributes.AddToMoney(Fee, "Misc");
         var patience = PlayerActions.getRelationship(Act.name) switch { >= 75 => 99, >= 50 => 90, >= 25 => 80, _ => 75 };
         var gotOn = Rand.Int(0, 101) <= patience;
         PlayerActions.updateRelationship(gotOn ? Rand.Int(5, 13) : Rand.Int(-12, -6), Act.name);
         AchievementManager.playerStats.hasCollaboratedWithArtist = true;
-        if (PlayerActions.LearnGenreFrom(Act.genre)) PlayerStatsService.IncrementStat("songwriter.genresLearnedViaCollaborations", 1);
+        if (PlayerActions.LearnGenreFrom(Act.genre))
+            PlayerStatsService.IncrementStat("songwriter.genresLearnedViaCollaborations", 1);
         StatsHooks.Tell(new FeatureGiven(Act.name, Popularity, title, Fee));
         return gotOn;
     }

@@ -16,6 +16,7 @@ public static partial class GameManagerAdvancedSettings
             Log.Info("[GameManagerAdvancedSettings] Public opinions disabled - deactivating all opinions");
             PublicOpinionsManager.DeactivateAllOpinions();
         }
-        if (!PrestigeHypeEnabled) Log.Info("[GameManagerAdvancedSettings] Prestige/Hype disabled - stopping future updates");
+        if (!PrestigeHypeEnabled)
+            Log.Info("[GameManagerAdvancedSettings] Prestige/Hype disabled - stopping future updates");
     }
 }

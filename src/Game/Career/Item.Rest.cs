@@ -12,12 +12,15 @@ public partial class Item
     {
         GoThere();
         UIMaster.SetStatus($"{RandomMessage()} {WeeksToCome switch { > 1 and var weeks => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" }}");
-        if (!Running.CheckedLongHoliday) CheckHoliday();
-        if (GameManager.day != 7 || Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", Running.Choice) is not { } place) return;
+        if (!Running.CheckedLongHoliday)
+            CheckHoliday();
+        if (GameManager.day != 7 || Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", Running.Choice) is not { } place)
+            return;
         Attributes.AddToHealth(place.Health);
         Attributes.AddToCreativity(place.Creativity);
         Attributes.AddToHappiness(place.Happiness);
-        if (place.Money != 0) Attributes.AddToMoney(place.Money);
+        if (place.Money != 0)
+            Attributes.AddToMoney(place.Money);
     }
 
     internal void HolidayResult()
@@ -62,7 +65,8 @@ public partial class Item
         Running.CheckedLongHoliday = true;
         var stats = AchievementManager.playerStats;
         stats.FirstVacation = true;
-        if (Running.Choice == "East Asia" && ItemDescription == LongestHoliday) stats.NineWeekLongVacationInEastAsia = true;
+        if (Running.Choice == "East Asia" && ItemDescription == LongestHoliday)
+            stats.NineWeekLongVacationInEastAsia = true;
         AchievementManager.CheckAchievements("Holiday");
     }
 }

@@ -21,7 +21,8 @@ internal static class MemberNames
     public static (string First, string Last) Draw(string gender, ISet<string> taken)
     {
         var name = Draw(gender);
-        for (var draw = 1; !taken.Add($"{name.First} {name.Last}") && draw < MostDraws; draw++) name = Draw(gender);
+        for (var draw = 1; !taken.Add($"{name.First} {name.Last}") && draw < MostDraws; draw++)
+            name = Draw(gender);
         return name;
     }
 

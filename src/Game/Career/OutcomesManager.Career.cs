@@ -7,7 +7,8 @@ public static partial class OutcomesManager
 {
     internal static bool AdjustSkill(EffectData data)
     {
-        if (data.value == 0) return false;
+        if (data.value == 0)
+            return false;
         Attributes.UpdatePlayerSkills(data.effectType!, data.value);
         return true;
     }
@@ -15,11 +16,14 @@ public static partial class OutcomesManager
     /// <summary>A gain is a draw up to the value, a loss is exact.</summary>
     internal static bool AdjustPopularity(EffectData data, string region)
     {
-        if (data.value == 0) return false;
+        if (data.value == 0)
+            return false;
         if (data.outcomeContext!.AffectsOneRegion)
         {
-            if (regionAlreadyAffected) return false;
-            if (AffectedRegion(data.outcomeContext) is not { } place) return false;
+            if (regionAlreadyAffected)
+                return false;
+            if (AffectedRegion(data.outcomeContext) is not { } place)
+                return false;
             regionAlreadyAffected = true;
             region = place;
             data.effectType = data.key = (region switch { "Local" => "la", "USA" => "us", _ => region.ToLowerInvariant() }) + "Pop";
@@ -32,7 +36,8 @@ public static partial class OutcomesManager
     private static string? AffectedRegion(Outcome outcome)
     {
         var location = outcome.ChosenOption is { usesMediaContext: true } ? Context.GetValue<MediaOutlets>("Media")?.location : Attributes.location;
-        if (Regions.Code(location) is { } code) return code;
+        if (Regions.Code(location) is { } code)
+            return code;
         Log.Warn("No popularity adjustment logic defined for region: " + location);
         return null;
     }
@@ -49,8 +54,10 @@ public static partial class OutcomesManager
 
     internal static bool FireBandMember(EffectData data)
     {
-        if (Context.GetValue<string>("Member") is not ({ } member and not "No Member")) return false;
-        if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? AND player = 0", member) is { } fired) TeamData.LeaveAll(fired);
+        if (Context.GetValue<string>("Member") is not ({ } member and not "No Member"))
+            return false;
+        if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? AND player = 0", member) is { } fired)
+            TeamData.LeaveAll(fired);
         Db.Execute("DELETE FROM bandmembers WHERE name = ? AND player = 0", member);
         Attributes.getAbility();
         UIMaster.updateHeaderUI();
@@ -61,7 +68,8 @@ public static partial class OutcomesManager
     /// <summary>-1 leaves the level to the career's stage.</summary>
     internal static bool MeetSongwriter(EffectData data)
     {
-        if (data.value is < -1 or > 10) Log.Warn($"[MeetSongwriter] Invalid songwriter level: {data.value}. Using level 1.");
+        if (data.value is < -1 or > 10)
+            Log.Warn($"[MeetSongwriter] Invalid songwriter level: {data.value}. Using level 1.");
         var level = data.value switch { -1 or 0 => MeetProducerEvent.LevelOfStage(), >= 1 and <= 10 => data.value, _ => 1 };
         return HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level) && GameManager.CreateNewFlag("hasMetSongwriter");
     }
@@ -69,7 +77,8 @@ public static partial class OutcomesManager
     /// <summary>Whoever has no room for a number is told how to make some.</summary>
     internal static bool HasRoom(bool isThere)
     {
-        if (!isThere) TurnNews.TellLine("address-book", "You met somebody, but your address book is full. Remove a contact to make room.");
+        if (!isThere)
+            TurnNews.TellLine("address-book", "You met somebody, but your address book is full. Remove a contact to make room.");
         return isThere;
     }
 

@@ -24,10 +24,12 @@ public static partial class OutcomesManager
     {
         var previous = GetCurrentCareerType();
         var (happiness, creativity) = ExtractBonusesFromOutcome(outcome);
-        if ((happiness > 0 || creativity > 0) && HasRecentCareerTransition(CareerChangeRest)) (happiness, creativity) = (0, 0);
+        if ((happiness > 0 || creativity > 0) && HasRecentCareerTransition(CareerChangeRest))
+            (happiness, creativity) = (0, 0);
 
         // Songwriters and producers have no trends, and would keep the last one for ever.
-        if (type is "Songwriter" or "Producer" && CareerTrendManager.currentTrendName != "Stable") CareerTrendManager.SetTrend("Stable");
+        if (type is "Songwriter" or "Producer" && CareerTrendManager.currentTrendName != "Stable")
+            CareerTrendManager.SetTrend("Stable");
         AchievementManager.playerStats.CareerType = type;
         Db.Execute("DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType')");
         Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", type);

@@ -10,7 +10,8 @@ public static partial class PlayerActions
 
     public static void updateRelationship(int changeVal, string bandName)
     {
-        if (Career.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band) return;
+        if (Career.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band)
+            return;
         if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) > 0)
             Career.Execute("UPDATE relationships SET relationValue = IFNULL(relationValue, 0) + ? WHERE bandRowid = ?", changeVal, band);
         else
@@ -31,7 +32,8 @@ public static partial class PlayerActions
             return;
         }
         var task = Attributes.hasTask(CollaborationTask);
-        if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task)) RequestFeature(task);
+        if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task))
+            RequestFeature(task);
         else if (Attributes.recordLabel != "" && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate)
             VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
     }
@@ -93,9 +95,11 @@ public static partial class PlayerActions
     /// <summary>Work in another genre teaches it, one genre a week. True when the player can use it from now on.</summary>
     public static bool LearnGenreFrom(string genre)
     {
-        if (genre == Attributes.genre || GameManager.genreLearnedThisWeek || getGenreProgress(genre)) return false;
+        if (genre == Attributes.genre || GameManager.genreLearnedThisWeek || getGenreProgress(genre))
+            return false;
         updateGenreProgress(genre, Rand.Int(10, 51));
-        if (!getGenreProgress(genre)) return false;
+        if (!getGenreProgress(genre))
+            return false;
         TurnNews.TellLine("music", $"You acquired the {genre} genre through your experience working in the genre's field.");
         return true;
     }
@@ -104,9 +108,11 @@ public static partial class PlayerActions
     {
         var fromLabel = FromLabelmate();
         var log = task ? CollaborationLog(fromLabel) : null;
-        if (RandomAct(fromLabel) is not { } asker || getRelationship(asker) < 0) return;
+        if (RandomAct(fromLabel) is not { } asker || getRelationship(asker) < 0)
+            return;
         Invite(asker);
-        if (log is not null) CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog($"Reached out to {asker} for a feature request"));
+        if (log is not null)
+            CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog($"Reached out to {asker} for a feature request"));
     }
 
     private static bool FromLabelmate() => Attributes.recordLabel != "" && Rand.Int(1, 101) < 76;
@@ -127,7 +133,8 @@ public static partial class PlayerActions
 
     private static int Fee(string role, int baseFee, Func<float> relationship)
     {
-        if (baseFee < 1) return 0;
+        if (baseFee < 1)
+            return 0;
         var value = relationship();
         var (tier, multiplier) = value switch
         {

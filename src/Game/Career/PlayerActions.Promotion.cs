@@ -38,7 +38,8 @@ public static partial class PlayerActions
         var reaction = Catalogue.ExecuteScalar<string>(
             "SELECT eventText FROM vediza WHERE actionCategory = ? AND mediumCategory = ? AND ? BETWEEN minRating AND maxRating ORDER BY RANDOM() LIMIT 1",
             mediaAction.CoreAction, tData.medium, performanceRating);
-        if (reaction is null) return "";
+        if (reaction is null)
+            return "";
 
         (GameManager.promoActive, GameManager.promoTrigger, GameManager.promoid) = (false, 0, "");
         Attributes.AddToHealth(-1);
@@ -48,7 +49,8 @@ public static partial class PlayerActions
         var message = PlayerMessageReturn(reaction
             .Replace("[magazine]", $"<color=#0F8CFD>{tData.media} </color>").Replace("[media]", $"<color=#0F8CFD>{tData.media} </color>")
             .Replace("[radio show]", $"<color=#0F8CFD>{tData.media}</color>").Replace("[show]", $"<color=#0F8CFD>{tData.media}</color>"));
-        if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine") SetLocationPhoto(tData.medium);
+        if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine")
+            SetLocationPhoto(tData.medium);
         StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating));
         return message;
     }

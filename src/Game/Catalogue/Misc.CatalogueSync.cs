@@ -39,7 +39,8 @@ public static partial class Misc
     {
         foreach (var artist in Shipped.Query<Artists>("SELECT * FROM artists"))
         {
-            if (!Exists("artists", "name = ?", artist.name)) artistColumns.Insert(Career, "artists", artist);
+            if (!Exists("artists", "name = ?", artist.name))
+                artistColumns.Insert(Career, "artists", artist);
         }
         Log.Info("Complete");
     }
@@ -49,9 +50,12 @@ public static partial class Misc
     {
         foreach (var band in Shipped.Query<Bands>("SELECT * FROM bands"))
         {
-            if (Exists("bands", "name = ? OR originalname = ?", band.name, band.originalname)) continue;
-            if (string.IsNullOrEmpty(band.vedizaUsername)) band.vedizaUsername = band.name.Replace(" ", "").ToLowerInvariant();
-            if (string.IsNullOrEmpty(band.vedizaDisplayName)) band.vedizaDisplayName = band.name;
+            if (Exists("bands", "name = ? OR originalname = ?", band.name, band.originalname))
+                continue;
+            if (string.IsNullOrEmpty(band.vedizaUsername))
+                band.vedizaUsername = band.name.Replace(" ", "").ToLowerInvariant();
+            if (string.IsNullOrEmpty(band.vedizaDisplayName))
+                band.vedizaDisplayName = band.name;
             bandColumns.Insert(Career, "bands", band);
         }
         Log.Info("Bands insertion complete");
@@ -81,7 +85,8 @@ public static partial class Misc
                 Log.Info("Record already exists for event: " + card.EventName);
                 continue;
             }
-            if (!exists) Career.Execute("INSERT INTO GameEvents (Id, UniqueID, EventName) VALUES ((SELECT ?1 WHERE NOT EXISTS (SELECT 1 FROM GameEvents WHERE Id = ?1)), ?2, ?3)", card.Id, card.UniqueID, card.EventName);
+            if (!exists)
+                Career.Execute("INSERT INTO GameEvents (Id, UniqueID, EventName) VALUES ((SELECT ?1 WHERE NOT EXISTS (SELECT 1 FROM GameEvents WHERE Id = ?1)), ?2, ?3)", card.Id, card.UniqueID, card.EventName);
             eventColumns.Update(Career, "GameEvents", "Id", exists ? known!.Id : Career.getLastInsertRowId(), card);
             Log.Info($"{(exists ? "Updated" : "Inserted")}: {card.EventName} {card.EventVers}");
         }
@@ -99,7 +104,10 @@ public static partial class Misc
                 playlistColumns.Insert(Career, "playlists", playlist);
                 Log.Info("Inserted Playlist: " + playlist.name);
             }
-            else if (playlistLook.Of(known!).SequenceEqual(playlistLook.Of(playlist))) Log.Info("No updates needed for Playlist: " + playlist.name);
+            else if (playlistLook.Of(known!).SequenceEqual(playlistLook.Of(playlist)))
+            {
+                Log.Info("No updates needed for Playlist: " + playlist.name);
+            }
             else
             {
                 playlistLook.Update(Career, "playlists", "recId", playlist.recId, playlist);
@@ -114,8 +122,10 @@ public static partial class Misc
         Log.Info("Checking points legends");
         foreach (var legend in Shipped.Query<Points>("SELECT * FROM points WHERE legend = 1"))
         {
-            if (Exists("points", "artist = ?", legend.artist)) Log.Info("Record already exists for artist: " + legend.artist);
-            else legendColumns.Insert(Career, "points", legend);
+            if (Exists("points", "artist = ?", legend.artist))
+                Log.Info("Record already exists for artist: " + legend.artist);
+            else
+                legendColumns.Insert(Career, "points", legend);
         }
     }
 
@@ -126,7 +136,8 @@ public static partial class Misc
         {
             var company = Career.ExecuteScalar<string>("SELECT company FROM bands WHERE name = ?", disc.Artist);
             var label = Shipped.ExecuteScalar<int?>("SELECT rowid FROM recordlabels WHERE Label = ?", company);
-            if (label is not null) Career.Execute("UPDATE Discs SET RecordCompanyId = ? WHERE DiscID = ?", label, disc.DiscID);
+            if (label is not null)
+                Career.Execute("UPDATE Discs SET RecordCompanyId = ? WHERE DiscID = ?", label, disc.DiscID);
         }
     }
 
@@ -137,8 +148,10 @@ public static partial class Misc
         try
         {
             var columns = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM pragma_table_info('GameEvents') WHERE name IN ('ChoiceDisplayMode', 'TwoStepNextEvent')");
-            if (columns > 1) Log.Info("[Misc] Card choice columns verified in GameEvents table");
-            else Log.Warn($"[Misc] Expected 2 columns but found {columns}");
+            if (columns > 1)
+                Log.Info("[Misc] Card choice columns verified in GameEvents table");
+            else
+                Log.Warn($"[Misc] Expected 2 columns but found {columns}");
             Log.Info("[Misc] UpdateGameEventsForCardChoices completed successfully");
         }
         catch (Exception failure)

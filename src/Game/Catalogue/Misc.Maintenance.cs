@@ -13,7 +13,8 @@ public static partial class Misc
     {
         foreach (var region in Regions.Codes)
         {
-            if (Shipped.QueryFirstRecord<Locations>("SELECT * FROM locations WHERE location = ?", Regions.Name(region)) is not { } place) continue;
+            if (Shipped.QueryFirstRecord<Locations>("SELECT * FROM locations WHERE location = ?", Regions.Name(region)) is not { } place)
+                continue;
             var first = (float)(place.RuveverivFreeSubscribers + place.RuveverivPremiumSubscribers);
             (string Platform, float Share)[] reach =
             [
@@ -59,7 +60,8 @@ public static partial class Misc
             Time("AddWeek", () =>
             {
                 Releases.AddWeektoDiscs();
-                foreach (var (_, work) in Releases.StreamingChartSteps()) work();
+                foreach (var (_, work) in Releases.StreamingChartSteps())
+                    work();
             });
             Time("CalculateSalesv4", Releases.CalculateSalesv4);
             Time("Charts2", Releases.CalculateAlbumCharts120);
@@ -85,7 +87,8 @@ public static partial class Misc
         {
             Releases.AddWeektoDiscs();
             Career.Execute("UPDATE musicvideos SET Wks = Wks + 1");
-            foreach (var (_, work) in Releases.StreamingChartSteps().Concat(Releases.SalesChartSteps())) work();
+            foreach (var (_, work) in Releases.StreamingChartSteps().Concat(Releases.SalesChartSteps()))
+                work();
             Releases.calculateMusicVideoCharts();
         });
         Log.Info("Complete");
@@ -98,7 +101,10 @@ public static partial class Misc
         Career.InTransaction(() =>
         {
             foreach (var format in (string[])["Single", "Album"])
-                for (var i = 0; i < each; i++) Releases.AddAIRelease(format);
+            {
+                for (var i = 0; i < each; i++)
+                    Releases.AddAIRelease(format);
+            }
         });
         Log.Info("Complete");
     }
@@ -122,7 +128,8 @@ public static partial class Misc
             }
             var known = Shipped.Query<string>("SELECT name FROM albumcovers").ToHashSet(StringComparer.OrdinalIgnoreCase);
             var added = found.Where(name => !string.IsNullOrEmpty(name) && known.Add(name)).ToList();
-            foreach (var name in added) Shipped.Execute("INSERT INTO albumcovers (name) VALUES (?)", name);
+            foreach (var name in added)
+                Shipped.Execute("INSERT INTO albumcovers (name) VALUES (?)", name);
             Log.Info($"[UpdateAlbumCovers] Found {found.Count}, inserted {added.Count}, already present {found.Count - added.Count}");
         }
         catch (Exception failure)
@@ -153,7 +160,8 @@ public static partial class Misc
     {
         for (var i = 0; i < tCount; i++)
         {
-            if (Shipped.ExecuteScalar<string>("SELECT Act FROM NewActs ORDER BY RANDOM() LIMIT 1") is not { } act) return;
+            if (Shipped.ExecuteScalar<string>("SELECT Act FROM NewActs ORDER BY RANDOM() LIMIT 1") is not { } act)
+                return;
             Career.Execute("INSERT INTO artists (name) VALUES (?)", act);
             Shipped.Execute("DELETE FROM NewActs WHERE Act = ?", act);
         }
@@ -175,7 +183,8 @@ public static partial class Misc
         const int renown = 79;
         foreach (var single in Career.Query<Discs>("SELECT DiscID, RecordCompanyId FROM Discs WHERE Wks <= 52 AND DiscFormat = 'Single' AND (Player = false OR Player IS NULL)"))
         {
-            if (Shipped.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", single.RecordCompanyId) is not { } label) continue;
+            if (Shipped.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", single.RecordCompanyId) is not { } label)
+                continue;
             Career.Execute("UPDATE Discs SET modernRadio = 1, top40Radio = CASE WHEN ? THEN 1 ELSE top40Radio END WHERE DiscID = ?", label.Reputation > renown, single.DiscID);
         }
     }
@@ -184,7 +193,8 @@ public static partial class Misc
     public static void bandCheck()
     {
         var known = Shipped.Query<string>("SELECT genre FROM genres").ToHashSet();
-        foreach (var band in Career.Query<Bands>("SELECT name, genre FROM bands").Where(band => !known.Contains(band.genre))) Log.Info($"artist: {band.name}, genre: {band.genre}");
+        foreach (var band in Career.Query<Bands>("SELECT name, genre FROM bands").Where(band => !known.Contains(band.genre)))
+            Log.Info($"artist: {band.name}, genre: {band.genre}");
         Log.Info("Complete");
     }
 
@@ -213,14 +223,16 @@ public static partial class Misc
     public static void FixMissingArtists2()
     {
         var strays = Career.Query<string>("SELECT name FROM bands WHERE EXISTS (SELECT 1 FROM artists a WHERE a.name = bands.name AND a.band <> bands.name)");
-        foreach (var name in strays) Career.Execute("UPDATE artists SET band = ?1 WHERE name = ?1", name);
+        foreach (var name in strays)
+            Career.Execute("UPDATE artists SET band = ?1 WHERE name = ?1", name);
         Log.Info("Completed: " + strays.Count);
     }
 
     public static void FixMissingArtists3()
     {
         var empty = BandsWithoutArtists();
-        foreach (var band in empty) Log.Info("Completed Missing: " + band.name);
+        foreach (var band in empty)
+            Log.Info("Completed Missing: " + band.name);
         Log.Info("Completed: " + empty.Count);
     }
 

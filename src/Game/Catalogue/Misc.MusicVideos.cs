@@ -10,8 +10,10 @@ public static partial class Misc
     {
         foreach (var single in Career.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Wks <= 52"))
         {
-            if (single.Player && !single.musicvideo) continue;
-            if (QualityAndReach(single) is not var (quality, reach)) continue;
+            if (single.Player && !single.musicvideo)
+                continue;
+            if (QualityAndReach(single) is not var (quality, reach))
+                continue;
 
             var most = MostViews(single.Genre);
             var (total, lastWeek) = (0L, 0L);
@@ -34,8 +36,10 @@ public static partial class Misc
     /// <summary>None for a rival whose band is unknown.</summary>
     private static (float Quality, float Reach)? QualityAndReach(Discs single)
     {
-        if (single.Player) return (single.mvquality, Attributes.LocalPop + Attributes.UsaPop + Attributes.UkPop + Attributes.EuPop);
-        if (Bands.Find(single.Artist) is not { } band) return null;
+        if (single.Player)
+            return (single.mvquality, Attributes.LocalPop + Attributes.UsaPop + Attributes.UkPop + Attributes.EuPop);
+        if (Bands.Find(single.Artist) is not { } band)
+            return null;
         var quality = Rand.Int(Math.Max(band.talent - 45, 0), Math.Min(band.talent + 30, 100)) + 1;
         return (quality, band.LocalPop + band.USAPop + band.UKPop + band.EUPop);
     }
@@ -43,7 +47,8 @@ public static partial class Misc
     private static float MostViews(string? genreName)
     {
         var column = Rand.Int(0, 10) switch { 0 => "bombViews", 9 => "rareViews", _ => "normalViews" };
-        if (Shipped.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", genreName) is not { } genre) return 0;
+        if (Shipped.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", genreName) is not { } genre)
+            return 0;
         var popularity = (genre.LocalPop + genre.USAPop + genre.UKPop + genre.EUPop) / 4;
         var streams = (genre.LocalStream + genre.USAStream + genre.UKStream + genre.EUStream) / 4;
         var views = Shipped.ExecuteScalar<float>($"SELECT SUM({column}) FROM locations");

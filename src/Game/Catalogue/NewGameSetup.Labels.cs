@@ -29,7 +29,8 @@ public static partial class NewGameSetup
         for (var i = 0; i < labels.Count; i++)
         {
             AddLabel(labels[i], draws, withPlatforms: true);
-            if ((i + 1) % LabelsPerFrame != 0) continue;
+            if ((i + 1) % LabelsPerFrame != 0)
+                continue;
             Log.Info($"Processed {i + 1}/{labels.Count} record labels...");
             yield return null;
         }
@@ -40,7 +41,8 @@ public static partial class NewGameSetup
     public static void AddRecordLabels()
     {
         var draws = new Draws();
-        foreach (var label in Shipped.Query<RecordLabels>("SELECT * FROM recordlabels ORDER BY RANDOM()")) AddLabel(label, draws, withPlatforms: false);
+        foreach (var label in Shipped.Query<RecordLabels>("SELECT * FROM recordlabels ORDER BY RANDOM()"))
+            AddLabel(label, draws, withPlatforms: false);
         Log.Info("Completed Adding Record Labels");
     }
 
@@ -57,10 +59,12 @@ public static partial class NewGameSetup
         row.Add("Budget", Either("Frugal", "Lavish"));
         var professionalism = Either("Petty", "Professional");
         var management = Either("Hands Off", "Controlling");
-        if (withPlatforms) AddPlatforms(row, label.LabelLevel >= MajorLevel ? 2 : 1);
+        if (withPlatforms)
+            AddPlatforms(row, label.LabelLevel >= MajorLevel ? 2 : 1);
 
         (management, professionalism) = OpposeRivals(label.Label, management, professionalism, draws);
-        if (professionalism == "Petty" && ++draws.Petty > MostPettyLabels) professionalism = "Professional";
+        if (professionalism == "Petty" && ++draws.Petty > MostPettyLabels)
+            professionalism = "Professional";
         row.Add("Professionalism", professionalism);
         row.Add("Management", management);
         row.Add("areTraitsHidden", true);
@@ -82,12 +86,14 @@ public static partial class NewGameSetup
     private static void AddPlatforms(RowValues row, int majors)
     {
         var chosen = majorPlatforms.OrderBy(_ => Rand.Real(0, 1)).Take(majors).Append(minorPlatforms[Rand.Int(0, minorPlatforms.Length)]).ToList();
-        foreach (var platform in majorPlatforms.Concat(minorPlatforms)) row.Add("has" + platform, chosen.Contains(platform));
+        foreach (var platform in majorPlatforms.Concat(minorPlatforms))
+            row.Add("has" + platform, chosen.Contains(platform));
     }
 
     private static (string Management, string Professionalism) OpposeRivals(string label, string management, string professionalism, Draws draws)
     {
-        if (label is not ("Global" or "Empire Records")) return (management, professionalism);
+        if (label is not ("Global" or "Empire Records"))
+            return (management, professionalism);
         if (draws.FirstRival is not { } first)
         {
             draws.FirstRival = (label, management, professionalism);

@@ -75,8 +75,10 @@ public static partial class NewGameSetup
         }
         finally
         {
-            if (began && finished) Career.Commit();
-            else if (began) Career.Rollback();
+            if (began && finished)
+                Career.Commit();
+            else if (began)
+                Career.Rollback();
         }
         Log.Info("New game setup completed!");
     }

@@ -29,11 +29,14 @@ public static partial class Releases
         Career.Execute(AlbumTables);
         Career.Execute(CountAlbumUnits);
         foreach (var scope in ChartPosition.Scopes)
+        {
             Career.Execute($"""
                 INSERT INTO album_ranks (DiscID, Rank{scope})
                 SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} IS NOT NULL ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? LongChart : ChartLength)}
                 ON CONFLICT (DiscID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
                 """);
+        }
+
         Career.Execute(WriteAlbumRanks);
     }
 }

@@ -37,7 +37,8 @@ public static partial class Releases
     internal static IEnumerable<(string Name, Action Work)> SalesChartSteps()
     {
         yield return ("week.albumCharts", CalculateAlbumCharts120);
-        foreach (var step in SingleChartSteps()) yield return ("week.singleCharts", step);
+        foreach (var step in SingleChartSteps())
+            yield return ("week.singleCharts", step);
         yield return ("week.artistCharts", CalculateArtistCharts125);
     }
 }

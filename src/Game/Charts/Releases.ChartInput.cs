@@ -28,6 +28,7 @@ public static partial class Releases
     private static IEnumerable<Action> CopyWeekSteps()
     {
         yield return () => Career.Execute(ChartTables);
-        foreach (var slice in InSlices("Songs", "SongID", CopySongs)) yield return slice;
+        foreach (var slice in InSlices("Songs", "SongID", CopySongs))
+            yield return slice;
     }
 }

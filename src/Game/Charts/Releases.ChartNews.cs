@@ -48,15 +48,18 @@ public static partial class Releases
     private static void TellOfWorkForOthers()
     {
         foreach (var hit in Db.Query<WorkOnChart>(newHitsOfOthers, GameManager.bandName))
+        {
             TurnNews.TellLine("arrow-trend-up", $"{hit.Artist}'s \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
                 + (hit.Place == 1 ? $"is number one in {Regions.Name(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."));
+        }
     }
 
     /// <summary>A line for each new best place, of the records that the settings ask for.</summary>
     private static void TellOfNewPeaks()
     {
         var asked = AlertOptions.Chart.OrDefault(UIMaster.ChartAlertsSetting);
-        if (asked == "None") return;
+        if (asked == "None")
+            return;
         TellOfWorkForOthers();
         int Latest(string which) => Db.ExecuteScalar<int>($"SELECT DiscID FROM Discs WHERE Player = true AND Released = true AND {which} ORDER BY WkRelease DESC, DiscID DESC LIMIT 1");
         int[]? latest = asked switch
@@ -72,12 +75,17 @@ public static partial class Releases
     private static void TellOfPlayersSingles()
     {
         var charted = Db.Query<Discs>($"SELECT DiscID, ChartTWGlobal, SalesLW {PlayersSingles} AND ChartTWGlobal BETWEEN 1 AND {ChartLength}");
-        if (charted.Count > 0) StatsHooks.OnChartFinalizedBatch(charted.ConvertAll(disc => (disc.ChartTWGlobal, "singles_120", disc.DiscID, (long)disc.SalesLW)));
+        if (charted.Count > 0)
+            StatsHooks.OnChartFinalizedBatch(charted.ConvertAll(disc => (disc.ChartTWGlobal, "singles_120", disc.DiscID, (long)disc.SalesLW)));
         foreach (var region in Regions.Codes)
+        {
             foreach (var disc in Db.Query<Discs>($"SELECT DiscID, Title, ChartTW{region} AS ChartTWGlobal, ChartPeak{region} AS ChartPeakGlobal, PeakWks{region} AS PeakWksGlobal {PlayersSingles} AND ChartTW{region} BETWEEN 1 AND 10"))
+            {
                 StatsHooks.Tell(new SingleInTopTen(disc.DiscID, disc.Title, region, disc.ChartTWGlobal)
                 {
                     IsNewPeak = disc.ChartTWGlobal == disc.ChartPeakGlobal && disc.PeakWksGlobal == 0
                 });
+            }
+        }
     }
 }

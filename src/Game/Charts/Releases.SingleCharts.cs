@@ -68,7 +68,8 @@ public static partial class Releases
 
     public static void CalculateSingleCharts120()
     {
-        foreach (var step in SingleChartSteps()) step();
+        foreach (var step in SingleChartSteps())
+            step();
     }
 
     private static IEnumerable<Action> SingleChartSteps()
@@ -86,7 +87,8 @@ public static partial class Releases
         };
         yield return () =>
         {
-            foreach (var scope in ChartPosition.Scopes) RankSingles(scope);
+            foreach (var scope in ChartPosition.Scopes)
+                RankSingles(scope);
         };
         yield return () => Career.Execute(WriteSingleRanks);
         yield return () => Career.Execute(WriteTrackRanks);

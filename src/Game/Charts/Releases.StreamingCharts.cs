@@ -15,8 +15,10 @@ public static partial class Releases
 
     internal static IEnumerable<(string Name, Action Work)> StreamingChartSteps()
     {
-        foreach (var step in CopyWeekSteps()) yield return ("week.chart.copy", step);
-        foreach (var region in Regions.Codes) yield return ("week.chart." + region, () => RankStreams(region));
+        foreach (var step in CopyWeekSteps())
+            yield return ("week.chart.copy", step);
+        foreach (var region in Regions.Codes)
+            yield return ("week.chart." + region, () => RankStreams(region));
         yield return ("week.chart.write", () => Career.Execute(WriteStreamRanks));
         yield return ("week.chart.versions", () => Career.Execute(HideVersions));
     }

@@ -58,7 +58,8 @@ public static partial class RemixChartingService
     /// <summary>The stored streaming chart of a region with this week's streams of all versions.</summary>
     public static string StreamingChartQuery(string region)
     {
-        if (!Regions.Codes.Contains(region)) throw new ArgumentException("Unknown streaming chart region", nameof(region));
+        if (!Regions.Codes.Contains(region))
+            throw new ArgumentException("Unknown streaming chart region", nameof(region));
         return $"""
             WITH RECURSIVE {IdentityCtes}, activity AS (
                 SELECT r.RootID, SUM(COALESCE(member.StreamsLW{region}, 0)) AS StreamsLW, SUM(COALESCE(member.TotalStreams{region}, 0)) AS TotalStreams

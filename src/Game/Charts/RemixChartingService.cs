@@ -82,14 +82,16 @@ public static partial class RemixChartingService
     /// <summary>For a single the disc that carries its chart entry; any other disc is its own.</summary>
     public static Discs? GetChartDisc(Discs? release)
     {
-        if (release is not { DiscFormat: "Single" }) return release;
+        if (release is not { DiscFormat: "Single" })
+            return release;
         return Db.QueryFirstRecord<Discs>($"WITH RECURSIVE {IdentityCtes} SELECT d.* FROM Discs d JOIN remix_chart_identity ci ON d.DiscID = ci.ChartID WHERE ci.Source = 'Disc' AND ci.ID = ? AND ci.ChartSource = 'Disc' LIMIT 1", release.DiscID) ?? release;
     }
 
     /// <summary>The disc whose cover a release shows: a remastered album wears its original's.</summary>
     public static Discs GetArtworkSource(Discs release)
     {
-        if (release.DiscFormat == "Single") return GetChartDisc(release)!;
+        if (release.DiscFormat == "Single")
+            return GetChartDisc(release)!;
         return Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID IN (SELECT originalAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId = ?) LIMIT 1", release.DiscID) ?? release;
     }
 
@@ -99,7 +101,8 @@ public static partial class RemixChartingService
     private static (string Treatment, string Reason)? LoadMetadata(int songId)
     {
         var treatment = Db.ExecuteScalar<string>("SELECT chartTreatment FROM SongRemixes WHERE remixSongId = ? LIMIT 1", songId);
-        if (string.IsNullOrWhiteSpace(treatment)) return null;
+        if (string.IsNullOrWhiteSpace(treatment))
+            return null;
         var reason = Db.ExecuteScalar<string>("SELECT chartTreatmentReason FROM SongRemixes WHERE remixSongId = ? LIMIT 1", songId);
         return (treatment, string.IsNullOrWhiteSpace(reason) ? MinorEdit : reason);
     }

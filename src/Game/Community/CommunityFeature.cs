@@ -16,8 +16,10 @@ internal sealed class CommunityFeature : Feature
     /// <summary>Samples are made on the platform, or without it.</summary>
     private static void MakeSample()
     {
-        if (CloudAuthManager.CanSignIn) XamlManager.NavigateToZorezOruzi();
-        else XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
+        if (CloudAuthManager.CanSignIn)
+            XamlManager.NavigateToZorezOruzi();
+        else
+            XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
     }
 
     public override void CareerSaved() => ZorezOruziCareerStatsRuntime.NotifySimulationChanged();

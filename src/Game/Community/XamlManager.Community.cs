@@ -19,7 +19,8 @@ public partial class XamlManager
     /// <returns>False when it isn't that, or somebody else is signed in by now.</returns>
     public static bool NavigateToPublishedZorezOruziTrack(ZorezOruziPublishedRecording? published, string recordingId, string uid)
     {
-        if (published?.Matches(recordingId) != true || SongRecordingService.CurrentUid != uid || ReturnToZorezOruzi() is not { } platform) return false;
+        if (published?.Matches(recordingId) != true || SongRecordingService.CurrentUid != uid || ReturnToZorezOruzi() is not { } platform)
+            return false;
         SongRecordingService.Instance?.Overlay.Expand();
         published.track!.PublishedStudioRecordingId = recordingId;
         platform.OpenPublishedTrack(published.track);
@@ -48,8 +49,10 @@ public partial class XamlManager
     /// <summary>The platform as it is open already, else a new visit.</summary>
     internal static ZorezOruziViewModel? ReturnToZorezOruzi()
     {
-        if (MainViewModel is not { } main) return null;
-        if (main.ReturnTo<ZorezOruziViewModel>() is { } open) return open;
+        if (MainViewModel is not { } main)
+            return null;
+        if (main.ReturnTo<ZorezOruziViewModel>() is { } open)
+            return open;
         NavigateToZorezOruzi();
         return main.CurrentScreen as ZorezOruziViewModel;
     }

@@ -9,7 +9,8 @@ public static class AESFileDecryption
     /// <summary>The text of an encrypted file, or null when it can't be read or decrypted.</summary>
     public static string? DecryptFileToString(string? inputFile, byte[]? key, byte[]? iv)
     {
-        if (string.IsNullOrEmpty(inputFile)) throw new ArgumentNullException(nameof(inputFile));
+        if (string.IsNullOrEmpty(inputFile))
+            throw new ArgumentNullException(nameof(inputFile));
         FileEncryption.Require(key, nameof(key));
         FileEncryption.Require(iv, nameof(iv));
         return Decrypt(() => File.ReadAllBytes(inputFile), key!, iv!, "Error decrypting file: ");

@@ -27,8 +27,10 @@ public static class FaultReport
         var report = Describe(error);
         lock (known)
         {
-            if (!known.Add(report)) return;
-            if (known.Count == 1) Loop.Post(() => GameManager.instance?.Run(Tell()));
+            if (!known.Add(report))
+                return;
+            if (known.Count == 1)
+                Loop.Post(() => GameManager.instance?.Run(Tell()));
             Write(report);
         }
         Feature.Ask(feature => feature.Failed(error));
@@ -48,7 +50,8 @@ public static class FaultReport
         var head = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH:mm} UTC, Backline {Machine.Device.Version}\n");
         try
         {
-            if (new FileInfo(path) is { Exists: true, Length: > MostBytes }) File.Delete(path);
+            if (new FileInfo(path) is { Exists: true, Length: > MostBytes })
+                File.Delete(path);
             File.AppendAllText(path, head + report + "\n");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

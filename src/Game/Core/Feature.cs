@@ -38,7 +38,8 @@ public abstract class Feature
 
     internal static void Ask(Action<Feature> question)
     {
-        foreach (var feature in all) question(feature);
+        foreach (var feature in all)
+            question(feature);
     }
 
     [ModuleInitializer]
@@ -47,7 +48,8 @@ public abstract class Feature
     {
         var features = typeof(Feature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
             .OrderBy(type => type.Name, StringComparer.Ordinal).Select(type => (Feature)Activator.CreateInstance(type)!).ToArray();
-        foreach (var feature in features) feature.Join();
+        foreach (var feature in features)
+            feature.Join();
         all = [.. features.OrderBy(feature => feature.Order)];
     }
 }

@@ -7,8 +7,10 @@ public static class FileEncryption
 {
     public static void EncryptFile_Aes(string? inputFile, string? outputFile, byte[]? Key, byte[]? IV)
     {
-        if (string.IsNullOrEmpty(inputFile)) throw new ArgumentNullException(nameof(inputFile));
-        if (string.IsNullOrEmpty(outputFile)) throw new ArgumentNullException(nameof(outputFile));
+        if (string.IsNullOrEmpty(inputFile))
+            throw new ArgumentNullException(nameof(inputFile));
+        if (string.IsNullOrEmpty(outputFile))
+            throw new ArgumentNullException(nameof(outputFile));
         Require(Key, nameof(Key));
         Require(IV, nameof(IV));
         using var aes = Aes.Create();
@@ -18,6 +20,7 @@ public static class FileEncryption
 
     internal static void Require(byte[]? bytes, string name)
     {
-        if (bytes is null or []) throw new ArgumentNullException(name);
+        if (bytes is null or [])
+            throw new ArgumentNullException(name);
     }
 }

@@ -20,13 +20,15 @@ public partial class GameManager
     /// <summary>The key of a database file.</summary>
     public static string GetData(string databaseName)
     {
-        if (databaseName.Contains("GameData")) return gData;
+        if (databaseName.Contains("GameData"))
+            return gData;
         return databaseName.Contains("AchievementData") ? aData : pData;
     }
 
     public static byte[] ConvertHexStringToByteArray(string hexString)
     {
-        if (hexString.Length % 2 != 0) throw new ArgumentException("The hex string must have an even length", nameof(hexString));
+        if (hexString.Length % 2 != 0)
+            throw new ArgumentException("The hex string must have an even length", nameof(hexString));
         return Convert.FromHexString(hexString);
     }
 }

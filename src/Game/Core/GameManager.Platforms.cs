@@ -30,8 +30,10 @@ public partial class GameManager
         zizivEziveIsOpen |= level > 6;
         SaveGlobalSettings();
 
-        if (PlatformBans == 0) CreateNewFlag("isStreamingAll");
-        else RemoveFlag("isStreamingAll");
+        if (PlatformBans == 0)
+            CreateNewFlag("isStreamingAll");
+        else
+            RemoveFlag("isStreamingAll");
     }
 
     private static void LockPlatforms() => zorezOruziIsOpen = dozuradIvudoIsOpen = zizivEziveIsOpen = false;

@@ -12,8 +12,10 @@ public partial class GameManager
             Log.Info("Flag created:" + flagKey);
             return true;
         }
-        if (flagContext is null) Db.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ?", flagKey);
-        else Db.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ? AND FlagContext = ?", flagKey, flagContext);
+        if (flagContext is null)
+            Db.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ?", flagKey);
+        else
+            Db.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ? AND FlagContext = ?", flagKey, flagContext);
         Log.Info("Flag already exists -- updated for" + flagKey);
         return true;
     }
@@ -21,7 +23,8 @@ public partial class GameManager
     /// <returns>Whether the flag existed.</returns>
     public static bool RemoveFlag(string flagKey)
     {
-        if (!HasFlag(flagKey)) return false;
+        if (!HasFlag(flagKey))
+            return false;
         Db.Execute("DELETE FROM PlayerFlags WHERE FlagKey = ?", flagKey);
         return true;
     }

@@ -45,7 +45,8 @@ public partial class GameManager
     protected override void Destroyed()
     {
         Loop.Quitting -= SaveOnQuit;
-        if (instance == this) instance = null;
+        if (instance == this)
+            instance = null;
     }
 
     /// <summary>Without its keys the game can open nothing, and says so.</summary>
@@ -116,14 +117,16 @@ public partial class GameManager
 
     private static void CountLaunch()
     {
-        if (GameSessions == 0) Attributes.uniqueID = Guid.NewGuid().ToString();
+        if (GameSessions == 0)
+            Attributes.uniqueID = Guid.NewGuid().ToString();
         GameSessions++;
         SaveGlobalSettings();
     }
 
     private static void SaveOnQuit()
     {
-        if (isGameActive && currentState != State.Loading) SaveGame();
+        if (isGameActive && currentState != State.Loading)
+            SaveGame();
         currentState = State.Quitting;
         // Closed, the career is one whole file again, which can be copied and put back.
         PlayerDataService?.Dispose();

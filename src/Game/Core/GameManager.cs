@@ -33,8 +33,10 @@ public partial class GameManager : SceneComponent
 
     public static string NormalizeCharacterDisplayMode(string? mode)
     {
-        if (string.Equals(mode, CharacterDisplayModeAnimated, StringComparison.OrdinalIgnoreCase)) return CharacterDisplayModeAnimated;
-        if (string.Equals(mode, CharacterDisplayModeStaticPortrait, StringComparison.OrdinalIgnoreCase)) return CharacterDisplayModeStaticPortrait;
+        if (string.Equals(mode, CharacterDisplayModeAnimated, StringComparison.OrdinalIgnoreCase))
+            return CharacterDisplayModeAnimated;
+        if (string.Equals(mode, CharacterDisplayModeStaticPortrait, StringComparison.OrdinalIgnoreCase))
+            return CharacterDisplayModeStaticPortrait;
         return CharacterDisplayModeAuto;
     }
 }

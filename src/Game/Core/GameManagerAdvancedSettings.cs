@@ -25,7 +25,8 @@ public static partial class GameManagerAdvancedSettings
     /// <summary>A loaded career brings its own switches; a frequency that the settings don't offer counts as weekly.</summary>
     public static void LoadSettingsFromSaveFile(Save saveFile)
     {
-        if (saveFile.advancedSettingsChartUpdateFrequency is not (0 or 1 or 2 or 4)) saveFile.advancedSettingsChartUpdateFrequency = 1;
+        if (saveFile.advancedSettingsChartUpdateFrequency is not (0 or 1 or 2 or 4))
+            saveFile.advancedSettingsChartUpdateFrequency = 1;
         Log.Info($"[GameManagerAdvancedSettings] Loaded settings from save file - ClassicMode: {ClassicModeEnabled}, CareerTrends: {CareerTrendsEnabled}, PublicOpinions: {PublicOpinionsEnabled}, PrestigeHype: {PrestigeHypeEnabled}, ChartFrequency: {ChartUpdateFrequencyWeeks} weeks");
     }
 
@@ -43,7 +44,8 @@ public static partial class GameManagerAdvancedSettings
     public static bool TryUpdateSongTraitsSetting(bool enabled, int currentWeek, out string? failReason)
     {
         failReason = null;
-        if (enabled == SongTraitsEnabled) return true;
+        if (enabled == SongTraitsEnabled)
+            return true;
         var since = currentWeek - SongTraitsChangedWeek;
         if (SongTraitsChangedWeek > 0 && since is >= 0 and < SongTraitsToggleCooldownWeeks)
         {

@@ -9,17 +9,20 @@ public static class PlayerStatsService
 
     public static void IncrementStat(string statName, int amount)
     {
-        if (IsNamed(statName, "IncrementStat", "statName") && amount != 0) Add(statName, amount);
+        if (IsNamed(statName, "IncrementStat", "statName") && amount != 0)
+            Add(statName, amount);
     }
 
     public static void AddToStat(string statName, float amount)
     {
-        if (IsNamed(statName, "AddToStat", "statName") && amount != 0) Add(statName, amount);
+        if (IsNamed(statName, "AddToStat", "statName") && amount != 0)
+            Add(statName, amount);
     }
 
     public static void SetStat(string statName, int value)
     {
-        if (!IsNamed(statName, "SetStat", "statName")) return;
+        if (!IsNamed(statName, "SetStat", "statName"))
+            return;
         Save.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?) ON CONFLICT (StatName) DO UPDATE SET Value = excluded.Value", statName, value);
         Log.Info($"[PlayerStatsService] SetStat('{statName}') = {value}");
     }
@@ -27,20 +30,23 @@ public static class PlayerStatsService
     /// <summary>Creates the counter with 1; one that exists keeps its value, even 0.</summary>
     public static void SetFlag(string statName)
     {
-        if (IsNamed(statName, "SetFlag", "statName")) Save.Execute("INSERT OR IGNORE INTO PlayerStats (StatName, Value) VALUES (?, 1)", statName);
+        if (IsNamed(statName, "SetFlag", "statName"))
+            Save.Execute("INSERT OR IGNORE INTO PlayerStats (StatName, Value) VALUES (?, 1)", statName);
     }
 
     /// <summary>True when the id wasn't in the set before.</summary>
     public static bool AddToSet(string key, int itemId)
     {
-        if (!IsNamed(key, "AddToSet", "key")) return false;
+        if (!IsNamed(key, "AddToSet", "key"))
+            return false;
         Save.Execute("INSERT OR IGNORE INTO StatSets (Key, ItemId) VALUES (?, ?)", key, itemId);
         return Save.ExecuteScalar<int>("SELECT changes()") > 0;
     }
 
     public static int GetInt(string statName, int defaultValue)
     {
-        if (!IsNamed(statName, "GetInt", "statName")) return defaultValue;
+        if (!IsNamed(statName, "GetInt", "statName"))
+            return defaultValue;
         try
         {
             if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerStats WHERE StatName = ?", statName) < 1)
@@ -74,7 +80,8 @@ public static class PlayerStatsService
     {
         IncrementStat(Mentions + "total", 1);
         SetStat(Mentions + "lastWeekTotal", weekTotal);
-        if (GetZeroriziToneStatKey(toneTag) is { } tone) IncrementStat(tone, 1);
+        if (GetZeroriziToneStatKey(toneTag) is { } tone)
+            IncrementStat(tone, 1);
         IncrementStat(GetZeroriziSourceStatKey(sourceType), 1);
     }
 
@@ -116,7 +123,8 @@ public static class PlayerStatsService
 
     private static bool IsNamed(string? name, string operation, string argument)
     {
-        if (!string.IsNullOrWhiteSpace(name)) return true;
+        if (!string.IsNullOrWhiteSpace(name))
+            return true;
         Log.Warn($"PlayerStatsService.{operation} called with empty {argument}.");
         return false;
     }

@@ -14,7 +14,8 @@ public static partial class ContractManager
     {
         foreach (var approval in Db.Query<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE PlayerNotified = 0 AND WaitPeriod >= 0"))
         {
-            if (Discs.Find(approval.DiscID) is { } disc) CancelPendingProcesses(disc);
+            if (Discs.Find(approval.DiscID) is { } disc)
+                CancelPendingProcesses(disc);
             Db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = false WHERE RecID = ?", approval.RecID);
         }
     }
@@ -25,10 +26,13 @@ public static partial class ContractManager
         Db.InTransaction(() =>
         {
             FreeSongs(discData.DiscID);
-            foreach (var campaign in Db.Query<int>("SELECT AlbumCampaignID FROM AlbumCampaigns WHERE DiscID = ?", discData.DiscID)) AlbumCampaignManager.Cancel(campaign);
+            foreach (var campaign in Db.Query<int>("SELECT AlbumCampaignID FROM AlbumCampaigns WHERE DiscID = ?", discData.DiscID))
+                AlbumCampaignManager.Cancel(campaign);
             Db.Execute("DELETE FROM songsdiscsNPCs WHERE DiscID = ?; DELETE FROM DiscsSentToRadio WHERE DiscID = ?; DELETE FROM DiscsRadio WHERE DiscID = ?", discData.DiscID);
-            if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = ?)", discData.DiscID) == 1) PrepareAgain(discData.DiscID);
-            else Remove(discData);
+            if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = ?)", discData.DiscID) == 1)
+                PrepareAgain(discData.DiscID);
+            else
+                Remove(discData);
         });
     }
 
@@ -59,7 +63,8 @@ public static partial class ContractManager
             { DiscFormat: "Album" } => "Album = 0, AlbumTitle = NULL, AlbumOrder = 0",
             _ => null
         };
-        if (binding is not null) Db.Execute($"UPDATE Songs SET {binding} WHERE Player = true AND {OnDisc}", disc.DiscID);
+        if (binding is not null)
+            Db.Execute($"UPDATE Songs SET {binding} WHERE Player = true AND {OnDisc}", disc.DiscID);
         Db.Execute("DELETE FROM songsdiscs WHERE DiscID = ?; DELETE FROM Discs WHERE DiscID = ?", disc.DiscID);
     }
 }

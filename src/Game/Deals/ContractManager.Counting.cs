@@ -17,7 +17,8 @@ public static partial class ContractManager
     /// <summary>Whether the label wants another album. It doesn't before its money is back.</summary>
     public static bool isLabelExercisingOption()
     {
-        if (Attributes.recoupedAdvancesLeft != 0 && playerContract.AdvancesRecouped <= playerContract.RecordAdvance) return false;
+        if (Attributes.recoupedAdvancesLeft != 0 && playerContract.AdvancesRecouped <= playerContract.RecordAdvance)
+            return false;
         return LabelRows.InCareer(Attributes.recordLabelID) is { } label && label.Relationship >= (label.Management == "Controlling" ? 50 : 20);
     }
 
@@ -25,7 +26,8 @@ public static partial class ContractManager
     public static void GetRecordAdvance()
     {
         var advance = playerContract.RecordAdvance;
-        if (advance == 0) return;
+        if (advance == 0)
+            return;
         if (PettyLabel.IsInTheWay(40, LabelRows.InCatalogue(Attributes.recordLabel)))
         {
             TurnNews.TellMessage("Petty Label", $"Your record label {Attributes.recordLabel} has decided to withhold your advance of ${advance} due to your lack of professionalism.");
@@ -38,10 +40,12 @@ public static partial class ContractManager
     private static void CountCycle(Discs disc)
     {
         var deal = playerContract;
-        if (deal.AlbumCyclesLeft >= 1 && disc.DiscFormat == "Album") GetRecordAdvance();
+        if (deal.AlbumCyclesLeft >= 1 && disc.DiscFormat == "Album")
+            GetRecordAdvance();
         deal.AlbumCyclesLeft--;
         deal.CycleTimeLeft = deal.CycleLength * 52;
-        if (deal.AlbumCyclesLeft <= 0) EndCurrentContract();
+        if (deal.AlbumCyclesLeft <= 0)
+            EndCurrentContract();
     }
 
     private static void CountOwed(Discs disc)
@@ -54,12 +58,14 @@ public static partial class ContractManager
             case { DiscFormat: "EP" }: PayWhileOwed(deal.EPsLeft--); break;
             default: return;
         }
-        if (deal is { EPsLeft: <= 0, AlbumsLeft: <= 0, DeluxeAlbumsLeft: <= 0 }) DecideOption(deal);
+        if (deal is { EPsLeft: <= 0, AlbumsLeft: <= 0, DeluxeAlbumsLeft: <= 0 })
+            DecideOption(deal);
     }
 
     private static void PayWhileOwed(int left)
     {
-        if (left >= 1) GetRecordAdvance();
+        if (left >= 1)
+            GetRecordAdvance();
     }
 
     private static void DecideOption(PlayerContract deal)

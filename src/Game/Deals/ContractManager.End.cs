@@ -13,8 +13,10 @@ public static partial class ContractManager
             CancelPendingReleases();
             CloseContract(playerContract);
             var news = isLabelNotExercisingOption ? "Label Does Not Exercise Option" : isTerminated ? "Contract Terminated" : null;
-            if (isBuyout) TellOfBuyout();
-            else if (news is not null || !IsCardDrawn(atOnce: false)) TurnNews.Tell(GameManager.NewEventDetails(news ?? "Free Agent"));
+            if (isBuyout)
+                TellOfBuyout();
+            else if (news is not null || !IsCardDrawn(atOnce: false))
+                TurnNews.Tell(GameManager.NewEventDetails(news ?? "Free Agent"));
             Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
         });
 

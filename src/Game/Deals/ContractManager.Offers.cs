@@ -14,10 +14,13 @@ public static partial class ContractManager
     /// <summary>On some days a label calls.</summary>
     public static void RollForOffer()
     {
-        if (Attributes.recordLabel != "" || Attributes.GetTotalPopularity() < FameForOffers || Rand.Int(1, 20) < 18) return;
+        if (Attributes.recordLabel != "" || Attributes.GetTotalPopularity() < FameForOffers || Rand.Int(1, 20) < 18)
+            return;
         var id = GetRandomRecordLabel();
-        if (id <= 0 || Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM contractoffers WHERE isActive = 1 AND companyid = ?)", id) == 1) return;
-        if (LabelRows.InCatalogue(id) is not { } label) return;
+        if (id <= 0 || Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM contractoffers WHERE isActive = 1 AND companyid = ?)", id) == 1)
+            return;
+        if (LabelRows.InCatalogue(id) is not { } label)
+            return;
         var weeks = MakeOffer(id);
         TurnNews.TellMessage("Contract Offer", $"You have received a contract offer from {label.Label}! It'll remain open for {weeks} week(s).".WithPlurals());
     }
@@ -43,7 +46,8 @@ public static partial class ContractManager
             Log.Info("No result found or query failed");
             return -1;
         }
-        if (LabelRows.InCareer(label.Recid) is not { } inCareer || GetPopularityBasedOnLabelsDistribution(label.Recid) < FameWhereSold) return -1;
+        if (LabelRows.InCareer(label.Recid) is not { } inCareer || GetPopularityBasedOnLabelsDistribution(label.Recid) < FameWhereSold)
+            return -1;
         var interest = InterestManager.CalculateTotalInterest(label, InterestManager.Player);
         return interest == 0 || interest < InterestManager.MinimumOf(label, inCareer) ? -1 : label.Recid;
     }

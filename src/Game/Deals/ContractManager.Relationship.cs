@@ -18,7 +18,8 @@ public static partial class ContractManager
     public static void UpdateLabelRelationship(RecentAction action, int RelationshipChange, bool hasNoRecentAction = false)
     {
         Db.Execute("UPDATE recordlabels SET Relationship = MAX(MIN(Relationship + ?, 100), 0) WHERE RecordCompanyId = ?", RelationshipChange, Attributes.recordLabelID);
-        if (hasNoRecentAction) return;
+        if (hasNoRecentAction)
+            return;
         Db.Execute("""
             INSERT INTO RecentActions (ActionType, ActionDescription, GoalID, AssignmentID, wasCompleted, Effect, isDynamicText, RecordLabelID)
             VALUES (?, ?, NULLIF(?, 0), NULLIF(?, 0), ?, ?, ?, ?)

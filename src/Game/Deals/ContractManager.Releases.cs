@@ -9,7 +9,8 @@ public static partial class ContractManager
     public static bool isReleaseBlocked(string ReleaseType)
     {
         var deal = playerContract;
-        if (deal.KType == "Self-Contract") return false;
+        if (deal.KType == "Self-Contract")
+            return false;
         return deal.ContractLength switch
         {
             "Option Periods" when ReleaseType == "Album" && deal.AlbumsLeft < 1 => true,

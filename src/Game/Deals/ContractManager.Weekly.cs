@@ -20,18 +20,21 @@ public static partial class ContractManager
 
     public static void CheckFixedTerm()
     {
-        if (playerContract.ContractLength == "Fixed Term" && --playerContract.FixedTermLeft <= 0) EndCurrentContract();
+        if (playerContract.ContractLength == "Fixed Term" && --playerContract.FixedTermLeft <= 0)
+            EndCurrentContract();
     }
 
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>
     public static void CheckAlbumCycle()
     {
         var deal = playerContract;
-        if (deal.ContractLength != "Album Cycles" || --deal.CycleTimeLeft >= 1) return;
+        if (deal.ContractLength != "Album Cycles" || --deal.CycleTimeLeft >= 1)
+            return;
         UpdateLabelRelationship(new RecentAction
         {
             ActionType = "Missed Deadline (Album Cycle)", ActionDescription = "Missed album deadline", Effect = LateAlbum, isDynamicText = true
         }, LateAlbum);
-        if (deal.CycleTimeLeft < -deal.CycleLength * 52 / 2) EndCurrentContract(isTerminated: true);
+        if (deal.CycleTimeLeft < -deal.CycleLength * 52 / 2)
+            EndCurrentContract(isTerminated: true);
     }
 }

@@ -13,7 +13,8 @@ public static class DemoManager
         var genre = songs.GroupBy(song => song.Genre).MaxBy(group => group.Count())!.Key;
         Db.Execute("INSERT INTO demo (DemoTitle, Genre, NumberOfSongs) VALUES (?, ?, ?)", title, genre, songs.Count);
         var id = (int)Db.getLastInsertRowId();
-        foreach (var song in songs) Db.Execute("INSERT INTO demosongs (DemoID, SongID) VALUES (?, ?)", id, song.rowid);
+        foreach (var song in songs)
+            Db.Execute("INSERT INTO demosongs (DemoID, SongID) VALUES (?, ?)", id, song.rowid);
         return id;
     });
 
@@ -58,10 +59,14 @@ public static class DemoManager
 
     public static void Submit(IEnumerable<int> labels)
     {
-        if (Newest() is not { } demo) return;
+        if (Newest() is not { } demo)
+            return;
         foreach (var label in labels)
+        {
             Db.Execute("INSERT INTO demosubmissions (DemoID, LabelID, WeekSubmitted, YearSubmitted, SubmissionStatus, DecisionTime) VALUES (?, ?, ?, ?, 'Pending', ?)",
                 demo.DemoID, label, GameManager.weekTotal, GameManager.year, Rand.Int(1, 4));
+        }
+
         Db.Execute("UPDATE demo SET SubmittedToLabel = true WHERE DemoID = ?", demo.DemoID);
     }
 
@@ -73,14 +78,18 @@ public static class DemoManager
         foreach (var submission in Db.Query<DemoSubmissions>("SELECT * FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime = 0"))
         {
             var demo = Db.QueryFirstRecord<Demo>("SELECT * FROM demo WHERE DemoID = ?", submission.DemoID);
-            if (demo is null || LabelRows.InCatalogue(submission.LabelID) is not { } label || LabelRows.InCareer(submission.LabelID) is not { } inCareer) continue;
+            if (demo is null || LabelRows.InCatalogue(submission.LabelID) is not { } label || LabelRows.InCareer(submission.LabelID) is not { } inCareer)
+                continue;
             var isWanted = InterestManager.CalculateTotalInterest(label, InterestManager.Player) >= InterestManager.MinimumOf(label, inCareer) && MeetsCriteria(label, demo);
             Db.Execute("UPDATE demosubmissions SET SubmissionStatus = ? WHERE SubmissionID = ?", isWanted ? "Accepted" : "Rejected", submission.SubmissionID);
-            if (isWanted) ContractManager.MakeOffer(submission.LabelID);
+            if (isWanted)
+                ContractManager.MakeOffer(submission.LabelID);
             (isWanted ? yes : no).Add(label.Label);
         }
-        if (yes.Count > 0) TurnNews.TellLine("file-signature", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo: {(yes.Count == 1 ? "an offer waits" : "offers wait")} for you.");
-        if (no.Count > 0) TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.");
+        if (yes.Count > 0)
+            TurnNews.TellLine("file-signature", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo: {(yes.Count == 1 ? "an offer waits" : "offers wait")} for you.");
+        if (no.Count > 0)
+            TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.");
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>

@@ -19,10 +19,12 @@ public static class InterestManager
     public static float CalculateTotalInterest(RecordLabels label, Act act)
     {
         var known = LabelRows.InCareer(label.Recid);
-        if (known is { hasRelationship: true }) return known.Relationship;
+        if (known is { hasRelationship: true })
+            return known.Relationship;
 
         var interest = InitializeCalculatorsForLabel(known).Sum(calculator => calculator.CalculateInterest(label, act));
-        if (!label.AnyStyle) interest = CheckLabelGenreMatch(label, Attributes.genre) ? interest + GenreBonus : Math.Min(interest, 0);
+        if (!label.AnyStyle)
+            interest = CheckLabelGenreMatch(label, Attributes.genre) ? interest + GenreBonus : Math.Min(interest, 0);
         return Math.Min(interest, MostInterest);
     }
 
@@ -38,7 +40,8 @@ public static class InterestManager
             "Indie" => (50f, 10f, 20f, 20f),
             _ => (0f, 0f, 0f, 0f)
         };
-        if (popularity == 0) Log.Info("Error: Artistic trait not found");
+        if (popularity == 0)
+            Log.Info("Error: Artistic trait not found");
         return
         [
             new PopularityInterestCalculator(popularity), new CertificationsInterestCalculator(certifications),
@@ -54,7 +57,8 @@ public static class InterestManager
     /// <summary>The player's popularity where the label is at home.</summary>
     public static float getLocationBasedPopularityForArtist(RecordLabels label)
     {
-        if (Regions.Code(label.Location) is { } region) return Attributes.PopularityIn(region);
+        if (Regions.Code(label.Location) is { } region)
+            return Attributes.PopularityIn(region);
         Log.Info("Error: Location not found");
         return 0;
     }

@@ -7,12 +7,17 @@ public static class LabelPerks
     public static List<string> Of(RecordLabels label)
     {
         List<string> perks = [];
-        if (label.hasRoster) perks.Add("Roster");
-        if (label.LabelLevel > 2) perks.Add("Marketing Team");
-        if (label.LabelLevel > 3) perks.Add("Marketing Analysis");
+        if (label.hasRoster)
+            perks.Add("Roster");
+        if (label.LabelLevel > 2)
+            perks.Add("Marketing Team");
+        if (label.LabelLevel > 3)
+            perks.Add("Marketing Analysis");
         perks.Add(label.hasWorldWideDistribution ? "Worldwide Distribution" : label.hasInternationalDistribution ? "International Distribution" : "National Distribution");
-        if (label.hasRadioW) perks.Add("Radio (Worldwide) / Playlist Access");
-        else if (label.hasRadioL) perks.Add(label.LabelLevel < 2 ? "Radio Eligibility" : "Radio Eligibility / Playlist Access");
+        if (label.hasRadioW)
+            perks.Add("Radio (Worldwide) / Playlist Access");
+        else if (label.hasRadioL)
+            perks.Add(label.LabelLevel < 2 ? "Radio Eligibility" : "Radio Eligibility / Playlist Access");
         return perks;
     }
 }

@@ -28,7 +28,8 @@ public sealed class Signature(string name = "", SceneObject? parent = null) : Ui
 
     public void Draw(Vector2 to)
     {
-        if (IsEmpty) return;
+        if (IsEmpty)
+            return;
         strokes[^1].Add(to);
         Changed.Raise();
     }
@@ -43,8 +44,11 @@ public sealed class Signature(string name = "", SceneObject? parent = null) : Ui
     {
         var picture = new Picture(PictureWidth, PictureHeight);
         foreach (var stroke in strokes)
+        {
             for (var i = 0; i < stroke.Count; i++)
                 Paint(picture, stroke[Math.Max(i - 1, 0)] * PictureWidth, stroke[i] * PictureWidth);
+        }
+
         picture.Apply();
         return picture;
     }
@@ -56,14 +60,17 @@ public sealed class Signature(string name = "", SceneObject? parent = null) : Ui
         var (low, high) = (Vector2.Min(from, to), Vector2.Max(from, to));
         var way = to - from;
         for (var y = Math.Max((int)low.Y - reach, 0); y < Math.Min(high.Y + reach, picture.Height); y++)
+        {
             for (var x = Math.Max((int)low.X - reach, 0); x < Math.Min(high.X + reach, picture.Width); x++)
             {
                 var point = new Vector2(x, y);
                 var along = way == default ? 0 : Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1);
                 var cover = Math.Clamp(PenWidth / 2 + 0.5f - Vector2.Distance(point, from + way * along), 0, 1);
                 var pixel = picture.Pixels.AsSpan((y * picture.Width + x) * 4, 4);
-                if (cover * 255 <= pixel[3]) continue;
+                if (cover * 255 <= pixel[3])
+                    continue;
                 (pixel[0], pixel[1], pixel[2], pixel[3]) = (ink.R, ink.G, ink.B, (byte)(cover * 255));
             }
+        }
     }
 }

@@ -13,6 +13,7 @@ public sealed class BugReportDialogTest : DeveloperTool
 
     protected override void Frame()
     {
-        if (Machine.Device.KeyPressed(TestKey)) OpenBugReportDialog();
+        if (Machine.Device.KeyPressed(TestKey))
+            OpenBugReportDialog();
     }
 }

@@ -19,16 +19,19 @@ public sealed class ContractRenewalTester : DeveloperTool
 
     public void OpenContractReview()
     {
-        if (Contract() is { } contract) Shell.Open(main => new ContractReviewViewModel(main, contract, LastArtistName, () => { }));
+        if (Contract() is { } contract)
+            Shell.Open(main => new ContractReviewViewModel(main, contract, LastArtistName, () => { }));
     }
 
     public void VerifyRenewal()
     {
         if (Contract() is { } contract)
+        {
             Log.Info(string.Create(CultureInfo.InvariantCulture, $"""
                 {Tag}Contract {contract.ContractID}: {contract.Status}, {contract.StartDate} to {contract.EndDate}, {contract.ContractLength} months
                 Advance ${contract.AdvanceAmount:N0}, royalty {contract.RoyaltyRate:P1}, paid so far ${contract.TotalAdvancesPaid:N0}, {contract.ReleasesCompleted} releases
                 """));
+        }
     }
 
     public void CleanupTestData()
@@ -83,7 +86,8 @@ public sealed class ContractRenewalTester : DeveloperTool
     private PlayerNPCContracts? Contract()
     {
         var contract = Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE ContractID = ?", LastContractId);
-        if (contract is null) Log.Error("No test contract set up. Run SetupTestScenario first.");
+        if (contract is null)
+            Log.Error("No test contract set up. Run SetupTestScenario first.");
         return contract;
     }
 }

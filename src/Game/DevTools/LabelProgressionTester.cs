@@ -24,7 +24,8 @@ public sealed class LabelProgressionTester : DeveloperTool
         {
             var xp = xpOfLevel[level - 1];
             Expect(level, LabelProgressionSystem.CalculateLevel(xp), $"level of {xp} XP");
-            if (level > 1) Expect(level - 1, LabelProgressionSystem.CalculateLevel(xp - 1), $"level of {xp - 1} XP");
+            if (level > 1)
+                Expect(level - 1, LabelProgressionSystem.CalculateLevel(xp - 1), $"level of {xp - 1} XP");
         }
     });
 
@@ -61,7 +62,8 @@ public sealed class LabelProgressionTester : DeveloperTool
 
     public void TestAllLevelTransitions() => Play("All Level Transitions Test", () =>
     {
-        for (var level = 2; level <= xpOfLevel.Length; level++) Expect(xpOfLevel[level - 1], LabelProgressionSystem.GetXPForNextLevel(level - 1), $"XP for level {level}");
+        for (var level = 2; level <= xpOfLevel.Length; level++)
+            Expect(xpOfLevel[level - 1], LabelProgressionSystem.GetXPForNextLevel(level - 1), $"XP for level {level}");
     });
 
     /// <summary>One that ends without a result has failed, too.</summary>
@@ -74,13 +76,16 @@ public sealed class LabelProgressionTester : DeveloperTool
         {
             AllTestsPassed = false;
             test();
-            if (AllTestsPassed) passed++;
+            if (AllTestsPassed)
+                passed++;
         }
         Log.Info("🏁 === FULL TEST SUITE COMPLETE ===");
         AllTestsPassed = passed == tests.Length;
         LastTestResult = AllTestsPassed ? "ALL TESTS PASSED ✅" : "Some tests failed ❌";
-        if (AllTestsPassed) Log.Info("🎉 ALL TESTS PASSED! Label progression system is working correctly.");
-        else Log.Warn("⚠️ Some tests failed. Check the logs above for details.");
+        if (AllTestsPassed)
+            Log.Info("🎉 ALL TESTS PASSED! Label progression system is working correctly.");
+        else
+            Log.Warn("⚠️ Some tests failed. Check the logs above for details.");
     }
 
     /// <summary>The label's level can hold the total below the target.</summary>
@@ -127,8 +132,10 @@ public sealed class LabelProgressionTester : DeveloperTool
         AllTestsPassed = testsPassed == totalTests;
         var count = $"{testsPassed}/{totalTests} tests passed";
         LastTestResult = $"{name}: {count}";
-        if (AllTestsPassed) Log.Info($"✅ {name} PASSED: {count}");
-        else Log.Warn($"⚠️ {name} PARTIAL: {count}");
+        if (AllTestsPassed)
+            Log.Info($"✅ {name} PASSED: {count}");
+        else
+            Log.Warn($"⚠️ {name} PARTIAL: {count}");
     }
 
     private void Expect<T>(T expected, T found, string what)
@@ -139,6 +146,9 @@ public sealed class LabelProgressionTester : DeveloperTool
             testsPassed++;
             Log.Info($"✅ {what}: {found}");
         }
-        else Log.Error($"❌ {what}: {found}, Expected: {expected}");
+        else
+        {
+            Log.Error($"❌ {what}: {found}, Expected: {expected}");
+        }
     }
 }

@@ -22,8 +22,10 @@ public sealed class ResourceImageCacheTester : DeveloperTool
         Log.Info("=== RESOURCE CHECK ===");
         foreach (var path in TestPaths.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            if (Assets.Picture(path) is { } picture) Log.Info($"✅ FOUND: {path} ({picture.Width}x{picture.Height})");
-            else Log.Error("❌ MISSING: " + path);
+            if (Assets.Picture(path) is { } picture)
+                Log.Info($"✅ FOUND: {path} ({picture.Width}x{picture.Height})");
+            else
+                Log.Error("❌ MISSING: " + path);
         }
         Log.Info("=== END RESOURCE CHECK ===");
     }
@@ -45,8 +47,10 @@ public sealed class ResourceImageCacheTester : DeveloperTool
 
     protected override void Frame()
     {
-        if (Machine.Device.KeyPressed("L")) ToggleLogs();
-        if (Machine.Device.KeyPressed("T")) TrimCaches();
+        if (Machine.Device.KeyPressed("L"))
+            ToggleLogs();
+        if (Machine.Device.KeyPressed("T"))
+            TrimCaches();
     }
 
     private static int? Budget(int most) => most > 0 ? most : null;

@@ -41,8 +41,10 @@ public sealed class SecureKeyManager : DeveloperTool
 
     public void DecryptResource()
     {
-        if (Assets.Bytes(EncryptedResource) is { } data) Turn(EncryptedResource, data, PlainFile, AESDecrypt);
-        else Log.Error("Resource not found: " + EncryptedResource);
+        if (Assets.Bytes(EncryptedResource) is { } data)
+            Turn(EncryptedResource, data, PlainFile, AESDecrypt);
+        else
+            Log.Error("Resource not found: " + EncryptedResource);
     }
 
     public static byte[] AESEncrypt(byte[] bytesToBeEncrypted, byte[] key, byte[] iv)

@@ -27,7 +27,8 @@ public sealed class SongTraitDebugger : DeveloperTool
 
     public void ListRecentPlayerSongs()
     {
-        if (!Ready()) return;
+        if (!Ready())
+            return;
         var text = new StringBuilder(Tag + "Recent player songs:\n");
         foreach (var song in Db.Query<Songs>("SELECT SongID, Song, Genre, RecordedQuality, Released, Single, Weeks FROM Songs WHERE Player = 1 ORDER BY SongID DESC LIMIT 15"))
             text.Append($"  #{song.SongID}  \"{song.Song}\"  {song.Genre}  Q{song.RecordedQuality}  Released={song.Released}  Single={song.Single}  Weeks={song.Weeks}\n");
@@ -36,7 +37,8 @@ public sealed class SongTraitDebugger : DeveloperTool
 
     public void ListSongTraits()
     {
-        if (!Ready()) return;
+        if (!Ready())
+            return;
         var traits = Db.Query<int>("SELECT SongTraitID FROM PlayerSongTraits WHERE SongID = ?", songId);
         if (traits.Count == 0)
         {
@@ -56,16 +58,20 @@ public sealed class SongTraitDebugger : DeveloperTool
 
     public void AssignTrait()
     {
-        if (!Ready() || FindTrait(SelectedTraitName) is not { } trait) return;
-        if (clearExistingTraitsOnAssign) Db.Execute("DELETE FROM PlayerSongTraits WHERE SongID = ?", songId);
+        if (!Ready() || FindTrait(SelectedTraitName) is not { } trait)
+            return;
+        if (clearExistingTraitsOnAssign)
+            Db.Execute("DELETE FROM PlayerSongTraits WHERE SongID = ?", songId);
         Db.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", songId, trait.SongTraitID);
         Log.Info($"{Tag}Assigned '{trait.Name}' to {Title()}.");
-        if (reResolveDecayAfterAssign) ReResolveDecayProfile();
+        if (reResolveDecayAfterAssign)
+            ReResolveDecayProfile();
     }
 
     public void ReResolveDecayProfile()
     {
-        if (!Ready()) return;
+        if (!Ready())
+            return;
         Db.Execute("UPDATE Songs SET PostRampDecayFactor = NULL WHERE SongID = ?", songId);
         DecayModel.AssignDecayProfiles();
         Log.Info($"{Tag}Re-resolved decay profile for {Title()} (no-op unless Released = 1).");
@@ -73,29 +79,38 @@ public sealed class SongTraitDebugger : DeveloperTool
 
     public void ClearTraits()
     {
-        if (!Ready()) return;
+        if (!Ready())
+            return;
         Db.Execute("DELETE FROM PlayerSongTraits WHERE SongID = ?", songId);
         Log.Info($"{Tag}Cleared traits on {Title()}.");
     }
 
     public void FireRecordingCard()
     {
-        if (!Ready() || FindTrait(SelectedTraitName) is not { } trait) return;
-        if (trait.RevealStage != "recording") Log.Warn($"{Tag}'{trait.Name}' is a hidden trait - use 'Fire Chart Reveal Card' instead.");
-        else Fire("recording", DecayModel.RecordingFlag(trait), trait);
+        if (!Ready() || FindTrait(SelectedTraitName) is not { } trait)
+            return;
+        if (trait.RevealStage != "recording")
+            Log.Warn($"{Tag}'{trait.Name}' is a hidden trait - use 'Fire Chart Reveal Card' instead.");
+        else
+            Fire("recording", DecayModel.RecordingFlag(trait), trait);
     }
 
     public void FireChartRevealCard()
     {
-        if (!Ready() || FindTrait(SelectedTraitName) is not { } trait) return;
-        if (trait.Name is "Slow Burn" or "Timeless" or "Radio Darling") Fire("chart reveal", "traitReveal" + trait.Name.Replace(" ", ""), trait);
-        else if (trait.Name == "Sync Magnet") Log.Warn(Tag + "Sync Magnet has no reveal card yet (reveals with the PR3 spike mechanic).");
-        else Log.Warn($"{Tag}'{trait.Name}' is a recording-stage trait - use 'Fire Recording Card' instead.");
+        if (!Ready() || FindTrait(SelectedTraitName) is not { } trait)
+            return;
+        if (trait.Name is "Slow Burn" or "Timeless" or "Radio Darling")
+            Fire("chart reveal", "traitReveal" + trait.Name.Replace(" ", ""), trait);
+        else if (trait.Name == "Sync Magnet")
+            Log.Warn(Tag + "Sync Magnet has no reveal card yet (reveals with the PR3 spike mechanic).");
+        else
+            Log.Warn($"{Tag}'{trait.Name}' is a recording-stage trait - use 'Fire Recording Card' instead.");
     }
 
     public void RunWeeklyTraitPasses()
     {
-        if (!Ready()) return;
+        if (!Ready())
+            return;
         DecayModel.AssignDecayProfiles();
         DecayModel.CheckTraitReveals();
         Log.Info(Tag + "Ran AssignDecayProfiles + CheckTraitReveals.");
@@ -103,7 +118,8 @@ public sealed class SongTraitDebugger : DeveloperTool
 
     public void TestRollDistribution()
     {
-        if (!Ready()) return;
+        if (!Ready())
+            return;
         var traits = DecayModel.GetRollableTraits();
         var counts = new OrderedDictionary<string, int>();
         var (none, stacked) = (0, 0);
@@ -115,12 +131,14 @@ public sealed class SongTraitDebugger : DeveloperTool
                 continue;
             }
             Count(first.Name);
-            if (DecayModel.RollSecondaryTrait(first, rollQuality, traits) is not { } second) continue;
+            if (DecayModel.RollSecondaryTrait(first, rollQuality, traits) is not { } second)
+                continue;
             Count($"{first.Name} + {second.Name}");
             stacked++;
         }
         var text = new StringBuilder(FormattableString.Invariant($"{Tag}{rollCount} rolls @ Q{rollQuality}:\n  (no trait): {none} ({none * 100f / rollCount:F1}%)\n"));
-        foreach (var (name, count) in counts) text.Append(FormattableString.Invariant($"  {name}: {count} ({count * 100f / rollCount:F2}%)\n"));
+        foreach (var (name, count) in counts)
+            text.Append(FormattableString.Invariant($"  {name}: {count} ({count * 100f / rollCount:F2}%)\n"));
         Log.Info($"{text}  stacked secondaries: {stacked}");
 
         void Count(string name) => counts[name] = counts.GetValueOrDefault(name) + 1;
@@ -128,7 +146,8 @@ public sealed class SongTraitDebugger : DeveloperTool
 
     private static bool Ready()
     {
-        if (GameManager.isGameActive) return true;
+        if (GameManager.isGameActive)
+            return true;
         Log.Warn(Tag + "Requires Play Mode with databases initialized.");
         return false;
     }
@@ -136,7 +155,8 @@ public sealed class SongTraitDebugger : DeveloperTool
     private static SongTrait? FindTrait(string name)
     {
         var trait = DecayModel.GetRollableTraits().Find(trait => string.Equals(trait.Name, name, StringComparison.OrdinalIgnoreCase));
-        if (trait is null) Log.Error($"{Tag}Trait '{name}' not found.");
+        if (trait is null)
+            Log.Error($"{Tag}Trait '{name}' not found.");
         return trait;
     }
 

@@ -33,7 +33,8 @@ public sealed class TestExecutor : DeveloperTool
     {
         CareerTrendManager.SetTrend("Stable");
         yield return runner.RunTest(new NewSongWrittenTest(8));
-        for (var single = 0; single < 3; single++) yield return runner.RunTest(new NewSongSelectionAndSingleCreationTest());
+        for (var single = 0; single < 3; single++)
+            yield return runner.RunTest(new NewSongSelectionAndSingleCreationTest());
         yield return runner.RunTest(new SongSelectionAndAlbumCreationTest());
         yield return runner.RunTest(new NewReleasesTest());
         SetReviewScoreAll(90);

@@ -51,7 +51,8 @@ public sealed class XamlGifPlayer : DeveloperTool
         {
             foreach (var (frame, seconds) in frames)
             {
-                if (frame.IsAlive) Show(new ImageSource(frame));
+                if (frame.IsAlive)
+                    Show(new ImageSource(frame));
                 yield return Wait.Seconds(seconds);
             }
         } while (Loop && frames.Count > 1 && frames.Any(frame => frame.Frame.IsAlive));

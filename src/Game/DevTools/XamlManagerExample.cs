@@ -16,8 +16,10 @@ public sealed class XamlManagerExample : DeveloperTool
 
     public void SwitchToXaml()
     {
-        if (useMainView) NavigateToHome();
-        else ShowPage();
+        if (useMainView)
+            NavigateToHome();
+        else
+            ShowPage();
     }
 
     public void SwitchToUGUI() => XamlManager.SwitchToUGUI();
@@ -43,12 +45,18 @@ public sealed class XamlManagerExample : DeveloperTool
     /// <summary>F1 is the developers' menu.</summary>
     protected override void Frame()
     {
-        if (Pressed("F2")) NavigateToHome();
-        else if (Pressed("F3")) NavigateToCharacter();
-        else if (Pressed("F4")) NavigateToProfile();
-        else if (Pressed("Tab")) ToggleUIMode();
-        else if (XamlManager.IsXamlActive && Pressed("Right")) LoadNextXamlPage();
-        else if (XamlManager.IsXamlActive && Pressed("Left")) LoadPreviousXamlPage();
+        if (Pressed("F2"))
+            NavigateToHome();
+        else if (Pressed("F3"))
+            NavigateToCharacter();
+        else if (Pressed("F4"))
+            NavigateToProfile();
+        else if (Pressed("Tab"))
+            ToggleUIMode();
+        else if (XamlManager.IsXamlActive && Pressed("Right"))
+            LoadNextXamlPage();
+        else if (XamlManager.IsXamlActive && Pressed("Left"))
+            LoadPreviousXamlPage();
 
         static bool Pressed(string key) => Machine.Device.KeyPressed(key);
     }
@@ -62,12 +70,14 @@ public sealed class XamlManagerExample : DeveloperTool
     private void Step(int by)
     {
         currentXamlIndex = (currentXamlIndex + by + xamlPages.Length) % xamlPages.Length;
-        if (XamlManager.IsXamlActive) ShowPage();
+        if (XamlManager.IsXamlActive)
+            ShowPage();
     }
 
     private void ShowPage()
     {
-        if (page is not null) Shell.Leave(page);
+        if (page is not null)
+            Shell.Leave(page);
         xamlPages[currentXamlIndex]();
         page = XamlManager.MainViewModel?.CurrentScreen;
     }

@@ -18,8 +18,10 @@ public sealed partial class XamlViewMenu : SceneComponent
 
     public static void ToggleMenu()
     {
-        if (Scene.First<XamlViewMenu>() is { } menu) menu.HideMenu();
-        else ShowMenu();
+        if (Scene.First<XamlViewMenu>() is { } menu)
+            menu.HideMenu();
+        else
+            ShowMenu();
     }
 
     public static void ShowMenu() => Shell.Open<XamlViewMenu>();
@@ -39,8 +41,10 @@ public sealed partial class XamlViewMenu : SceneComponent
     /// <summary>"NavigateToDevPanel" is Dev Panel, "ShowReleaseWizardPopup" is Release Wizard.</summary>
     public static string FormatMethodName(string name)
     {
-        if (name.StartsWith("NavigateTo")) name = name[10..];
-        else if (name.StartsWith("Show")) name = Without(Without(name[4..], "Dialog"), "Popup");
+        if (name.StartsWith("NavigateTo"))
+            name = name[10..];
+        else if (name.StartsWith("Show"))
+            name = Without(Without(name[4..], "Dialog"), "Popup");
         return InWords(name);
 
         static string Without(string name, string ending) => name != ending && name.EndsWith(ending) ? name[..^ending.Length] : name;
@@ -53,13 +57,20 @@ public sealed partial class XamlViewMenu : SceneComponent
     {
         try
         {
-            if (view.parameters is [{ ParameterType: var only }] && only == typeof(GameEvent)) XamlManager.ShowEventCardDialogFromInspector();
+            if (view.parameters is [{ ParameterType: var only }] && only == typeof(GameEvent))
+            {
+                XamlManager.ShowEventCardDialogFromInspector();
+            }
             else if (view.parameters.FirstOrDefault(parameter => !CanFill(parameter)) is { } open)
             {
                 Log.Warn($"[XamlViewMenu] Cannot call {view.displayName}: parameter {open.Name} of type {open.ParameterType.Name} requires a value");
                 return;
             }
-            else view.method.Invoke(null, [.. view.parameters.Select(NeutralValue)]);
+            else
+            {
+                view.method.Invoke(null, [.. view.parameters.Select(NeutralValue)]);
+            }
+
             Log.Info("[XamlViewMenu] Opened view: " + view.displayName);
             HideMenu();
         }

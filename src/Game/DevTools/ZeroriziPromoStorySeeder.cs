@@ -40,7 +40,8 @@ public sealed class ZeroriziPromoStorySeeder : DeveloperTool
 
     public void SeedStory()
     {
-        if (!CanUsePlayerData()) return;
+        if (!CanUsePlayerData())
+            return;
         Db.InTransaction(() =>
         {
             DeletePromoStoryRows();
@@ -63,14 +64,16 @@ public sealed class ZeroriziPromoStorySeeder : DeveloperTool
 
     public void DeletePromoStory()
     {
-        if (!CanUsePlayerData()) return;
+        if (!CanUsePlayerData())
+            return;
         DeletePromoStoryRows();
         Log.Info(Tag + "Deleted promo story.");
     }
 
     private static bool CanUsePlayerData()
     {
-        if (GameManager.isGameActive) return true;
+        if (GameManager.isGameActive)
+            return true;
         Log.Warn(Tag + "PlayerDataService is not ready. Enter Play Mode and load a save first.");
         return false;
     }

@@ -107,8 +107,10 @@ public static partial class GameEventsManager
                 Log.Info($"Temp Event {card.EventName} did not trigger. Chance was {card.TriggerPercentage}%.");
                 return false;
             }
-            if (ImmediateTrigger && !queueEventCard) PlayEvent(card, eventPriorContext);
-            else QueueEvent(card, "Game Event", eventPriorContext);
+            if (ImmediateTrigger && !queueEventCard)
+                PlayEvent(card, eventPriorContext);
+            else
+                QueueEvent(card, "Game Event", eventPriorContext);
             Log.Info($"Temp Event {card.EventName} triggered successfully with a {card.TriggerPercentage}% chance.");
             return true;
         }
@@ -149,8 +151,10 @@ public static partial class GameEventsManager
     /// <summary>The row of a flag stays when the flag is cleared.</summary>
     internal static bool SetFlag(string flagKey, bool isActive)
     {
-        if (GameManager.HasFlag(flagKey)) Db.Execute("UPDATE PlayerFlags SET IsActive = ? WHERE FlagKey = ?", isActive, flagKey);
-        else Db.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES (?, ?)", flagKey, isActive);
+        if (GameManager.HasFlag(flagKey))
+            Db.Execute("UPDATE PlayerFlags SET IsActive = ? WHERE FlagKey = ?", isActive, flagKey);
+        else
+            Db.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES (?, ?)", flagKey, isActive);
         return true;
     }
 }

@@ -11,14 +11,18 @@ public static partial class GameEventsManager
             card.UniqueID
         ];
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM GameEvents WHERE UniqueID = ?", card.UniqueID) > 0)
+        {
             Db.Execute("""
                 UPDATE GameEvents SET EventName = ?, Background = ?, Pose = ?, Requirements = ?, EventText = ?, Options = ?, EventPack = ?, EventVers = ?, SpecialTag = ?, ChoiceDisplayMode = ?
                 WHERE UniqueID = ?
                 """, cells);
+        }
         else
+        {
             Db.Execute("""
                 INSERT INTO GameEvents (EventName, Background, Pose, Requirements, EventText, Options, EventPack, EventVers, SpecialTag, ChoiceDisplayMode, UniqueID, TriggerPercentage)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
                 """, [.. cells, card.TriggerPercentage]);
+        }
     }
 }

@@ -28,13 +28,15 @@ public static partial class GameEventsManager
     /// <summary>Shows a card, or lets it wait until the open dialog is closed. False when it can't be shown at all.</summary>
     public static bool PlayEvent(GameEvent? gameEvent, PlaceholderContext? prior)
     {
-        if (gameEvent?.SpecialTag == TastemakerEventScheduling.ReservationTag) return ZorezOruziTastemakerRuntime.DispatchReservedEvent(gameEvent, prior);
+        if (gameEvent?.SpecialTag == TastemakerEventScheduling.ReservationTag)
+            return ZorezOruziTastemakerRuntime.DispatchReservedEvent(gameEvent, prior);
         if (gameEvent is not null && XamlManager.MainViewModel is { IsDialogVisible: true } main)
         {
             main.ShowEventCardDialogQueued(gameEvent, prior);
             return true;
         }
-        if (!PrepareEventForCardView(gameEvent, prior)) return false;
+        if (!PrepareEventForCardView(gameEvent, prior))
+            return false;
         TryTrackCareerPivotOpportunityShown(gameEvent!);
         return XamlManager.ShowEventCardDialog(gameEvent!);
     }
@@ -42,11 +44,16 @@ public static partial class GameEventsManager
     /// <summary>The backend counts how often players may choose their path anew.</summary>
     private static void TryTrackCareerPivotOpportunityShown(GameEvent gameEvent)
     {
-        if (gameEvent.EventName != "Choose Your Path") return;
+        if (gameEvent.EventName != "Choose Your Path")
+            return;
         var career = AchievementManager.playerStats.CareerType;
         AnalyticsService.Track("career_decision_event_shown", new
         {
-            eventId = $"{gameEvent.Id}", careerType = career == "" ? "artist" : career.ToLowerInvariant(), careerLevel = LevelsManager.levelValue, lockedOptionsCount = 0, isPivot = true,
+            eventId = $"{gameEvent.Id}",
+            careerType = career == "" ? "artist" : career.ToLowerInvariant(),
+            careerLevel = LevelsManager.levelValue,
+            lockedOptionsCount = 0,
+            isPivot = true,
         }, $"career_decision_event_shown-{Attributes.gameID}-{gameEvent.Id}-{GameManager.weekTotal}");
     }
 
@@ -70,7 +77,8 @@ public static partial class GameEventsManager
                 return false;
             }
             gameEvent.EventText = placeholderReplacementService.ReplacePlaceholders(text, context);
-            foreach (var option in options) option.optionText = placeholderReplacementService.ReplacePlaceholders(option.optionText, context);
+            foreach (var option in options)
+                option.optionText = placeholderReplacementService.ReplacePlaceholders(option.optionText, context);
             gameEvent.Options = WriteOptions(options);
             currentEvent = gameEvent;
             return true;

@@ -36,7 +36,8 @@ public partial class GameManager
     public static void NoDialogAnswer()
     {
         var row = AnswerRow("No");
-        if (row is { promo: false }) Attributes.getAttributes(row, true);
+        if (row is { promo: false })
+            Attributes.getAttributes(row, true);
         FollowUp("Event", row is { promo: false } ? row.eventText ?? "" : "");
     }
 
@@ -48,14 +49,17 @@ public partial class GameManager
     private static void CancelTour()
     {
         tourActive = false;
-        if (_Item is not { } item) return;
+        if (_Item is not { } item)
+            return;
         item.DaysToIncrease = 0;
-        if (item.ItemTag != "Prepare Tour") UIMaster.CancelBookedShows();
+        if (item.ItemTag != "Prepare Tour")
+            UIMaster.CancelBookedShows();
     }
 
     private static void NoteGenerosity(RandEvent row)
     {
-        if (row.opinionTag != "Generous Soul") return;
+        if (row.opinionTag != "Generous Soul")
+            return;
         PublicOpinionsManager.opinionData.generousSoulEvents.Add(new GenerousSoulEvent(weekTotal));
         if (GameManagerAdvancedSettings.ArePublicOpinionsEnabled && PublicOpinionsManager.IsOpinionActive<GenerousSoulOpinion>())
             PublicOpinionsManager.AddOpinion(new GenerousSoulOpinion());

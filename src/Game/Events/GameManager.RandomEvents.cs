@@ -12,8 +12,10 @@ public partial class GameManager
     public static EventDetails? NewEventDetails(string tag, bool finalEventSwitch = false, bool firstEventSwitch = false, string? MasterParentId = null, string? tString = null)
     {
         subeventCheck = true;
-        if (DrawEvent(KindOf(tag), finalEventSwitch, firstEventSwitch) is not { } row || IsHeldBack(row)) return null;
-        if (FillText(row)?.WithPlurals() is not { } text) return null;
+        if (DrawEvent(KindOf(tag), finalEventSwitch, firstEventSwitch) is not { } row || IsHeldBack(row))
+            return null;
+        if (FillText(row)?.WithPlurals() is not { } text)
+            return null;
         Attributes.getAttributes(row, false);
         NoteReckless(row);
         if (row.eventFrequency >= 1)
@@ -37,7 +39,8 @@ public partial class GameManager
             var input = hasRequestedInput ? "inputfield = true" : "(inputfield = false OR inputfield IS NULL)";
             return Catalogue.QueryFirstRecord<RandEvent>($"SELECT * FROM randevents WHERE finalEvent = true AND {fits} AND {input}{drawn}", tag, tag);
         }
-        if (first) return Catalogue.QueryFirstRecord<RandEvent>($"SELECT * FROM randevents WHERE firstevent = true AND {fits}{drawn}", tag, tag);
+        if (first)
+            return Catalogue.QueryFirstRecord<RandEvent>($"SELECT * FROM randevents WHERE firstevent = true AND {fits}{drawn}", tag, tag);
 
         var windows = Regions.Codes.Select(code => $"? BETWEEN minPop{Suffix(code)} AND MaxPop{Suffix(code)}");
         object?[] values = [tag, tag, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)), Attributes.money,
@@ -56,9 +59,12 @@ public partial class GameManager
     private static bool IsHeldBack(RandEvent row)
     {
         // A chemistry change needs a band; test it before the row has changed anything.
-        if (row.chemistry != 0 && Attributes.memberCount < 2) return true;
-        if (row.eventFrequency < 1) return false;
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM recentevents WHERE EventId = ?", row.RecId) > 0) return true;
+        if (row.chemistry != 0 && Attributes.memberCount < 2)
+            return true;
+        if (row.eventFrequency < 1)
+            return false;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM recentevents WHERE EventId = ?", row.RecId) > 0)
+            return true;
         return row.popularityTag && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM recentevents WHERE EventCount >= 4") > 0;
     }
 
@@ -79,7 +85,8 @@ public partial class GameManager
             case "Holiday": return text.Replace("[weeks]", length).Replace("[destination]", preMenuVariable1);
             case "Prepare Tour": return text.Replace("[weeks]", length);
             case "Conclude Tour":
-                if (preMenuVariable2 == "Bars & Clubs") NoteClubTour();
+                if (preMenuVariable2 == "Bars & Clubs")
+                    NoteClubTour();
                 return text.Replace("[venues]", preMenuVariable2).Replace("[area]", preMenuVariable1);
             case "Conclude Tour v2": return CloseTour(text);
             default: return text;
@@ -89,15 +96,18 @@ public partial class GameManager
     /// <summary>The running tour is over; of an unknown one the oldest that is open.</summary>
     private static string CloseTour(string text)
     {
-        if (Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE PastTour = false ORDER BY RecId = ? DESC, RecId LIMIT 1", _Item?.TourId) is not { } tour) return text;
+        if (Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE PastTour = false ORDER BY RecId = ? DESC, RecId LIMIT 1", _Item?.TourId) is not { } tour)
+            return text;
         Db.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour.RecId);
-        if (tour.VenueSize == 0) NoteClubTour();
+        if (tour.VenueSize == 0)
+            NoteClubTour();
         return text.Replace("[venues]", TourNames.Of(TourNames.Sizes, tour.VenueSize)).Replace("[area]", PlayerActions.getTourLocation(tour.Location));
     }
 
     private static string ChangeChemistry(RandEvent row, string text)
     {
-        if (row.chemistry == 0) return text;
+        if (row.chemistry == 0)
+            return text;
         var members = Db.Query<BandMembers>("SELECT * FROM bandmembers");
         if (row.bandmember && members.Where(member => !member.player).ToList() is { Count: > 0 } mates)
         {
@@ -105,20 +115,25 @@ public partial class GameManager
             Attributes.AddToChemistry(row.chemistry, mate);
             text = text.Replace("[bandmate]", mate.name).Replace("[heshe]", mate.gender == "Male" ? "he" : "she");
         }
-        foreach (var member in members.Where(member => row.band || row.player && member.player)) Attributes.AddToChemistry(row.chemistry, member);
+        foreach (var member in members.Where(member => row.band || row.player && member.player))
+            Attributes.AddToChemistry(row.chemistry, member);
         return text;
     }
 
     private static void NoteClubTour()
     {
-        if (_Item is not { } item) return;
-        if (item.DaysToIncrease >= 56) AchievementManager.playerStats.hasCompletedBarsAndClubsEightWeeks = true;
-        else if (item.DaysToIncrease >= 14) AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = true;
+        if (_Item is not { } item)
+            return;
+        if (item.DaysToIncrease >= 56)
+            AchievementManager.playerStats.hasCompletedBarsAndClubsEightWeeks = true;
+        else if (item.DaysToIncrease >= 14)
+            AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = true;
     }
 
     private static void NoteReckless(RandEvent row)
     {
-        if (row.opinionTag != "Reckless Driver") return;
+        if (row.opinionTag != "Reckless Driver")
+            return;
         PublicOpinionsManager.opinionData.recklessDriverEvents.Add(new RecklessDriverEvent(weekTotal));
         if (GameManagerAdvancedSettings.ArePublicOpinionsEnabled && PublicOpinionsManager.IsOpinionActive<RecklessDriverOpinion>())
             PublicOpinionsManager.AddOpinion(new RecklessDriverOpinion());
@@ -136,7 +151,8 @@ public partial class GameManager
             entry.tString = payload;
             return entry;
         }
-        if (!row.inputfield) return entry;
+        if (!row.inputfield)
+            return entry;
         subeventCheck = false;
         subid = row.name;
         entry.requiresInput = true;

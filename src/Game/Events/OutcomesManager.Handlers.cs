@@ -24,7 +24,8 @@ public static partial class OutcomesManager
     /// <summary>Adds a number to what it is about; 0 changes nothing.</summary>
     internal static Func<EffectData, bool> Adding(Action<float> add) => data =>
     {
-        if (data.value == 0) return false;
+        if (data.value == 0)
+            return false;
         add(data.value);
         return true;
     };
@@ -34,8 +35,10 @@ public static partial class OutcomesManager
     {
         var flag = data.textValue ?? "";
         GameEventsManager.SetFlag(flag, true);
-        if (flag.StartsWith("chain", StringComparison.Ordinal)) GameEventsManager.StartChain(flag);
-        if (careerChanges.TryGetValue(flag, out var career)) ChangeCareer(career, data.outcomeContext!);
+        if (flag.StartsWith("chain", StringComparison.Ordinal))
+            GameEventsManager.StartChain(flag);
+        if (careerChanges.TryGetValue(flag, out var career))
+            ChangeCareer(career, data.outcomeContext!);
         return true;
     }
 
@@ -52,7 +55,8 @@ public static partial class OutcomesManager
     internal static (string? Name, string? Gender, string? Affiliation) Acquaintance(Outcome outcome, string? name = null, string? gender = null)
     {
         var affiliation = outcome.affiliation == "ClosePerson" ? Context.GetValue<string>("ClosePerson") : outcome.affiliation;
-        if (affiliation == "OtherArtist") (name, affiliation) = (Context.GetValue<string>("OtherArtist"), "Artist");
+        if (affiliation == "OtherArtist")
+            (name, affiliation) = (Context.GetValue<string>("OtherArtist"), "Artist");
         return string.IsNullOrEmpty(outcome.gender) ? (name, gender, affiliation) : (null, outcome.gender, affiliation);
     }
 }

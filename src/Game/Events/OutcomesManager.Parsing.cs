@@ -39,9 +39,17 @@ public static partial class OutcomesManager
             isPositiveOutcome = inputOutcome.isPositiveOutcome
         };
         foreach (var member in members.Where(member => !carriedOnly.Contains(member.Name)))
-            if (member.GetValue(inputOutcome) is { } value and not (0 or false)) outcome.effects.Add(member.Name, value);
+        {
+            if (member.GetValue(inputOutcome) is { } value and not (0 or false))
+                outcome.effects.Add(member.Name, value);
+        }
+
         foreach (var (key, value) in inputOutcome.effects ?? [])
-            if (!members.Any(member => member.Name == key)) outcome.effects[key] = Plain(value);
+        {
+            if (!members.Any(member => member.Name == key))
+                outcome.effects[key] = Plain(value);
+        }
+
         return outcome;
     }
 

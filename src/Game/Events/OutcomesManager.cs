@@ -47,9 +47,12 @@ public static partial class OutcomesManager
         TellCreativity(outcome, (int)MathF.Round(Attributes.creativity - creativity));
         StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
             string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), Fill(outcome.VedizaUserName ?? "")));
-        if (!testUnitMode) GameManager.SaveGame();
-        if (!string.IsNullOrEmpty(outcome.FollowUpText)) outcome.FollowUpText = Fill(outcome.FollowUpText);
-        if (testUnitMode) TestOutcomes(option, outcome);
+        if (!testUnitMode)
+            GameManager.SaveGame();
+        if (!string.IsNullOrEmpty(outcome.FollowUpText))
+            outcome.FollowUpText = Fill(outcome.FollowUpText);
+        if (testUnitMode)
+            TestOutcomes(option, outcome);
     }
 
     public static bool CanApply(string effectType) => effectHandlers.ContainsKey(effectType);
@@ -57,7 +60,8 @@ public static partial class OutcomesManager
     /// <summary>Whether the effect changed anything.</summary>
     public static bool ApplyEffect(EffectData effectData)
     {
-        if (effectHandlers.TryGetValue(effectData.effectType!, out var kind)) return kind.Apply(effectData);
+        if (effectHandlers.TryGetValue(effectData.effectType!, out var kind))
+            return kind.Apply(effectData);
         Log.Info("No handler for effect type " + effectData.effectType);
         return false;
     }
@@ -74,7 +78,8 @@ public static partial class OutcomesManager
             foreach (var (key, value) in planned)
             {
                 var effect = Read(key, value, outcome);
-                if (key == "Pose" || IsOnlyTold(key) || TryApply(effect) || IsHeldBackBonus(effect)) outcome.effects[effect.effectType!] = Told(effect, value);
+                if (key == "Pose" || IsOnlyTold(key) || TryApply(effect) || IsHeldBackBonus(effect))
+                    outcome.effects[effect.effectType!] = Told(effect, value);
             }
         }
         finally
@@ -86,7 +91,8 @@ public static partial class OutcomesManager
     private static void TestOutcomes(GameOption option, Outcome rolled)
     {
         Tell(rolled, "");
-        if (option.successPercentage > 99) return;
+        if (option.successPercentage > 99)
+            return;
         var other = ParseOutcome((rolled.isPositiveOutcome == true ? option.negativeOutcome : option.positiveOutcome) ?? new Outcome(), option);
         other.isPositiveOutcome = rolled.isPositiveOutcome != true;
         ApplyEffects(other);
@@ -99,9 +105,12 @@ public static partial class OutcomesManager
     /// <summary>A song that the story brings takes creativity, too: the card tells what is left of both.</summary>
     private static void TellCreativity(Outcome outcome, int change)
     {
-        if (!outcome.effects.ContainsKey("newSong")) return;
-        if (change == 0) outcome.effects.Remove("creativity");
-        else outcome.effects["creativity"] = change;
+        if (!outcome.effects.ContainsKey("newSong"))
+            return;
+        if (change == 0)
+            outcome.effects.Remove("creativity");
+        else
+            outcome.effects["creativity"] = change;
     }
 
     private static bool TryApply(EffectData effect)
@@ -135,9 +144,11 @@ public static partial class OutcomesManager
     /// <summary>Changing careers again within a year doesn't make happy a second time.</summary>
     private static void HoldBackCareerBonuses(Outcome outcome)
     {
-        if (outcome.effects.GetValueOrDefault("newFlag") is not string flag || !careerChanges.ContainsKey(flag)) return;
+        if (outcome.effects.GetValueOrDefault("newFlag") is not string flag || !careerChanges.ContainsKey(flag))
+            return;
         var (happiness, creativity) = ExtractBonusesFromOutcome(outcome);
-        if (happiness <= 0 && creativity <= 0 || !HasRecentCareerTransition(CareerChangeRest)) return;
+        if (happiness <= 0 && creativity <= 0 || !HasRecentCareerTransition(CareerChangeRest))
+            return;
         outcome.effects["happiness"] = outcome.effects["creativity"] = 0;
         Log.Info($"[CareerTransition] Bonuses blocked - transition within 52 weeks. Would have been: H={happiness}, C={creativity}");
     }

@@ -39,9 +39,13 @@ public sealed class PlaceholderReplacementService
                     text = Replace(text, written, MatchCase(written, value));
                 }
             }
-            else text = Replace(text, token, value);
+            else
+            {
+                text = Replace(text, token, value);
+            }
         }
-        foreach (var (key, value) in GameEventsManager.priorContext.Values) text = Replace(text, $"[{key}]", TextOf(value));
+        foreach (var (key, value) in GameEventsManager.priorContext.Values)
+            text = Replace(text, $"[{key}]", TextOf(value));
         return text.WithPlurals();
 
         static string Replace(string text, string token, string value)
@@ -64,8 +68,10 @@ public sealed class PlaceholderReplacementService
     /// <summary>[NAME] asks for capitals, [name] for small letters, [Name] for a capital at the start.</summary>
     public static string MatchCase(string placeholder, string replacement)
     {
-        if (placeholder == placeholder.ToUpperInvariant()) return replacement.ToUpperInvariant();
-        if (placeholder.Length < 2 || !char.IsUpper(placeholder[1])) return replacement.ToLowerInvariant();
+        if (placeholder == placeholder.ToUpperInvariant())
+            return replacement.ToUpperInvariant();
+        if (placeholder.Length < 2 || !char.IsUpper(placeholder[1]))
+            return replacement.ToLowerInvariant();
         return replacement == "" ? "" : char.ToUpperInvariant(replacement[0]) + replacement[1..].ToLowerInvariant();
     }
 
@@ -128,7 +134,8 @@ public sealed class PlaceholderReplacementService
     public string DeterminePronounWithCase(bool isSubject, string placeholderText)
     {
         var pronoun = DeterminePronoun(isSubject);
-        if (placeholderText == placeholderText.ToUpperInvariant()) return pronoun.ToUpperInvariant();
+        if (placeholderText == placeholderText.ToUpperInvariant())
+            return pronoun.ToUpperInvariant();
         return placeholderText.Length > 0 && char.IsUpper(placeholderText[0]) ? pronoun : pronoun.ToLowerInvariant();
     }
 

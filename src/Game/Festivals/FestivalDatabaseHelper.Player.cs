@@ -61,7 +61,11 @@ public static partial class FestivalDatabaseHelper
             (nameof(result.PerformanceHighlights), result.PerformanceHighlights), (nameof(result.SetlistPlayed), result.SetlistPlayed), (nameof(result.TechnicalIssues), result.TechnicalIssues),
             (nameof(result.WeatherImpact), result.WeatherImpact), (nameof(result.EncoreCount), result.EncoreCount), (nameof(result.CrowdReaction), result.CrowdReaction),
             (nameof(result.SocialMediaMentions), result.SocialMediaMentions), (nameof(result.PaymentAmount), result.PaymentAmount), (nameof(result.PaymentDisbursed), result.PaymentDisbursed)
-        }) row.Add(column, value);
+        })
+        {
+            row.Add(column, value);
+        }
+
         row.InsertInto(Db, "FestivalPerformanceResults");
         result.ResultID = (int)Db.getLastInsertRowId();
     }

@@ -10,7 +10,8 @@ public static partial class FestivalManager
     /// <summary>Puts the player on a bill for the fee that was agreed. Nobody plays a festival twice: its other invitations are answered with that.</summary>
     public static void BookPlayer(FestivalInstance edition, FestivalLineupSlot slot, int fee, string notes)
     {
-        if (GetFestivalById(edition.FestivalID) is not { } festival) return;
+        if (GetFestivalById(edition.FestivalID) is not { } festival)
+            return;
         var day = edition.DayOf(slot);
         SaveLineupInstance(new FestivalLineupInstance
         {
@@ -32,7 +33,10 @@ public static partial class FestivalManager
         request.ExpiryDate = StoredDate.Text(new DateTime(request.RequestedYear, 12, 31));
         SavePendingBooking(request);
         if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, gameYear) is { IsCompleted: false } edition && DoesInstanceHaveLineup(edition.InstanceID)
-            && GetFestivalById(request.FestivalID) is { } festival) ProcessPendingBookingsForInstance(edition, festival, GetFestivalLineupSlots(festival.FestivalID));
+            && GetFestivalById(request.FestivalID) is { } festival)
+        {
+            ProcessPendingBookingsForInstance(edition, festival, GetFestivalLineupSlots(festival.FestivalID));
+        }
     }
 
     /// <summary>The player's requests for an edition, the oldest first: each gets its slot, one like it, or waits another year.</summary>
@@ -71,9 +75,12 @@ public static partial class FestivalManager
     private static FestivalLineupSlot? FindSlotForBooking(PendingBooking request, List<FestivalLineupSlot> slots, List<FestivalLineupSlot> open)
     {
         var fitting = open.Where(slot => slot.MinPopularityRequired <= request.PlayerPopularity);
-        if (request.SlotID is null) return fitting.MaxBy(slot => slot.publicPrestigeBonus);
-        if (open.Find(slot => slot.SlotID == request.SlotID) is { } wish) return wish;
-        if (slots.Find(slot => slot.SlotID == request.SlotID) is not { } taken) return null;
+        if (request.SlotID is null)
+            return fitting.MaxBy(slot => slot.publicPrestigeBonus);
+        if (open.Find(slot => slot.SlotID == request.SlotID) is { } wish)
+            return wish;
+        if (slots.Find(slot => slot.SlotID == request.SlotID) is not { } taken)
+            return null;
         return fitting.Where(slot => Distance(slot) <= LikePrestige).MinBy(Distance);
 
         int Distance(FestivalLineupSlot slot) => Math.Abs(slot.publicPrestigeBonus - taken.publicPrestigeBonus);

@@ -9,7 +9,8 @@ public static partial class FestivalManager
 
     private static void ProcessPlayerPerformance(int instanceId)
     {
-        if (!TurnNews.List.Exists(entry => entry.Kind == DayNews && entry.Id == instanceId)) TurnNews.Tell(DayNews, instanceId);
+        if (!TurnNews.List.Exists(entry => entry.Kind == DayNews && entry.Id == instanceId))
+            TurnNews.Tell(DayNews, instanceId);
     }
 
     /// <summary>The player has read how it went: the festival is over for them.</summary>

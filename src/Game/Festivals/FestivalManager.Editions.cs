@@ -12,12 +12,14 @@ public static partial class FestivalManager
     /// <summary>For a career that was begun without festivals: what would have been over, or begun this month, is left out.</summary>
     public static void GenerateFestivalInstances()
     {
-        for (var year = 0; year <= YearsAhead; year++) GenerateFestivalInstancesForYear(GameManager.year + year, skipPastDates: true);
+        for (var year = 0; year <= YearsAhead; year++)
+            GenerateFestivalInstancesForYear(GameManager.year + year, skipPastDates: true);
     }
 
     public static void GenerateFestivalInstancesIgnoringPastDates()
     {
-        for (var year = 0; year <= YearsAhead; year++) GenerateFestivalInstancesForYear(Math.Max(GameManager.year, 1) + year, skipPastDates: false);
+        for (var year = 0; year <= YearsAhead; year++)
+            GenerateFestivalInstancesForYear(Math.Max(GameManager.year, 1) + year, skipPastDates: false);
     }
 
     /// <summary>Makes the editions that a year lacks.</summary>
@@ -27,7 +29,8 @@ public static partial class FestivalManager
         foreach (var festival in GetActiveFestivals().Where(festival => !planned.Contains(festival.FestivalID)))
         {
             var edition = CreateFestivalInstance(festival, gameYear);
-            if (skipPastDates && IsOverThisMonth(edition.Start)) continue;
+            if (skipPastDates && IsOverThisMonth(edition.Start))
+                continue;
             SaveFestivalInstance(edition);
             Book(StoredDate.Read(edition.AnnouncementDate)!.Value, AnnouncementNote, festival, " - Lineup Announcement", "Festival", edition.InstanceID, "Festival Management");
         }

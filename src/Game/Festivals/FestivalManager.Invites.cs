@@ -50,10 +50,12 @@ public static partial class FestivalManager
     /// <summary>Invites the player to a slot, once.</summary>
     public static void CreatePlayerInvite(FestivalInstance edition, Festival festival, FestivalLineupSlot slot)
     {
-        if (PlayerInviteExists(edition.InstanceID, slot.SlotID)) return;
+        if (PlayerInviteExists(edition.InstanceID, slot.SlotID))
+            return;
         var today = GameCalendar.Today;
         var deadline = today.AddDays(DaysToAnswer);
-        if (deadline >= edition.Start) deadline = edition.Start.AddDays(-1);
+        if (deadline >= edition.Start)
+            deadline = edition.Start.AddDays(-1);
         var invite = new FestivalInvite
         {
             InstanceID = edition.InstanceID, SlotID = slot.SlotID, InviteDate = StoredDate.Text(today), ResponseDeadline = StoredDate.Text(deadline),
@@ -76,7 +78,8 @@ public static partial class FestivalManager
             ["recording_rights"] = "Festival retains recording rights",
             ["cancellation_policy"] = "30 days notice required"
         };
-        if (slot.IsHeadliner) (terms["encore_allowed"], terms["backstage_requirements"]) = (true, "Premium rider included");
+        if (slot.IsHeadliner)
+            (terms["encore_allowed"], terms["backstage_requirements"]) = (true, "Premium rider included");
         return JsonSerializer.Serialize(terms);
     }
 
@@ -90,7 +93,8 @@ public static partial class FestivalManager
         }
         (invite.IsAccepted, invite.ResponseDate, invite.DeclineReason) = (accept ? 1 : 0, StoredDate.Today, declineReason);
         UpdatePlayerInvite(invite);
-        if (accept && GetFestivalInstanceById(invite.InstanceID) is { } edition && GetFestivalLineupSlotById(invite.SlotID) is { } slot) BookPlayer(edition, slot, invite.OfferAmount, "");
+        if (accept && GetFestivalInstanceById(invite.InstanceID) is { } edition && GetFestivalLineupSlotById(invite.SlotID) is { } slot)
+            BookPlayer(edition, slot, invite.OfferAmount, "");
     }
 
     /// <summary>Unanswered ones stay open until their deadline, whatever the player does meanwhile.</summary>

@@ -37,16 +37,20 @@ public static partial class FestivalManager
             CreatePlayerInvite(edition, festival, best);
             open.Remove(best);
         }
-        foreach (var slot in open.Take((int)MathF.Round(InitialFill * open.Count))) BookAct(edition, festival, slot);
+        foreach (var slot in open.Take((int)MathF.Round(InitialFill * open.Count)))
+            BookAct(edition, festival, slot);
     }
 
     /// <summary>The week's new names. In the last days before the festival every open slot is filled.</summary>
     public static void ProcessGradualSlotFillingForInstance(FestivalInstance edition)
     {
         var today = GameCalendar.Today;
-        if (StoredDate.Read(edition.AnnouncementDate) is { } announced && today < announced.AddDays(7 * WeeksForInvites)) return;
-        if (GetFestivalById(edition.FestivalID) is not { } festival) return;
-        if (!DoesInstanceHaveLineup(edition.InstanceID)) GenerateLineupForInstance(edition);
+        if (StoredDate.Read(edition.AnnouncementDate) is { } announced && today < announced.AddDays(7 * WeeksForInvites))
+            return;
+        if (GetFestivalById(edition.FestivalID) is not { } festival)
+            return;
+        if (!DoesInstanceHaveLineup(edition.InstanceID))
+            GenerateLineupForInstance(edition);
 
         var isInHaste = today >= edition.Start.AddDays(-7 * WeeksInHaste);
         var taken = GetFilledSlots(edition.InstanceID);
@@ -55,14 +59,17 @@ public static partial class FestivalManager
         var open = GetFestivalLineupSlots(festival.FestivalID).FindAll(slot => !taken.Contains(slot.SlotID));
         if (isInHaste)
         {
-            foreach (var slot in open) BookAct(edition, festival, slot);
+            foreach (var slot in open)
+                BookAct(edition, festival, slot);
             return;
         }
         var booked = 0;
         foreach (var slot in open.OrderBy(_ => Rand.Real(0, 1)).ToList())
         {
-            if (booked == MostFilledInAWeek) return;
-            if (Rand.Real(0, 1) <= WeeklyFillChance && BookAct(edition, festival, slot)) booked++;
+            if (booked == MostFilledInAWeek)
+                return;
+            if (Rand.Real(0, 1) <= WeeklyFillChance && BookAct(edition, festival, slot))
+                booked++;
         }
     }
 

@@ -11,7 +11,8 @@ public static partial class FestivalManager
     /// <returns>None when the player isn't on the bill.</returns>
     public static FestivalPerformanceResult? CalculateAndSavePerformanceForInstance(int instanceId)
     {
-        if (GetPlayerPerformanceResultForInstance(instanceId) is { } known) return known;
+        if (GetPlayerPerformanceResultForInstance(instanceId) is { } known)
+            return known;
         if (GetFestivalInstanceById(instanceId) is not { } edition || GetFestivalById(edition.FestivalID) is not { } festival)
         {
             Log.Error($"[FestivalManager] Festival instance {instanceId} not found");
@@ -29,7 +30,8 @@ public static partial class FestivalManager
             SavePerformanceResult(played);
             result = played;
         });
-        if (result is not null) StatsHooks.Tell(new FestivalPlayed(result, festival));
+        if (result is not null)
+            StatsHooks.Tell(new FestivalPlayed(result, festival));
         return result;
     }
 
@@ -62,7 +64,8 @@ public static partial class FestivalManager
             result.PopularityGained = (int)MathF.Round(MathF.Round(Rand.Real(10, 50)) / 100 * slot.artistHypeBonus);
             Attributes.AddToPopularity(festival.Region, result.PopularityGained);
         }
-        if (result.PaymentDisbursed) Attributes.AddToMoney(set.PaymentAmount, "Festival Performance");
+        if (result.PaymentDisbursed)
+            Attributes.AddToMoney(set.PaymentAmount, "Festival Performance");
         result.AttendanceCount = CalculateAttendanceCount(edition, festival, Attributes.GetPopularityForRegion(festival.Region));
         result.SocialMediaMentions = CalculateSocialMediaMentions(overall, popularity, chemistry, edition, festival, set.IsHeadliner);
         return result;
@@ -79,10 +82,18 @@ public static partial class FestivalManager
 
     public static string GetPerformanceGrade(float rating) => rating switch
     {
-        >= 95 => "A+", >= 90 => "A", >= 85 => "A-",
-        >= 80 => "B+", >= 75 => "B", >= 70 => "B-",
-        >= 65 => "C+", >= 60 => "C", >= 55 => "C-",
-        >= 50 => "D+", >= 45 => "D", >= 40 => "D-",
+        >= 95 => "A+",
+        >= 90 => "A",
+        >= 85 => "A-",
+        >= 80 => "B+",
+        >= 75 => "B",
+        >= 70 => "B-",
+        >= 65 => "C+",
+        >= 60 => "C",
+        >= 55 => "C-",
+        >= 50 => "D+",
+        >= 45 => "D",
+        >= 40 => "D-",
         _ => "F"
     };
 

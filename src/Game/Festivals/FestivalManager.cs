@@ -38,7 +38,8 @@ public static partial class FestivalManager
             """;
         var today = StoredDate.Today;
         var due = Db.ExecuteScalar<int>($"SELECT InstanceID FROM FestivalInstances f WHERE IsCompleted = 0 AND HasPlayerPerformance = 1 AND EXISTS ({toPlay} AND l.PerformanceDate <= ?) ORDER BY StartDate LIMIT 1", today);
-        if (due > 0) ProcessPlayerPerformance(due);
+        if (due > 0)
+            ProcessPlayerPerformance(due);
         foreach (var ended in Db.Query<FestivalInstance>($"SELECT * FROM FestivalInstances f WHERE IsCompleted = 0 AND EndDate <= ? AND NOT EXISTS ({toPlay})", today))
             CompleteFestivalInstance(ended);
     }

@@ -37,7 +37,8 @@ public sealed class FestivalTester : DeveloperTool
     {
         var sets = Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances WHERE HasPlayerPerformance = 1 AND IsCompleted = 0 ORDER BY StartDate");
         Say($"Upcoming player performances: {sets.Count}");
-        foreach (var edition in sets) Say($"- Performance: Instance {edition.InstanceID}, Start: {edition.StartDate}");
+        foreach (var edition in sets)
+            Say($"- Performance: Instance {edition.InstanceID}, Start: {edition.StartDate}");
     }
 
     public void TestForceCreateFestivalInstance()
@@ -61,8 +62,10 @@ public sealed class FestivalTester : DeveloperTool
     {
         var (edition, festival) = (Next, GetFestivalById(Next.FestivalID)!);
         var open = Open(edition);
-        if ((open.Find(slot => FestivalManager.DoesPlayerQualifyForSlot(festival, slot)) ?? open.FirstOrDefault()) is { } slot) FestivalManager.CreatePlayerInvite(edition, festival, slot);
-        else Say("All slots are already filled");
+        if ((open.Find(slot => FestivalManager.DoesPlayerQualifyForSlot(festival, slot)) ?? open.FirstOrDefault()) is { } slot)
+            FestivalManager.CreatePlayerInvite(edition, festival, slot);
+        else
+            Say("All slots are already filled");
     }
 
     /// <summary>The next edition's only invitation, which stands in the activities' list at once.</summary>
@@ -85,26 +88,31 @@ public sealed class FestivalTester : DeveloperTool
     /// <summary>Opens the first invitation that waits, or a new one.</summary>
     public void TestForceFestivalEventWithOverlay()
     {
-        if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
-        if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) MainViewModel.ShowFestivalInvitationContract(invite.InviteID);
+        if (GetPendingPlayerInvites().Count == 0)
+            TestForceCreatePlayerInvite();
+        if (GetPendingPlayerInvites().FirstOrDefault() is { } invite)
+            MainViewModel.ShowFestivalInvitationContract(invite.InviteID);
     }
 
     /// <summary>The player's next set, today. Without one they accept an invitation first.</summary>
     public void TestFestivalEventSequence()
     {
-        if (Booked() is { } set) MainViewModel.ShowFestivalEventSequence(set.Edition.InstanceID);
+        if (Booked() is { } set)
+            MainViewModel.ShowFestivalEventSequence(set.Edition.InstanceID);
     }
 
     /// <summary>The player's next set is played unseen; its result card shows how it went.</summary>
     public void TestForcePlayerPerformance()
     {
-        if (Booked() is { } set) MainViewModel.ShowFestivalPerformanceResult(FestivalManager.CalculateAndSavePerformanceForInstance(set.Edition.InstanceID), set);
+        if (Booked() is { } set)
+            MainViewModel.ShowFestivalPerformanceResult(FestivalManager.CalculateAndSavePerformanceForInstance(set.Edition.InstanceID), set);
     }
 
     /// <summary>How a great evening at the player's next set would be told. Nothing comes of it.</summary>
     public void TestPerformanceResultCard()
     {
-        if (Booked() is not { } set) return;
+        if (Booked() is not { } set)
+            return;
         MainViewModel.ShowFestivalPerformanceResult(new FestivalPerformanceResult
         {
             OverallRating = 87.5f, AudioQuality = 92, StagePresence = 85, AudienceEngagement = 89, AttendanceCount = 45_000, PublicPrestigeGained = 25,
@@ -134,7 +142,8 @@ public sealed class FestivalTester : DeveloperTool
         FestivalManager.GenerateLineupForInstance(edition);
         Report(edition);
         var clashes = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalLineupInstances JOIN FestivalInvites USING (InstanceID, SlotID) WHERE InstanceID = ?", edition.InstanceID);
-        if (clashes > 0) Log.Error($"{Tag}CONFLICT DETECTED: {clashes} slots have both NPC bookings and player invites!");
+        if (clashes > 0)
+            Log.Error($"{Tag}CONFLICT DETECTED: {clashes} slots have both NPC bookings and player invites!");
     }
 
     public void TestForceProductionLineupGeneration()
@@ -179,10 +188,13 @@ public sealed class FestivalTester : DeveloperTool
         const string booked = "SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 AND f.IsCompleted = 0 ORDER BY f.StartDate";
         if (Db.ExecuteScalar<int>(booked) == 0)
         {
-            if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
-            if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
+            if (GetPendingPlayerInvites().Count == 0)
+                TestForceCreatePlayerInvite();
+            if (GetPendingPlayerInvites().FirstOrDefault() is { } invite)
+                FestivalManager.RespondToInvite(invite.InviteID, accept: true);
         }
-        if (Db.ExecuteScalar<int>(booked) is > 0 and var edition) return FestivalSet.Of(edition);
+        if (Db.ExecuteScalar<int>(booked) is > 0 and var edition)
+            return FestivalSet.Of(edition);
         Log.Warn(Tag + "No active festivals with player in lineup found. Test skipped.");
         return null;
     }
@@ -210,7 +222,8 @@ public sealed class FestivalTester : DeveloperTool
     private static void Fill(Func<List<FestivalLineupSlot>, IEnumerable<FestivalLineupSlot>> choose)
     {
         var (edition, festival) = (Next, GetFestivalById(Next.FestivalID)!);
-        foreach (var slot in choose(Open(edition)).ToList()) FestivalManager.BookAct(edition, festival, slot);
+        foreach (var slot in choose(Open(edition)).ToList())
+            FestivalManager.BookAct(edition, festival, slot);
         Report(edition);
     }
 
@@ -218,7 +231,8 @@ public sealed class FestivalTester : DeveloperTool
     {
         var (open, all) = (Open(edition), GetFestivalLineupSlots(edition.FestivalID).Count);
         Say($"Successfully filled {all - open.Count} out of {all} slots");
-        foreach (var slot in open) Log.Info($"  - {slot.SlotName} (Min Pop: {slot.MinPopularityRequired})");
+        foreach (var slot in open)
+            Log.Info($"  - {slot.SlotName} (Min Pop: {slot.MinPopularityRequired})");
     }
 
     private static void Count(string what, string rows) => Say($"{what}: {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM " + rows)}");

@@ -204,10 +204,10 @@ public static partial class DavevErizezuvFootballGameManager
 
     private static HeadlinerQuickPlaytestProfile Profile(string name, (int Popularity, int Hype, int League) artist, (int Performance, int Vocal, int Stage, int Chemistry) skills,
         (int Score, string Stance, int Songs) setlist, (int Count, int Score, int Controversy, int Upstage) guests, string production, string style) => new()
-    {
-        Name = name, Popularity = artist.Popularity, Hype = artist.Hype, NplRelationship = artist.League,
-        PerformanceSkill = skills.Performance, VocalSkill = skills.Vocal, StageSkill = skills.Stage, Chemistry = skills.Chemistry,
-        SetlistScore = setlist.Score, SetlistStance = setlist.Stance, SelectedSongCount = setlist.Songs,
-        SelectedGuestCount = guests.Count, GuestScore = guests.Score, GuestControversyRisk = guests.Controversy, GuestUpstageRisk = guests.Upstage, PrepChoice = production, LiveChoiceStyle = style
-    };
+        {
+            Name = name, Popularity = artist.Popularity, Hype = artist.Hype, NplRelationship = artist.League,
+            PerformanceSkill = skills.Performance, VocalSkill = skills.Vocal, StageSkill = skills.Stage, Chemistry = skills.Chemistry,
+            SetlistScore = setlist.Score, SetlistStance = setlist.Stance, SelectedSongCount = setlist.Songs,
+            SelectedGuestCount = guests.Count, GuestScore = guests.Score, GuestControversyRisk = guests.Controversy, GuestUpstageRisk = guests.Upstage, PrepChoice = production, LiveChoiceStyle = style
+        };
 }

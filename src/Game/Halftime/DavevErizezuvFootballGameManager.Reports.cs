@@ -34,44 +34,59 @@ public static partial class DavevErizezuvFootballGameManager
     {
         add("  total=" + Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory"));
         foreach (var row in Db.Query<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory ORDER BY HistoryID DESC LIMIT 10"))
+        {
             add($"  #{row.HistoryID} Y{row.GameYear} W{row.GameWeek} role={NullDash(row.Role)} status={NullDash(row.ResponseStatus)} grade={NullDash(row.ResultGrade)} reception={row.ReceptionScore} "
                 + $"controversy={row.ControversyTriggered} streams={row.StreamsBoost:N0} streamMod={row.StreamingModifier:0.##}x/{row.StreamingModifierWeeks}w "
                 + $"fallout={NullDash(row.NegativeFalloutType)}/{row.NegativeFalloutWeeks}w radio={row.RadioResistanceModifier:0.##} meme={row.MemeBacklashTriggered}");
+        }
     });
 
     public static string BuildPreparationDbCheckReport() => Section("Latest preparation rows", "Preparation", add =>
     {
         foreach (var row in Db.Query<DavevErizezuvFootballGamePreparation>("SELECT * FROM DavevErizezuvFootballGamePreparation ORDER BY PreparationID DESC LIMIT 10"))
+        {
             add($"  prep=#{row.PreparationID} history=#{row.HistoryID} Y{row.GameYear} W{row.GameWeek} D{row.GameDay} status={NullDash(row.Status)} choice={NullDash(row.PrepChoice)} "
                 + $"spend={row.RehearsalSpend:N0} riskMod={row.RiskModifier} receptionMod={row.ReceptionModifier}");
+        }
+
         add("  setlist:");
         foreach (var row in Db.Query<DavevErizezuvFootballGameSetlistSong>("SELECT * FROM DavevErizezuvFootballGameSetlistSongs ORDER BY PreparationID DESC, SortOrder ASC LIMIT 30"))
             add($"    prep=#{row.PreparationID} order={row.SortOrder} song=#{row.SongID} \"{NullDash(row.SongTitle)}\" genre={NullDash(row.SongGenre)} quality={row.QualityScore}");
         add("  guests:");
         foreach (var row in Db.Query<DavevErizezuvFootballGameGuest>("SELECT * FROM DavevErizezuvFootballGameGuests ORDER BY PreparationID DESC, SortOrder ASC LIMIT 30"))
+        {
             add($"    prep=#{row.PreparationID} order={row.SortOrder} npc=#{row.BandRowId} {NullDash(row.ArtistName)} genre={NullDash(row.Genre)} rel={row.RelationshipAtSelection} pop={row.PopularityAtSelection} "
                 + $"sameGenre={row.SameGenre} synergy={row.GenreSynergy} reliable={row.ReliabilityScore} upstage={row.UpstageRisk} controversy={row.ControversyRisk}");
+        }
     });
 
     public static string BuildAftermathDbCheckReport() => Section("Aftermath effects", "Aftermath", add =>
     {
         add("  currentWeekTotal=" + GameManager.weekTotal);
         foreach (var row in Db.Query<DavevErizezuvFootballGameAftermathEffect>("SELECT * FROM DavevErizezuvFootballGameAftermathEffects ORDER BY EffectID DESC LIMIT 30"))
+        {
             add($"  effect=#{row.EffectID} history=#{row.HistoryID} type={NullDash(row.EffectType)} scope={NullDash(row.TargetScope)} mult={row.Multiplier:0.##} flat={row.FlatBoost:N0} "
                 + $"weeks={row.StartWeekTotal}-{row.EndWeekTotal} active={row.IsActive}");
+        }
+
         add("  song stream markers:");
         foreach (var row in Db.Query<Songs>("""
             SELECT SongID, Song, Weeks, DavevErizezuvStreamModifier, DavevErizezuvStreamBoostUntilWeekTotal, DavevErizezuvStreamBoostScope
             FROM Songs WHERE DavevErizezuvStreamBoostUntilWeekTotal > 0 ORDER BY SongID DESC LIMIT 30
             """))
+        {
             add($"    song=#{row.SongID} \"{NullDash(row.Song)}\" weeks={row.Weeks} mod={row.DavevErizezuvStreamModifier:0.##}x untilWT={row.DavevErizezuvStreamBoostUntilWeekTotal} scope={NullDash(row.DavevErizezuvStreamBoostScope)}");
+        }
+
         add("  disc radio markers:");
         foreach (var row in Db.Query<Discs>("""
             SELECT DiscID, Title, DiscFormat, Wks, DavevErizezuvRadioModifier, DavevErizezuvRadioResistanceUntilWeekTotal, DavevErizezuvRadioResistanceScope
             FROM Discs WHERE DavevErizezuvRadioResistanceUntilWeekTotal > 0 ORDER BY DiscID DESC LIMIT 30
             """))
+        {
             add($"    disc=#{row.DiscID} \"{NullDash(row.Title)}\" format={NullDash(row.DiscFormat)} weeks={row.Wks} mod={row.DavevErizezuvRadioModifier:0.##}x "
                 + $"untilWT={row.DavevErizezuvRadioResistanceUntilWeekTotal} scope={NullDash(row.DavevErizezuvRadioResistanceScope)}");
+        }
     });
 
     public static string BuildZeroriziDbCheckReport() => Section("Zerorizi story rows", "Zerorizi", add =>
@@ -90,16 +105,20 @@ public static partial class DavevErizezuvFootballGameManager
         foreach (var row in Db.Query<DavevErizezuvCalendarEventRow>("""
             SELECT EventID, EventDate, EventType, EventName, ThirdPartyID, ThirdPartyType, Purpose FROM CalendarEvents WHERE EventType = ? ORDER BY EventDate DESC, EventID DESC LIMIT 20
             """, EventPack))
+        {
             add($"  event=#{row.EventID} {GameCalendar.FromSeconds(row.EventDate):yyyy-MM-dd} type={NullDash(row.EventType)} role={NullDash(row.ThirdPartyType)} history=#{row.ThirdPartyID} "
                 + $"name=\"{NullDash(row.EventName)}\" purpose={NullDash(row.Purpose)}");
+        }
     });
 
     public static string BuildLineupDbCheckReport() => Section("Latest annual lineups", "Lineup", add =>
     {
         add("  total=" + Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameLineups"));
         foreach (var row in Db.Query<DavevErizezuvFootballGameLineup>("SELECT * FROM DavevErizezuvFootballGameLineups ORDER BY GameYear DESC LIMIT 10"))
+        {
             add($"  Y{row.GameYear} playerHeadliner={row.IsPlayerHeadliner} headliner={NullDash(row.HeadlinerName)} pop={row.HeadlinerPopularity} repeatGap={row.HeadlinerRepeatGap} "
                 + $"guests={NullDash(string.Join(", ", new[] { row.Guest1Name, row.Guest2Name, row.Guest3Name }.Where(name => !string.IsNullOrWhiteSpace(name))))}");
+        }
     });
 
     public static string BuildAttendeeInviteDebugReport()

@@ -13,8 +13,10 @@ public static partial class DavevErizezuvFootballGameManager
         foreach (var seed in TestInvites)
         {
             var open = Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND String1 = ? AND PlayerResponse IS NULL LIMIT 1", AttendeeInviteType, seed.Title);
-            if (open is null) CreateInvite(seed, score);
-            else RecordInviteHistory(open.rowid, open, TryParsePayload(open.String2), "Pending");
+            if (open is null)
+                CreateInvite(seed, score);
+            else
+                RecordInviteHistory(open.rowid, open, TryParsePayload(open.String2), "Pending");
         }
     });
 
@@ -42,7 +44,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static bool AcceptLatestHeadlinerInviteForTesting()
     {
         const string latest = "SELECT rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL ORDER BY rowid DESC LIMIT 1";
-        if (Db.ExecuteScalar<int>(latest, HeadlinerInviteType) == 0) ForceSeedHeadlinerInviteForTesting();
+        if (Db.ExecuteScalar<int>(latest, HeadlinerInviteType) == 0)
+            ForceSeedHeadlinerInviteForTesting();
         activeInviteRowId = Db.ExecuteScalar<int>(latest, HeadlinerInviteType);
         if (activeInviteRowId == 0)
         {
@@ -72,7 +75,8 @@ public static partial class DavevErizezuvFootballGameManager
     {
         foreach (var invite in Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL", inviteType))
         {
-            if (TryParsePayload(invite.String2) is not { } payload || Find(seeds, payload.VariantKey) is not { } seed) continue;
+            if (TryParsePayload(invite.String2) is not { } payload || Find(seeds, payload.VariantKey) is not { } seed)
+                continue;
             (payload.EventName, payload.InviteTitle) = (GameName, seed.Title);
             Db.Execute("UPDATE Invites SET String1 = ?, String2 = ? WHERE rowid = ?", seed.Title, WritePayload(payload), invite.rowid);
             Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET InviteTitle = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE InviteRowId = ?", seed.Title, invite.rowid);
@@ -82,7 +86,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>The day of the show that is prepared, else that of the next game.</summary>
     public static DavevErizezuvGameDate GetTestingTargetGameDate()
     {
-        if (GetActiveHeadlinerPreparation() is { } show) return GetDavevErizezuvFootballGameDate(show.GameYear);
+        if (GetActiveHeadlinerPreparation() is { } show)
+            return GetDavevErizezuvFootballGameDate(show.GameYear);
         var isOver = GameCalendar.Today > GameDay(GameManager.year);
         return GetDavevErizezuvFootballGameDate(GameManager.year + (isOver ? 1 : 0));
     }
@@ -103,7 +108,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static bool FillBasicHeadlinerPrepForTesting()
     {
-        if (GetActiveHeadlinerPreparation() is null) AcceptLatestHeadlinerInviteForTesting();
+        if (GetActiveHeadlinerPreparation() is null)
+            AcceptLatestHeadlinerInviteForTesting();
         return FillHeadlinerPreparationForTesting(GetActiveHeadlinerPreparation());
     }
 
@@ -116,8 +122,10 @@ public static partial class DavevErizezuvFootballGameManager
         }
         HandlePreparationChoice(id, "LeanPrep");
         var (songs, guests) = (GetPreparationSetlistCount(id), GetPreparationGuestCount(id));
-        foreach (var song in GetPreparationSongOptions(id).Where(song => !song.IsSelected).Take(MaxHeadlinerSetlistSongs - songs)) TogglePreparationSetlistSong(id, song.SongID);
-        foreach (var guest in GetPreparationGuestOptions(id).Where(guest => !guest.IsSelected).Take(MaxHeadlinerGuests - guests)) TogglePreparationGuest(id, guest.BandRowId, false);
+        foreach (var song in GetPreparationSongOptions(id).Where(song => !song.IsSelected).Take(MaxHeadlinerSetlistSongs - songs))
+            TogglePreparationSetlistSong(id, song.SongID);
+        foreach (var guest in GetPreparationGuestOptions(id).Where(guest => !guest.IsSelected).Take(MaxHeadlinerGuests - guests))
+            TogglePreparationGuest(id, guest.BandRowId, false);
         Tell($"Testing filled prep={id}, songs={GetPreparationSetlistCount(id)}, guests={GetPreparationGuestCount(id)}");
         UIMaster.RefreshInviteNotifications();
         return true;
@@ -157,7 +165,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static bool QuickStartHeadlinerLiveEventForTesting()
     {
         var show = GetLatestPlayableHeadlinerPreparationForTesting();
-        if (show is null && AcceptLatestHeadlinerInviteForTesting()) show = GetLatestPlayableHeadlinerPreparationForTesting();
+        if (show is null && AcceptLatestHeadlinerInviteForTesting())
+            show = GetLatestPlayableHeadlinerPreparationForTesting();
         if (!FillHeadlinerPreparationForTesting(show))
         {
             Warn("Quick-start could not resolve a playable headliner prep.");

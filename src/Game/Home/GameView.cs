@@ -91,12 +91,14 @@ public sealed class GameView : UiElement
 
     public void Show(bool loading)
     {
-        if (loading) CancelTourButton.Active = false;
+        if (loading)
+            CancelTourButton.Active = false;
         GameViewActive.Active = !loading;
         SettleFigure();
         DressingRoomButton.Active = PreviewButton.Active = Figure is not null;
         GameViewLoading.Active = loading;
-        if (!loading) IsNight = null;
+        if (!loading)
+            IsNight = null;
     }
 
     /// <summary>Follows the settings: a still figure has no other poses.</summary>

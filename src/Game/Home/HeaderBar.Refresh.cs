@@ -5,10 +5,14 @@ public sealed partial class HeaderBar
 {
     public void Refresh()
     {
-        using (UiRefreshLog.Phase("prestigeAndLayout")) ShowHypeAndPrestige();
-        using (UiRefreshLog.Phase("resourceAndDateText")) ShowMetersAndDate();
-        using (UiRefreshLog.Phase("labelContract")) ShowContract();
-        using (UiRefreshLog.Phase("careerAndOpinions")) ShowCareer();
+        using (UiRefreshLog.Phase("prestigeAndLayout"))
+            ShowHypeAndPrestige();
+        using (UiRefreshLog.Phase("resourceAndDateText"))
+            ShowMetersAndDate();
+        using (UiRefreshLog.Phase("labelContract"))
+            ShowContract();
+        using (UiRefreshLog.Phase("careerAndOpinions"))
+            ShowCareer();
         using (UiRefreshLog.Phase("buttons"))
         {
             Buttons.Active = HomeEntry.Refresh(Buttons);
@@ -56,7 +60,8 @@ public sealed partial class HeaderBar
         var isSigned = Attributes.recordLabel != "";
         BandLabelHome.Text = $"{(isSigned ? Attributes.recordLabel : "Independent")} • {Attributes.genre}";
         LabelInfo.Active = isSigned;
-        if (!isSigned) return;
+        if (!isSigned)
+            return;
         if (RecordDeal.Current().IsOwnLabel)
         {
             Show("Ownership:", "Self-Signed");
@@ -82,8 +87,10 @@ public sealed partial class HeaderBar
         CareerStageText.Text = LevelsManager.StageOfCareer() + " <sprite=0 >";
         CareerTrendText.Text = CareerTrendManager.currentTrendName + " <sprite=0 color=#767E87>";
         CareerTrendText.Active = GameManagerAdvancedSettings.AreCareerTrendsEnabled;
-        foreach (var card in opinionCanvas.Children) card.DestroyNow();
-        foreach (var opinion in PublicOpinionsManager.opinions.Where(opinion => opinion.IsActive)) _ = new OpinionCard(opinion, opinionCanvas);
+        foreach (var card in opinionCanvas.Children)
+            card.DestroyNow();
+        foreach (var opinion in PublicOpinionsManager.opinions.Where(opinion => opinion.IsActive))
+            _ = new OpinionCard(opinion, opinionCanvas);
         opinionCanvas.Active = opinionCanvas.Children.Count > 0 && GameManagerAdvancedSettings.ArePublicOpinionsEnabled;
     }
 }

@@ -14,7 +14,8 @@ public partial class HomeScreen
     {
         HomeEntries = new UiElement(nameof(HomeEntries), HomeObjects);
         SettingsEntries = new UiElement(nameof(SettingsEntries), SettingsObjects);
-        foreach (var (list, tab) in Lists.Zip(Enum.GetValues<Tab>())) HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
+        foreach (var (list, tab) in Lists.Zip(Enum.GetValues<Tab>()))
+            HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
     }
 
     /// <summary>Asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
@@ -30,8 +31,10 @@ public partial class HomeScreen
         foreach (var list in Lists)
         {
             var isThere = HomeEntry.Refresh(list);
-            if (list == HomeEntries || list == SettingsEntries) list.Active = isThere;
-            if (list == WorldObjects) WorldTab.Active = isThere;
+            if (list == HomeEntries || list == SettingsEntries)
+                list.Active = isThere;
+            if (list == WorldObjects)
+                WorldTab.Active = isThere;
         }
     }
 }

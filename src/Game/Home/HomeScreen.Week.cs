@@ -34,7 +34,8 @@ public partial class HomeScreen
 
     public void UpdateInviteNotifications()
     {
-        if (!ActivitiesButton.Active) return;
+        if (!ActivitiesButton.Active)
+            return;
         var waiting = Invitations.Pending().FindAll(invite => invite.CountsForBadge);
         SpecialNotifyText.Text = $"{waiting.Count}";
         // The recap is a present: it wants no answer.
@@ -58,7 +59,8 @@ public partial class HomeScreen
 
     private void Enable(bool isEnabled)
     {
-        foreach (var button in (UiButton[])[ActivitiesButton, StartButton, Settings.MainMenuButton, Settings.DeleteButton]) button.Enabled = isEnabled;
+        foreach (var button in (UiButton[])[ActivitiesButton, StartButton, Settings.MainMenuButton, Settings.DeleteButton])
+            button.Enabled = isEnabled;
     }
 
     private void AddWeekButtons()
@@ -99,6 +101,7 @@ public sealed class StartButton : UiButton
     {
         due = offer?.Activity;
         Active = offer is not null;
-        if (offer is var (activity, week)) (Text, Icon) = (activity.Title, week.Icon);
+        if (offer is var (activity, week))
+            (Text, Icon) = (activity.Title, week.Icon);
     }
 }

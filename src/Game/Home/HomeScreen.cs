@@ -46,7 +46,8 @@ public partial class HomeScreen : SceneComponent
         tab.Changed.Add(isOn =>
         {
             group.Active = isOn;
-            if (isOn && GameManager.isGameActive) RefreshDoors();  // what was done on a page may have opened others
+            if (isOn && GameManager.isGameActive)
+                RefreshDoors();  // what was done on a page may have opened others
         });
         return (tab, group);
     }

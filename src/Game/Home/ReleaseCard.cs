@@ -26,7 +26,8 @@ public sealed class ReleaseCard : UiButton
             ORDER BY COALESCE(Released, 0), CASE WHEN Released = 1 THEN -ReleaseDateUNIX ELSE ReleaseDateUNIX END LIMIT 1
             """, GameManager.bandName, today);
         Active = disc is not null;
-        if (disc is null) return;
+        if (disc is null)
+            return;
         (discID, Title, Format, Genre) = (disc.DiscID, disc.Title ?? "", disc.DiscFormat ?? "", disc.Genre ?? "");
         Detail = disc.Released
             ? disc.TotalStreams > 0 ? UIMaster.ConvertNumberToShortFormat(disc.TotalStreams) + " streams last week" : Format + " out now"

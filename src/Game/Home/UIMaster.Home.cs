@@ -11,14 +11,17 @@ public partial class UIMaster
         Log.Info("[UIMaster] HomeUI() called");
         HomeScreen.instance?.Refresh();
         SyncPlayerCharacterVisibility();
-        if (GameManager.Career.activity is null) Scenery.RestoreHomeBreathingPose();
+        if (GameManager.Career.activity is null)
+            Scenery.RestoreHomeBreathingPose();
         KELSoundManager.Instance?.PlayBackgroundMusic();
     }
 
     public static partial void updateHeaderUI()
     {
-        if (HomeScreen.instance is not { } home) return;
-        using (UiRefreshLog.Phase("total")) home.Header.Refresh();
+        if (HomeScreen.instance is not { } home)
+            return;
+        using (UiRefreshLog.Phase("total"))
+            home.Header.Refresh();
     }
 
     public static partial void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();
@@ -35,13 +38,15 @@ public partial class UIMaster
     /// <summary>The line that names the running activity.</summary>
     public static void SetStatus(string text)
     {
-        if (HomeScreen.instance is { } home) home.GameView.CurrentEventText.Text = text;
+        if (HomeScreen.instance is { } home)
+            home.GameView.CurrentEventText.Text = text;
     }
 
     /// <summary>A turn begins: home is in front, and what must not be pressed now is off.</summary>
     public static void EnterTurnView()
     {
-        if (HomeScreen.instance is not { } home) return;
+        if (HomeScreen.instance is not { } home)
+            return;
         new ScreenTransition("Activities", "GameView").TransitionScreens();
         home.EnterTurn();
         SetLoadingIndicator(true);
@@ -53,7 +58,8 @@ public partial class UIMaster
     public static void showActivitiesMenu(int tLevel)
     {
         ActivityMenu.instance?.Show(tLevel);
-        if (tLevel < 2 || !Views.IsHidden("Main", "Activities")) return;
+        if (tLevel < 2 || !Views.IsHidden("Main", "Activities"))
+            return;
         XamlManager.MainViewModel?.CloseAll();
         XamlManager.SwitchToUGUI();
         new ScreenTransition("GameView", "Activities").TransitionScreens();
@@ -62,7 +68,8 @@ public partial class UIMaster
     /// <summary>The busy indicator of a running turn.</summary>
     private static partial void SetLoadingIndicator(bool shown)
     {
-        if (HomeScreen.instance is { } home) home.GameView.LoadingIndicator.Active = shown;
+        if (HomeScreen.instance is { } home)
+            home.GameView.LoadingIndicator.Active = shown;
     }
 
     internal static partial void RefreshHomeEntries() => HomeScreen.instance?.RefreshEntries();
@@ -71,7 +78,8 @@ public partial class UIMaster
 
     internal static partial void ShowDayLines()
     {
-        if (HomeScreen.instance is { } home) home.GameView.Lines = [.. TurnNews.Lines.Reverse()];
+        if (HomeScreen.instance is { } home)
+            home.GameView.Lines = [.. TurnNews.Lines.Reverse()];
     }
 
     internal static partial string NextActivity() => HomeScreen.instance?.StartButton.Due ?? "";

@@ -36,7 +36,8 @@ public sealed class WeekResult : UiButton
         Lines = [.. career.dayLines.AsEnumerable().Reverse()];
         Latest = [.. Lines.Where(line => !line.IsSum).Take(LinesAtHome)];
         Active = Lines.Count > 0 || career.weekMoney.Count > 0;
-        if (!Active) return;
+        if (!Active)
+            return;
         // In whole dollars, so that the parts make up the sum.
         Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value))).Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
         var total = Parts.Sum(part => part.Amount);

@@ -49,9 +49,12 @@ public static class HostBridge
         try
         {
             var type = Read<HostMessage>(json)?.type;
-            if (string.IsNullOrEmpty(type)) Log.Warn(Tag + "Invalid message.");
-            else if (!handlers.TryGetValue(type, out var handle)) Log.Warn($"{Tag}No handler found for message type: {type}");
-            else handle(json);
+            if (string.IsNullOrEmpty(type))
+                Log.Warn(Tag + "Invalid message.");
+            else if (!handlers.TryGetValue(type, out var handle))
+                Log.Warn($"{Tag}No handler found for message type: {type}");
+            else
+                handle(json);
         }
         catch (Exception failure)
         {

@@ -10,7 +10,8 @@ public static class HostEventSender
     /// <param name="callbackId">That of the question which this answers.</param>
     public static void Send(string type, object? payload = null, string? callbackId = null)
     {
-        if (HostBridge.Transport is not { } host) return;
+        if (HostBridge.Transport is not { } host)
+            return;
         var value = payload is null ? "null" : Text(payload);
         var message = $$"""{"type":{{Text(type)}},"callbackId":{{Text(callbackId ?? "")}},"{{(value[0] == '{' ? "payload" : "value")}}":{{value}}}""";
         // A key is nobody else's business.

@@ -8,7 +8,8 @@ public static class KSender
 {
     public static void TrySendEncryptedKeyToHost(string key, string callbackId)
     {
-        if (HostBridge.Transport is not { } host) throw new InvalidOperationException("There is no host to send a key to.");
+        if (HostBridge.Transport is not { } host)
+            throw new InvalidOperationException("There is no host to send a key to.");
         HostEventSender.Send("SetEncryptionKey", new EncryptedKeyPayload(EncryptWithAES(key, host)), callbackId);
         Log.Info("[KSender] The enciphered key was sent to the host");
     }

@@ -8,7 +8,8 @@ public static partial class Show
     /// <summary>Saves the career, hands its database over and asks for the screen. Without a host there is none.</summary>
     public static void OpenHostScreen(string screenName)
     {
-        if (HostBridge.Transport is null || !GameManager.SaveNow()) return;
+        if (HostBridge.Transport is null || !GameManager.SaveNow())
+            return;
         Db.CloseConnection();
         DBLockManager.UnlockDB();
         HostEventSender.Send("SaveGameNumber", new SaveGameNumberPayload(GameManager.savefileNum, $"Save {GameManager.savefileNum}"), "SaveGameNumber");
@@ -21,7 +22,8 @@ public static partial class Show
 
     private static void SetHostLoadingGear(bool isVisible)
     {
-        if (isHostLoadingGearVisible == isVisible) return;
+        if (isHostLoadingGearVisible == isVisible)
+            return;
         isHostLoadingGearVisible = isVisible;
         var message = isVisible ? "ShowLoadingGear" : "HideLoadingGear";
         HostEventSender.Send(message, callbackId: message);

@@ -41,10 +41,13 @@ public static class AlbumCoverLoader
         var isFirst = inFlight.TryAdd(address, []);
         inFlight[address].Add(loaded =>
         {
-            if (loaded is null) LoadFallback(onLoaded, onFailed);
-            else onLoaded?.Invoke(loaded);
+            if (loaded is null)
+                LoadFallback(onLoaded, onFailed);
+            else
+                onLoaded?.Invoke(loaded);
         });
-        if (isFirst) Fetch(address);
+        if (isFirst)
+            Fetch(address);
     }
 
     public static async void GetRandomAlbumCover(Action<Picture>? onLoaded, Action? onFailed = null)
@@ -69,7 +72,8 @@ public static class AlbumCoverLoader
     /// <summary>Whatever the service fails at is told in the log, from the first call on.</summary>
     public static void RegisterExceptionLogger()
     {
-        if (exceptionHandlerRegistered) return;
+        if (exceptionHandlerRegistered)
+            return;
         exceptionHandlerRegistered = true;
         Cloud.Pictures.Failed += (key, error) => Log.Warn($"[AlbumCoverLoader] {key}: {error.Message}");
     }
@@ -86,13 +90,17 @@ public static class AlbumCoverLoader
         {
             Log.Warn($"[AlbumCoverLoader] Loading {address} failed: {error.Message}");
         }
-        if (!inFlight.Remove(address, out var waiting)) return;
-        foreach (var caller in waiting) Loop.Call(() => caller(cover));
+        if (!inFlight.Remove(address, out var waiting))
+            return;
+        foreach (var caller in waiting)
+            Loop.Call(() => caller(cover));
     }
 
     private static void LoadFallback(Action<Picture>? onLoaded, Action? onFailed)
     {
-        if (Assets.Picture(DefaultCover) is { } cover) onLoaded?.Invoke(cover);
-        else onFailed?.Invoke();
+        if (Assets.Picture(DefaultCover) is { } cover)
+            onLoaded?.Invoke(cover);
+        else
+            onFailed?.Invoke();
     }
 }

@@ -8,8 +8,10 @@ public static class StringToColorConverter
 
     public static Rgba Convert(object? value)
     {
-        if (value?.ToString() is not ['#', .. var digits] || digits.Length is not (3 or 6)) return clear;
-        if (digits.Length == 3) digits = string.Concat(digits.Select(digit => new string(digit, 2)));
+        if (value?.ToString() is not ['#', .. var digits] || digits.Length is not (3 or 6))
+            return clear;
+        if (digits.Length == 3)
+            digits = string.Concat(digits.Select(digit => new string(digit, 2)));
         return HexColor.Read(digits) ?? clear;
     }
 }

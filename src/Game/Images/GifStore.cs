@@ -30,8 +30,10 @@ public static class GifStore
     {
         byte[] file = [];
         var isKnown = stored.ContainsKey(path);
-        if (!isKnown && path.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield return Fetch(path, bytes => file = bytes);
-        else if (!isKnown && (Read(ResourceImageConverter.NormalizeLocalPath(path)) ?? Assets.Bytes(path)) is { } own) file = own;
+        if (!isKnown && path.StartsWith("http", StringComparison.OrdinalIgnoreCase))
+            yield return Fetch(path, bytes => file = bytes);
+        else if (!isKnown && (Read(ResourceImageConverter.NormalizeLocalPath(path)) ?? Assets.Bytes(path)) is { } own)
+            file = own;
         yield return Decode(path, file, done);
     }
 
@@ -47,11 +49,15 @@ public static class GifStore
             foreach (var (frame, seconds) in Pictures.Frames(file))
             {
                 frames.Add((frame, seconds < Shortest ? Usual : seconds > Longest ? InPlaceOfLongest : seconds));
-                if (frames.Count % FramesAtOnce == 0) yield return null;
+                if (frames.Count % FramesAtOnce == 0)
+                    yield return null;
             }
-            if (frames.Count == 0 && Pictures.Decode(file) is { } still) frames.Add((still, 0));
-            if (frames.Count > 0) Store(path, frames);
-            else Log.Warn("[GifStore] Nothing to show in " + path.Split('?')[0]);
+            if (frames.Count == 0 && Pictures.Decode(file) is { } still)
+                frames.Add((still, 0));
+            if (frames.Count > 0)
+                Store(path, frames);
+            else
+                Log.Warn("[GifStore] Nothing to show in " + path.Split('?')[0]);
         }
         Touch(path);
         done(frames);
@@ -59,7 +65,8 @@ public static class GifStore
 
     public static void Clear()
     {
-        foreach (var (frame, _) in stored.Values.SelectMany(frames => frames)) frame.Destroy();
+        foreach (var (frame, _) in stored.Values.SelectMany(frames => frames))
+            frame.Destroy();
         stored.Clear();
         usage.Clear();
     }
@@ -72,15 +79,18 @@ public static class GifStore
         {
             var oldest = usage.Last!.Value;
             usage.RemoveLast();
-            foreach (var (frame, _) in stored[oldest]) frame.Destroy();
+            foreach (var (frame, _) in stored[oldest])
+                frame.Destroy();
             stored.Remove(oldest);
-            if (oldest.StartsWith("http", StringComparison.OrdinalIgnoreCase)) copies.Forget(oldest);
+            if (oldest.StartsWith("http", StringComparison.OrdinalIgnoreCase))
+                copies.Forget(oldest);
         }
     }
 
     private static void Touch(string path)
     {
-        if (!stored.ContainsKey(path)) return;
+        if (!stored.ContainsKey(path))
+            return;
         usage.Remove(path);
         usage.AddFirst(path);
     }

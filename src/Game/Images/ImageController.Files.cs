@@ -16,7 +16,8 @@ public static partial class ImageController
     /// <summary>What has no name of its own gets a new one, in a folder named by its key. None for what can only be shown.</summary>
     private static string? FileOf(string key, Asked asked, bool isMoving)
     {
-        if (isMoving) return $"{(key == "Vediza_Post" ? "Vediza" : key)}/{Guid.NewGuid()}.gif";
+        if (isMoving)
+            return $"{(key == "Vediza_Post" ? "Vediza" : key)}/{Guid.NewGuid()}.gif";
         return (key, asked) switch
         {
             (Cover, _) => $"Covers/{ReleaseInfov2.CoverId}.png",

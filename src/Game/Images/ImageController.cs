@@ -38,21 +38,25 @@ public static partial class ImageController
     /// <summary>A missing or damaged file leaves the element as it is.</summary>
     public static void LoadImage(string path, int maxSize, UiImage output)
     {
-        if (!File.Exists(path)) Log.Info("File does not exist");
-        else if (Read(path, maxSize) is { } picture) output.Picture = picture;
+        if (!File.Exists(path))
+            Log.Info("File does not exist");
+        else if (Read(path, maxSize) is { } picture)
+            output.Picture = picture;
     }
 
     /// <summary>A missing file shows the player's own face.</summary>
     public static void LoadImageSprite(string path, int maxSize, UiImage image)
     {
-        if (!File.Exists(path)) image.Picture = UIMaster.DefaultProfile;
+        if (!File.Exists(path))
+            image.Picture = UIMaster.DefaultProfile;
         LoadImage(path, maxSize, image);
     }
 
     /// <summary>A new career has the player's face taken, for all places beside their name.</summary>
     public static void takeProfilePicture()
     {
-        if (File.Exists(ProfilePath)) return;
+        if (File.Exists(ProfilePath))
+            return;
         createDefaultDirectories();
         snapper.CreateProfilePicture(ProfilePath, isProfile: true, snap: false);
     }
@@ -63,13 +67,15 @@ public static partial class ImageController
         Machine.Device.PickImage("", path =>
         {
             Log.Info("Image path: " + path);
-            if (path is null || career != Db) return;
+            if (path is null || career != Db)
+                return;
             if (Read(path, maxSize) is not { } picture)
             {
                 UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
                 return;
             }
-            foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive)) image.Picture = picture;
+            foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive))
+                image.Picture = picture;
             var key = CurrImage;
             if (Save && FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) is { } file)
             {
@@ -78,8 +84,10 @@ public static partial class ImageController
             }
             Forget();
             ready?.Invoke(picture);
-            if (key == MerchLogo) AddProduct.instance?.UpdateLogo(picture);
-            if (key == Cover) ReleaseInfov2.instance?.OnCoverImageChanged();
+            if (key == MerchLogo)
+                AddProduct.instance?.UpdateLogo(picture);
+            if (key == Cover)
+                ReleaseInfov2.instance?.OnCoverImageChanged();
         });
     }
 
@@ -104,7 +112,8 @@ public static partial class ImageController
         {
             Log.Warn("[ImageController] " + failure.Message);
         }
-        if (picture is null) Log.Warn("Couldn't load texture from " + path);
+        if (picture is null)
+            Log.Warn("Couldn't load texture from " + path);
         return picture;
     }
 

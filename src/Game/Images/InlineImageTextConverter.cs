@@ -13,7 +13,8 @@ public static partial class InlineImageTextConverter
 
     public static string Convert(string? text)
     {
-        if (text is null || !Token().IsMatch(text)) return text ?? "";
+        if (text is null || !Token().IsMatch(text))
+            return text ?? "";
         var (written, at) = (new StringBuilder(), 0);
         foreach (Match token in Token().Matches(text))
         {
@@ -26,16 +27,20 @@ public static partial class InlineImageTextConverter
 
         void Write(string figures)
         {
-            if (figures != "") written.Append($"<color={Figures}>{figures}</color>");
+            if (figures != "")
+                written.Append($"<color={Figures}>{figures}</color>");
         }
     }
 
     private static string PictureOf(string name)
     {
-        if (name.LastIndexOf('.') is > 0 and var ending) name = name[..ending];
-        if (named.TryGetValue(name, out var known)) return known;
+        if (name.LastIndexOf('.') is > 0 and var ending)
+            name = name[..ending];
+        if (named.TryGetValue(name, out var known))
+            return known;
         var points = name[(name.LastIndexOf('_') + 1)..].Split('-').Select(digits => int.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var point) ? point : -1).ToList();
-        if (points.TrueForAll(Rune.IsValid)) return string.Concat(points.Select(point => new Rune(point).ToString()));
+        if (points.TrueForAll(Rune.IsValid))
+            return string.Concat(points.Select(point => new Rune(point).ToString()));
         Log.Warn("[InlineImageTextConverter] Could not load image: Emojis/" + name);
         return "";
     }

@@ -27,8 +27,10 @@ public static class OwnCovers
     /// <returns>The path of its file; none while the cover is the drawn one.</returns>
     public static string? Find(string? title, string? act, string? format)
     {
-        if (GameManager.PlayerDataService is not { IsOpen: true } save || title is null || act is null) return null;
-        if (read != (save, GameManager.savefileNum, GameManager.weekTotal)) Read(save);
+        if (GameManager.PlayerDataService is not { IsOpen: true } save || title is null || act is null)
+            return null;
+        if (read != (save, GameManager.savefileNum, GameManager.weekTotal))
+            Read(save);
         var record = files.GetValueOrDefault((title, act, format is null or "" or "Single"));
         return format switch
         {
@@ -49,15 +51,24 @@ public static class OwnCovers
         read = (save, GameManager.savefileNum, GameManager.weekTotal);
         (files, songs) = ([], []);
         var folder = ImageController.PathOf("Covers");
-        if (!Directory.Exists(folder)) return;
+        if (!Directory.Exists(folder))
+            return;
         foreach (var path in Directory.EnumerateFiles(folder, "Disc*.png"))
+        {
             if (int.TryParse(Path.GetFileNameWithoutExtension(path)[4..], out var id) &&
                 save.QueryFirstRecord<Owner>("SELECT DiscID, Title, Artist, DiscFormat = 'Single' AS IsSingle FROM AllDiscs WHERE DiscID = ?", id) is { } disc)
+            {
                 files[(disc.Title, disc.Artist, disc.IsSingle)] = path;
+            }
+        }
+
         var ofSongs = $"{folder}/SongStudio/{Attributes.gameID}";
-        if (!Directory.Exists(ofSongs)) return;
+        if (!Directory.Exists(ofSongs))
+            return;
         foreach (var path in Directory.EnumerateFiles(ofSongs, "*.png"))
+        {
             if (int.TryParse(Path.GetFileNameWithoutExtension(path), out var id) && save.QueryFirstRecord<Songs>("SELECT Song, Band FROM AllSongs WHERE SongID = ?", id) is { Song: { } title, Band: { } act })
                 songs[(title, act)] = path;
+        }
     }
 }

@@ -15,7 +15,8 @@ internal sealed class PictureCache(int capacity, Action<string> left, Action<str
 
     public Picture? Find(string key)
     {
-        if (!nodes.TryGetValue(key, out var node) || !node.Value.Picture.IsAlive) return null;
+        if (!nodes.TryGetValue(key, out var node) || !node.Value.Picture.IsAlive)
+            return null;
         usage.Remove(node);
         usage.AddFirst(node);
         return node.Value.Picture;
@@ -23,7 +24,8 @@ internal sealed class PictureCache(int capacity, Action<string> left, Action<str
 
     public void Add(string key, Picture picture)
     {
-        if (Find(key) == picture) return;
+        if (Find(key) == picture)
+            return;
         Remove(key);
         nodes[key] = usage.AddFirst((key, picture));
         EnforceCapacity();
@@ -31,7 +33,8 @@ internal sealed class PictureCache(int capacity, Action<string> left, Action<str
 
     public void Remove(string key)
     {
-        if (!nodes.Remove(key, out var node)) return;
+        if (!nodes.Remove(key, out var node))
+            return;
         usage.Remove(node);
         left(key);
         node.Value.Picture.Destroy();
@@ -49,6 +52,7 @@ internal sealed class PictureCache(int capacity, Action<string> left, Action<str
 
     public void Clear()
     {
-        while (usage.Last is { } last) Remove(last.Value.Key);
+        while (usage.Last is { } last)
+            Remove(last.Value.Key);
     }
 }

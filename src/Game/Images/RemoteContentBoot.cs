@@ -22,9 +22,13 @@ public sealed class RemoteContentBoot : SceneComponent
 
         AlbumCoverLoader.RegisterExceptionLogger();
         AlbumCoverLoader.ForceFallbackOnly = forceFallbackOnly;
-        if (forceFallbackOnly) Log.Info("[RemoteContentBoot] Remote content is skipped: only the default cover is shown");
-        if (!clearCacheOnStart) return;
-        if (Cloud.Pictures.ClearCache()) Log.Info("[RemoteContentBoot] The picture cache is cleared");
-        else Log.Warn("[RemoteContentBoot] The picture cache can't be cleared; it may be in use");
+        if (forceFallbackOnly)
+            Log.Info("[RemoteContentBoot] Remote content is skipped: only the default cover is shown");
+        if (!clearCacheOnStart)
+            return;
+        if (Cloud.Pictures.ClearCache())
+            Log.Info("[RemoteContentBoot] The picture cache is cleared");
+        else
+            Log.Warn("[RemoteContentBoot] The picture cache can't be cleared; it may be in use");
     }
 }

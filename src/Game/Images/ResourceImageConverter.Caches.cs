@@ -32,14 +32,16 @@ public static partial class ResourceImageConverter
         files.Capacity = Math.Max(maxFileImages ?? files.Capacity, 16);
         gifs.Capacity = Math.Max(maxGifFrames ?? gifs.Capacity, 8);
         web.Capacity = Math.Max(maxUrlImages ?? web.Capacity, 8);
-        foreach (var cache in (PictureCache[])[files, gifs, web]) cache.EnforceCapacity();
+        foreach (var cache in (PictureCache[])[files, gifs, web])
+            cache.EnforceCapacity();
         Tell($"trim: files={files.Count}/{files.Capacity}, gifs={gifs.Count}/{gifs.Capacity}, urls={web.Count}/{web.Capacity}");
     }
 
     /// <summary>After a file was written anew.</summary>
     public static void InvalidateFileCache(string? filePath)
     {
-        if (string.IsNullOrEmpty(filePath)) return;
+        if (string.IsNullOrEmpty(filePath))
+            return;
         var path = NormalizeLocalPath(filePath);
         files.Remove(path);
         gifs.Remove(path);
@@ -59,7 +61,8 @@ public static partial class ResourceImageConverter
 
     private static ImageSource Keep(string sourceKey, Func<ImageSource> make)
     {
-        if (Kept(sourceKey) is { } known) return known;
+        if (Kept(sourceKey) is { } known)
+            return known;
         var source = make();
         sourceCache[sourceKey] = new(source);
         return source;
@@ -68,6 +71,7 @@ public static partial class ResourceImageConverter
     private static void Forget(string key)
     {
         sourceCache.Remove(key);
-        if (sourceCache.Remove(key + GrayEnding, out var known) && known.TryGetTarget(out var gray)) gray.Picture?.Destroy();
+        if (sourceCache.Remove(key + GrayEnding, out var known) && known.TryGetTarget(out var gray))
+            gray.Picture?.Destroy();
     }
 }

@@ -35,15 +35,18 @@ public static partial class ResourceImageConverter
     private static ImageSource? FindOnWeb(string url, bool isGray, bool isBadge, bool isQuiet)
     {
         // Those move: GifStore has them.
-        if (WithoutQuery(url).EndsWith(".gif", StringComparison.OrdinalIgnoreCase)) return null;
+        if (WithoutQuery(url).EndsWith(".gif", StringComparison.OrdinalIgnoreCase))
+            return null;
         if ((web.Find(url) ?? ReadCopy(url)) is { } picture)
         {
             web.Add(url, picture);
             return SourceOf(url, picture, isGray);
         }
-        if (failedUrls.TryGetValue(url, out var next) && !isBadge && FrameClock.Real < next) return isQuiet ? null : ErrorPlaceholder;
+        if (failedUrls.TryGetValue(url, out var next) && !isBadge && FrameClock.Real < next)
+            return isQuiet ? null : ErrorPlaceholder;
         failedUrls.Remove(url);
-        if (downloadingUrls.Add(url)) XamlRoutineRunner.Start(DownloadImageRoutine(url));
+        if (downloadingUrls.Add(url))
+            XamlRoutineRunner.Start(DownloadImageRoutine(url));
         return isQuiet ? null : LoadingPlaceholder;
     }
 
@@ -58,8 +61,10 @@ public static partial class ResourceImageConverter
         {
             failedUrls[url] = call.Status == 0 ? FrameClock.Real + Pause : double.PositiveInfinity;
             var line = $"Download failed: {WithoutQuery(url)} | {(call.Succeeded ? "No picture" : call.Error)}";
-            if (call.Status == 0) Tell(line);
-            else Log.Error("[ResourceImageConverter] " + line);
+            if (call.Status == 0)
+                Tell(line);
+            else
+                Log.Error("[ResourceImageConverter] " + line);
             yield break;
         }
         copies.Keep(url, file);
@@ -70,7 +75,8 @@ public static partial class ResourceImageConverter
     /// <summary>The picture with its copy, which holds the colours as they came.</summary>
     private static (Picture Picture, byte[] File)? Read(WebCall call)
     {
-        if (!call.Succeeded || Pictures.Decode(call.Bytes) is not { } picture) return null;
+        if (!call.Succeeded || Pictures.Decode(call.Bytes) is not { } picture)
+            return null;
         var file = Pictures.EncodePng(picture);
         picture.PreMultiplyAlpha();
         return (picture, file);

@@ -16,14 +16,18 @@ public static partial class ResourceImageConverter
     /// "badge" does too, and asks again for one that couldn't be fetched.</param>
     public static ImageSource? Convert(object? value, string? parameter = null)
     {
-        if (value is ImageSource ready) return ready;
+        if (value is ImageSource ready)
+            return ready;
         var isBadge = HasFlag("badge") || HasFlag("attire");
         var isQuiet = isBadge || HasFlag("nullonerror") || HasFlag("nullonload");
         var missing = isQuiet ? null : ErrorPlaceholder;
-        if (value is not string { Length: > 0 } key) return missing;
-        if (key.Contains("render_texture", StringComparison.OrdinalIgnoreCase)) return FindLive(key) ?? missing;
+        if (value is not string { Length: > 0 } key)
+            return missing;
+        if (key.Contains("render_texture", StringComparison.OrdinalIgnoreCase))
+            return FindLive(key) ?? missing;
         var isGray = HasFlag("gray");
-        if (IsHttp(key)) return FindOnWeb(key, isGray, isBadge, isQuiet);
+        if (IsHttp(key))
+            return FindOnWeb(key, isGray, isBadge, isQuiet);
         return IsFilePath(key) ? FindFile(NormalizeLocalPath(key), isGray) ?? ErrorPlaceholder : FindResource(key, isGray) ?? missing;
 
         bool HasFlag(string flag) => parameter?.Contains(flag, StringComparison.OrdinalIgnoreCase) == true;
@@ -33,15 +37,18 @@ public static partial class ResourceImageConverter
     public static string NormalizeLocalPath(string path)
     {
         const string scheme = "file://";
-        if (path.StartsWith(scheme, StringComparison.OrdinalIgnoreCase)) path = path[scheme.Length..];
-        if (File.Exists(path)) return path;
+        if (path.StartsWith(scheme, StringComparison.OrdinalIgnoreCase))
+            path = path[scheme.Length..];
+        if (File.Exists(path))
+            return path;
         var save = Math.Max(path.IndexOf("/Save ", StringComparison.OrdinalIgnoreCase), path.IndexOf("\\Save ", StringComparison.OrdinalIgnoreCase));
         return save < 0 ? path : Folders.Data + path[save..].Replace('\\', '/');
     }
 
     private static void Tell(string message)
     {
-        if (EnableLogs) Log.Info("[ResourceImageConverter] " + message);
+        if (EnableLogs)
+            Log.Info("[ResourceImageConverter] " + message);
     }
 
     private static ImageSource? ErrorPlaceholder => FindResource("ZovoRidira/error_placeholder", isGray: false) ?? FindResource("ZovoRidira/general_news", isGray: false);
@@ -58,14 +65,17 @@ public static partial class ResourceImageConverter
         var isCharacter = key.Equals(CharacterKey, StringComparison.OrdinalIgnoreCase);
         if (isCharacter && GameManager.ShouldUseStaticCharacterPortraitInMenus && PlayerCharacterPortraitCache.TryGetOrCreateFullBodyPortraitPath(out var still))
             return FindFile(still, isGray: false) ?? (PlayerCharacterPortraitCache.RefreshFullBodyPortrait(out still) ? FindFile(still, isGray: false) : null);
-        if (isCharacter) XamlManager.SetCharacterRenderTextureCameraOwner("XamlCharacterImage", active: true);
+        if (isCharacter)
+            XamlManager.SetCharacterRenderTextureCameraOwner("XamlCharacterImage", active: true);
         return Assets.Surface(key.ToLowerInvariant()) is { } surface ? Keep(key, () => new ImageSource(surface)) : null;
     }
 
     private static ImageSource? FindResource(string key, bool isGray)
     {
-        if (key.StartsWith(ResourceRoot, StringComparison.OrdinalIgnoreCase)) key = key[ResourceRoot.Length..];
-        if (Known(key, isGray) is { } known) return known;
+        if (key.StartsWith(ResourceRoot, StringComparison.OrdinalIgnoreCase))
+            key = key[ResourceRoot.Length..];
+        if (Known(key, isGray) is { } known)
+            return known;
         return Spellings(key).Select(Assets.Picture).FirstOrDefault(picture => picture is not null) is { } picture ? SourceOf(key, picture, isGray) : null;
     }
 
@@ -74,7 +84,8 @@ public static partial class ResourceImageConverter
     {
         var name = key.LastIndexOf('/') + 1;
         yield return key;
-        if (name == key.Length) yield break;
+        if (name == key.Length)
+            yield break;
         var first = key[name];
         yield return key[..name] + (char.IsLower(first) ? char.ToUpperInvariant(first) : char.ToLowerInvariant(first)) + key[(name + 1)..];
         yield return key[..name] + System.Globalization.CultureInfo.InvariantCulture.TextInfo.ToTitleCase(key[name..].ToLowerInvariant());
@@ -82,9 +93,11 @@ public static partial class ResourceImageConverter
 
     private static ImageSource? FindFile(string path, bool isGray)
     {
-        if (Known(path, isGray) is { } known) return known;
+        if (Known(path, isGray) is { } known)
+            return known;
         var cache = path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase) ? gifs : files;
-        if ((cache.Find(path) ?? Load(path)) is not { } picture) return null;
+        if ((cache.Find(path) ?? Load(path)) is not { } picture)
+            return null;
         cache.Add(path, picture);
         return SourceOf(path, picture, isGray);
     }

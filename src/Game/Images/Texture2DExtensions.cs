@@ -6,12 +6,14 @@ public static class Texture2DExtensions
     /// <summary>Views mix premultiplied pictures faster, and without dark edges.</summary>
     public static void PreMultiplyAlpha(this Picture picture)
     {
-        if (picture.Premultiplied) return;
+        if (picture.Premultiplied)
+            return;
         var pixels = picture.Pixels;
         for (var at = 0; at < pixels.Length; at += 4)
         {
             var alpha = pixels[at + 3];
-            for (var part = at; part < at + 3; part++) pixels[part] = (byte)((pixels[part] * alpha + 127) / 255);
+            for (var part = at; part < at + 3; part++)
+                pixels[part] = (byte)((pixels[part] * alpha + 127) / 255);
         }
         picture.Premultiplied = true;
         picture.Apply();

@@ -17,9 +17,11 @@ public partial class UIMaster
     /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
     public static string? getEventBackground(string? tName)
     {
-        if (string.IsNullOrEmpty(tName)) return null;
+        if (string.IsNullOrEmpty(tName))
+            return null;
         var key = tName.Replace(".png", "").ToLowerInvariant();
-        if (key != "home") return twice.Contains(key) && Rand.Int(0, 2) == 1 ? key + "-2" : key;
+        if (key != "home")
+            return twice.Contains(key) && Rand.Int(0, 2) == 1 ? key + "-2" : key;
         return PlaceOf(PlayerActions.GetHome());
     }
 

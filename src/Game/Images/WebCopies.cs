@@ -20,16 +20,20 @@ internal sealed class WebCopies(string owner, string folder, string type)
     {
         Directory.CreateDirectory($"{Folders.Data}/{folder}");
         File.WriteAllBytes(PathOf(url), file);
-        if (HasCareer) Db.Execute("""
+        if (HasCareer)
+        {
+            Db.Execute("""
             INSERT INTO PlayerImages (Platform, FilePath, overlayCharacter) SELECT ?1, ?2, false
             WHERE NOT EXISTS (SELECT 1 FROM PlayerImages WHERE Platform = ?1 AND FilePath = ?2)
             """, folder, NameOf(url));
+        }
     });
 
     public void Forget(string url) => Try("delete", () =>
     {
         File.Delete(PathOf(url));
-        if (HasCareer) Db.Execute("DELETE FROM PlayerImages WHERE Platform = ? AND FilePath = ?", folder, NameOf(url));
+        if (HasCareer)
+            Db.Execute("DELETE FROM PlayerImages WHERE Platform = ? AND FilePath = ?", folder, NameOf(url));
     });
 
     /// <summary>Any address leads to a name that every file system takes.</summary>

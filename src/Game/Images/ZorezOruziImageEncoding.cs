@@ -24,15 +24,19 @@ public static class ZorezOruziImageEncoding
 
     public static Picture Render(Picture? source, int width, int height, float x, float y, float zoom)
     {
-        if (source is null || width < 1 || height < 1) throw new ArgumentException("Invalid image size");
+        if (source is null || width < 1 || height < 1)
+            throw new ArgumentException("Invalid image size");
         var window = Crop(source.Width, source.Height, width, height, x, y, zoom);
         var columns = Spans(source.Width, width, window.OffsetX, window.ScaleX);
         // Pixels begin at the top, the window at the bottom.
         var rows = Spans(source.Height, height, 1 - window.OffsetY - window.ScaleY, window.ScaleY);
         var picture = new Picture(width, height);
         for (var row = 0; row < height; row++)
+        {
             for (var column = 0; column < width; column++)
                 Blend(source, rows[row], columns[column], picture.Pixels.AsSpan((row * width + column) * 4, 4));
+        }
+
         picture.Apply();
         return picture;
     }
@@ -41,7 +45,8 @@ public static class ZorezOruziImageEncoding
     /// <param name="banner">Three times as wide as high; else a square.</param>
     public static (int Width, int Height) OutputSize(int sourceWidth, int sourceHeight, bool banner, int maxWidth, int maxHeight, float zoom)
     {
-        if (sourceWidth < 1 || sourceHeight < 1 || maxWidth < 1 || maxHeight < 1) throw new ArgumentException("Invalid image size");
+        if (sourceWidth < 1 || sourceHeight < 1 || maxWidth < 1 || maxHeight < 1)
+            throw new ArgumentException("Invalid image size");
         zoom = Math.Clamp(zoom, 1, 4);
         if (!banner)
         {
@@ -55,7 +60,8 @@ public static class ZorezOruziImageEncoding
     /// <returns>None when it takes too many bytes.</returns>
     public static byte[]? EncodeExact(Picture source, int width, int height, int maxBytes, float x, float y, float zoom)
     {
-        if (width < 1 || height < 1 || maxBytes < 1) return null;
+        if (width < 1 || height < 1 || maxBytes < 1)
+            return null;
         var file = Pictures.EncodePng(Render(source, width, height, x, y, zoom));
         return file.Length <= maxBytes ? file : null;
     }
@@ -66,8 +72,10 @@ public static class ZorezOruziImageEncoding
         var isBanner = width == 3 * height;
         for (var attempt = 0; attempt < MostAttempts; attempt++)
         {
-            if (EncodeExact(source, width, height, maxBytes, x, y, zoom) is { } file) return file;
-            if (height <= 1) return null;
+            if (EncodeExact(source, width, height, maxBytes, x, y, zoom) is { } file)
+                return file;
+            if (height <= 1)
+                return null;
             height = Math.Max(1, height * 3 / 4);
             width = isBanner ? 3 * height : height;
         }
@@ -89,16 +97,23 @@ public static class ZorezOruziImageEncoding
     {
         var canvas = new Picture(width, height, background is null ? null : [.. background.Pixels]);
         if (background is null)
+        {
             for (var y = 0; y < height; y++)
+            {
                 for (var x = 0; x < width; x++)
                     canvas[x, y] = colour;
+            }
+        }
+
         if (character is not null)
         {
             var side = Math.Min(width, height);
             var (left, bottom) = ((width - side) / 2, (height - side) / 2);
             for (var y = 0; y < side; y++)
+            {
                 for (var x = 0; x < side; x++)
                     canvas[left + x, bottom + y] = Over(character[character.Width * x / side, character.Height * y / side], canvas[left + x, bottom + y]);
+            }
         }
         canvas.Apply();
         return canvas;
@@ -137,7 +152,8 @@ public static class ZorezOruziImageEncoding
                 (alpha, area) = (alpha + opaque, area + share);
             }
         }
-        if (alpha <= 0) return;
+        if (alpha <= 0)
+            return;
         (pixel[0], pixel[1], pixel[2], pixel[3]) = (Byte(red / alpha), Byte(green / alpha), Byte(blue / alpha), Byte(alpha / area));
     }
 

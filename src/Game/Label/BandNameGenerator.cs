@@ -19,7 +19,8 @@ public static partial class BandNameGenerator
         for (var attempt = 0; attempt < options.MaxAttempts; attempt++)
         {
             var name = BuildCandidate(genre, options, random);
-            if (existing is null || existing.Add(name)) return name;
+            if (existing is null || existing.Add(name))
+                return name;
         }
         return $"Untitled Project {random.Next(1000, 9999)}";
     }
@@ -28,16 +29,20 @@ public static partial class BandNameGenerator
     {
         var adjective = Pick(genre, "adjectives", random);
         var noun = Pick(genre, "nouns", random);
-        if (options.EnableAlliteration && random.NextDouble() < AlliterationChance) adjective = ForceAlliteration(adjective, noun, random);
+        if (options.EnableAlliteration && random.NextDouble() < AlliterationChance)
+            adjective = ForceAlliteration(adjective, noun, random);
         var name = random.Next(1, options.MaxWords + 1) switch
         {
             1 => noun,
             2 => $"{adjective} {noun}",
             _ => $"{noun} and the {Pluralise(Pick(genre, "nouns", random))}"
         };
-        if (options.PrefixThe && random.NextDouble() < TheChance) name = "The " + name;
-        if (random.NextDouble() < options.SuffixNumberChance) name = $"{name} {random.Next(2, 500)}";
-        if (random.NextDouble() < options.AmpersandChance) name = name.Replace(" and ", " & ");
+        if (options.PrefixThe && random.NextDouble() < TheChance)
+            name = "The " + name;
+        if (random.NextDouble() < options.SuffixNumberChance)
+            name = $"{name} {random.Next(2, 500)}";
+        if (random.NextDouble() < options.AmpersandChance)
+            name = name.Replace(" and ", " & ");
         return Blanks().Replace(name, " ").Trim();
     }
 
@@ -50,7 +55,8 @@ public static partial class BandNameGenerator
     private static string ForceAlliteration(string adjective, string noun, Random random)
     {
         var first = char.ToUpperInvariant(noun[0]);
-        if (char.ToUpperInvariant(adjective[0]) == first) return adjective;
+        if (char.ToUpperInvariant(adjective[0]) == first)
+            return adjective;
         string[] fitting = [.. banks.Where(bank => bank.Bank.EndsWith(" adjectives")).SelectMany(bank => bank.Words).Where(word => char.ToUpperInvariant(word[0]) == first)];
         return fitting.Length == 0 ? adjective : PickFrom(fitting, random);
     }

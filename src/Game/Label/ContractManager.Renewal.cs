@@ -16,7 +16,8 @@ public static partial class ContractManager
     public static decimal CalculateTerminationFee(PlayerNPCContracts contract)
     {
         var left = Math.Max(0, DaysLeft(contract)) / ((decimal)contract.ContractLength * DaysInMonth);
-        if (left < 0.1m) left = 1;
+        if (left < 0.1m)
+            left = 1;
         var albums = Math.Max(0, contract.AlbumCommitment - contract.ReleasesCompleted);
         var lost = contract.AdvanceAmount * 0.7m * albums * left + RoyaltyPotential * (decimal)contract.RoyaltyRate * albums * left + albums * LostByAlbum;
         var isWide = contract.ContractType?.Contains("360") == true;
@@ -43,7 +44,8 @@ public static partial class ContractManager
             UPDATE PlayerNPCContracts SET Status = 'Active', StartDate = ?1, EndDate = ?2, AdvanceAmount = ?3, RoyaltyRate = ?4, ContractLength = ?5, AlbumCommitment = ?6,
                 TotalAdvancesPaid = ?7, AdvancesDispensed = ?8, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?9
             """, today, StoredDate.Text(GameCalendar.Today.AddMonths(months)), advance, royalty, months, albums, isPaid ? advance : 0, isPaid ? 1 : 0, contract.ContractID);
-        if (isPaid) PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
+        if (isPaid)
+            PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
         Db.Execute("UPDATE ArtistWorkStatus SET CurrentStatus = 'Idle', StatusStartDate = ?1, LastActivityDate = ?1 WHERE BandID = ?2", today, contract.BandID);
     }
 

@@ -13,7 +13,8 @@ public static class LabelDatabaseFixer
     public static void CheckForMisplacedLabels()
     {
         var labels = Db.Query<RecordLabel_Player>("SELECT Name, LabelLevel FROM recordlabels WHERE isPlayerOwned = 1 ORDER BY LabelLevel DESC, LabelXP DESC");
-        if (labels.Count <= 1) return;
+        if (labels.Count <= 1)
+            return;
         Log.Warn($"[LabelDatabaseFixer] Found {labels.Count} player-owned labels! This might cause issues.");
         Log.Info($"[LabelDatabaseFixer] Using latest label: {labels[0].Name}, Level {labels[0].LabelLevel}");
     }
@@ -21,7 +22,9 @@ public static class LabelDatabaseFixer
     public static void ManualFixLabelIssue()
     {
         PlayerLabelManager.Instance.ResetLabelData();
-        if (LabelManagerHelper.CurrentLabelFromDatabase is { } label) Log.Info("[LabelDatabaseFixer] Manual fix successful! Loaded label: " + label.Name);
-        else Log.Error("[LabelDatabaseFixer] Manual fix failed - still no label loaded");
+        if (LabelManagerHelper.CurrentLabelFromDatabase is { } label)
+            Log.Info("[LabelDatabaseFixer] Manual fix successful! Loaded label: " + label.Name);
+        else
+            Log.Error("[LabelDatabaseFixer] Manual fix failed - still no label loaded");
     }
 }

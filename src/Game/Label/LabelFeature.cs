@@ -17,6 +17,7 @@ internal sealed class LabelFeature : Feature
 
     public override void CareerOpened(bool isNew)
     {
-        if (!isNew) LabelDatabaseFixer.CheckAndFixLabelSynchronization();
+        if (!isNew)
+            LabelDatabaseFixer.CheckAndFixLabelSynchronization();
     }
 }

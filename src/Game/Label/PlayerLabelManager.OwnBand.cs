@@ -26,7 +26,8 @@ public sealed partial class PlayerLabelManager
             ContractManager.CloseOffers();
             SelfContract(label.Name).InsertInto(Db, "Contracts");
         });
-        if (!isSigned) return false;
+        if (!isSigned)
+            return false;
         (Attributes.recordLabel, Attributes.recordLabelID, Attributes.kType) = (label.Name, int.Parse(label.Id), "");
         (Attributes.advance, Attributes.royalties, Attributes.albumsLeft) = (0, 1, NoEnd);
         UIMaster.updateHeaderUI();
@@ -40,7 +41,8 @@ public sealed partial class PlayerLabelManager
             DebugLog("Cannot terminate auto-contract: Player is not self-signed");
             return false;
         }
-        if (!DoWhole("Ending the own band's contract", () => Db.Execute("UPDATE Contracts SET Active = 0 WHERE RecordLabel = ? AND Active = 1", label.Name))) return false;
+        if (!DoWhole("Ending the own band's contract", () => Db.Execute("UPDATE Contracts SET Active = 0 WHERE RecordLabel = ? AND Active = 1", label.Name)))
+            return false;
         Attributes.recordLabel = "";
         Attributes.recordLabelID = 0;
         Attributes.advance = Attributes.royalties = Attributes.albumsLeft = 0;
@@ -54,9 +56,12 @@ public sealed partial class PlayerLabelManager
         row.Add("RecordLabel", label);
         row.Add("KType", "Self-Contract");
         row.Add("KLength", "Permanent");
-        foreach (var right in new[] { "Active", "Masters", "ReleaseControl" }) row.Add(right, true);
-        foreach (var share in new[] { "Royalties", "StreamRoyalties", "MerchRoyalties", "TourRoyalties" }) row.Add(share, 1f);
-        foreach (var nothing in new[] { "Advance", "CycleLength", "CycleTimeLeft", "AlbumCycles" }) row.Add(nothing, 0);
+        foreach (var right in new[] { "Active", "Masters", "ReleaseControl" })
+            row.Add(right, true);
+        foreach (var share in new[] { "Royalties", "StreamRoyalties", "MerchRoyalties", "TourRoyalties" })
+            row.Add(share, 1f);
+        foreach (var nothing in new[] { "Advance", "CycleLength", "CycleTimeLeft", "AlbumCycles" })
+            row.Add(nothing, 0);
         foreach (var count in new[] { "AlbumsLeft", "LabelOptions", "LabelOptionsLeft", "FixedTerm", "FixedTermLeft", "EPs", "EPsLeft", "DeluxeAlbums", "DeluxeAlbumsLeft" })
             row.Add(count, NoEnd);
         return row;

@@ -11,7 +11,8 @@ public sealed partial class PlayerLabelManager
     public Dictionary<string, ArtistData> GetSignedArtists()
     {
         _signedArtists = [];
-        if (GetFreshCurrentLabel(notify: false) is not { } label) return _signedArtists;
+        if (GetFreshCurrentLabel(notify: false) is not { } label)
+            return _signedArtists;
         var today = GameCalendar.Today;
         var songs = Db.Query<Songs>("""
             SELECT SongID, Song, Band, Genre, RecordedQuality FROM Songs
@@ -60,7 +61,8 @@ public sealed partial class PlayerLabelManager
     /// <summary>Until the roster is read again.</summary>
     public void UpdateArtistStatus(string artistId, ArtistStatus newStatus)
     {
-        if (!_signedArtists.TryGetValue(artistId, out var act)) return;
+        if (!_signedArtists.TryGetValue(artistId, out var act))
+            return;
         (act.Status, act.LastActivityDate) = (newStatus, GameCalendar.Today);
         DebugLog($"Updated {act.Name} status to {newStatus}");
     }

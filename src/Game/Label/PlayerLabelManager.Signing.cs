@@ -20,10 +20,14 @@ public sealed partial class PlayerLabelManager
     {
         if (Db.QueryFirstRecord<ScoutedBands>("SELECT * FROM ScoutedBands WHERE ScoutedBandID = ? AND IsAvailable = 1", scoutedBandId) is not { } act)
             return Refuse($"Scouted band {scoutedBandId} not found or not available");
-        if (GetFreshCurrentLabel(notify: false) is not { } label) return Refuse("No current label found");
-        if (!CanSignTier(act.TierLetter)) return Refuse($"Label cannot sign {act.TierLetter} tier artists");
-        if (!CanSignArtist(1)) return Refuse($"Not enough slots to sign band (current slots: {GetSignedArtists().Count}/{label.MaxArtistSlots})");
-        if (GetCurrentBalance() is var balance && balance < act.SigningCost) return Refuse($"Insufficient funds to sign {act.BandName}. Need ${act.SigningCost:N0}, have ${balance:N0}");
+        if (GetFreshCurrentLabel(notify: false) is not { } label)
+            return Refuse("No current label found");
+        if (!CanSignTier(act.TierLetter))
+            return Refuse($"Label cannot sign {act.TierLetter} tier artists");
+        if (!CanSignArtist(1))
+            return Refuse($"Not enough slots to sign band (current slots: {GetSignedArtists().Count}/{label.MaxArtistSlots})");
+        if (GetCurrentBalance() is var balance && balance < act.SigningCost)
+            return Refuse($"Insufficient funds to sign {act.BandName}. Need ${act.SigningCost:N0}, have ${balance:N0}");
 
         var (artistId, bandId) = (0, 0);
         AsOne(() =>
@@ -64,10 +68,13 @@ public sealed partial class PlayerLabelManager
         row.Add("whereLocation", home);
         row.Add("members", act.MemberCount);
         row.Add("gender", members.Select(member => member.Gender).Distinct().ToList() is [var gender] ? gender : "Mixed");
-        foreach (var skill in drawnSkills) row.Add(skill, ScoutingPoolManager.GenerateStatForLabelSize(size, 60, 85));
-        foreach (var (role, isTheirs) in new[] { ("performer", true), ("director", false), ("songwriter", true), ("producer", true) }) row.Add(role, isTheirs);
+        foreach (var skill in drawnSkills)
+            row.Add(skill, ScoutingPoolManager.GenerateStatForLabelSize(size, 60, 85));
+        foreach (var (role, isTheirs) in new[] { ("performer", true), ("director", false), ("songwriter", true), ("producer", true) })
+            row.Add(role, isTheirs);
         row.Add("directing", 0);
-        foreach (var region in Regions.Codes) row.Add(region + "Pop", 0);
+        foreach (var region in Regions.Codes)
+            row.Add(region + "Pop", 0);
         row.InsertInto(Db, "bands");
         var bandId = (int)Db.getLastInsertRowId();
 

@@ -19,7 +19,8 @@ public sealed partial class PlayerLabelManager
     /// <summary>Sunday night: royalties come in, the running costs go out, contracts end, and the label's standing is weighed.</summary>
     public IEnumerator ProcessWeeklyMaintenance()
     {
-        if (GetFreshCurrentLabel(notify: false) is null) yield break;
+        if (GetFreshCurrentLabel(notify: false) is null)
+            yield break;
         TurnTable.Settle("week.label.royalties", CalculatePlayerLabelRoyaltiesWeekly);
         TurnTable.Settle("week.label.costs", ProcessWeeklyOperatingCosts);
         foreach (var contract in EndingContracts())
@@ -30,13 +31,15 @@ public sealed partial class PlayerLabelManager
 
     public static void CalculatePlayerLabelRoyaltiesWeekly()
     {
-        foreach (var labelId in Db.Query<int>("SELECT Recid FROM recordlabels WHERE isPlayerOwned = 1")) CalculateRoyaltiesForLabel(labelId);
+        foreach (var labelId in Db.Query<int>("SELECT Recid FROM recordlabels WHERE isPlayerOwned = 1"))
+            CalculateRoyaltiesForLabel(labelId);
     }
 
     public static void CalculateRoyaltiesForLabel(int labelId)
     {
         var royalties = CalculateSignedArtistRoyalties(labelId);
-        if (royalties <= 0) return;
+        if (royalties <= 0)
+            return;
         Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Recid = ? AND isPlayerOwned = 1", (long)royalties, labelId);
         WriteJournal(labelId, "Streaming", royalties, "Weekly signed artist royalties", TransactionCategory.StreamRoyalties, TransactionSource.StreamingPlatform);
     }
@@ -47,7 +50,8 @@ public sealed partial class PlayerLabelManager
     public void ProcessWeeklyOperatingCosts()
     {
         var costs = CalculateWeeklyOperatingCosts();
-        if (costs <= 0) return;
+        if (costs <= 0)
+            return;
         var balance = GetCurrentBalance();
         DebugLog(balance < costs
             ? $"WARNING: Insufficient funds for operating costs! Need ${costs:N0}, have ${balance:N0}"

@@ -50,7 +50,8 @@ public sealed partial class PlayerLabelManager
         string? sourceEntityId = null, string? sourceEntityName = null, string? region = null, string? releaseId = null, bool isRecurring = false,
         decimal taxAmount = 0, string? notes = null)
     {
-        if (_currentLabel is not { } label) return;
+        if (_currentLabel is not { } label)
+            return;
         label.Balance = GetCurrentBalanceFromDatabase() + amount;
         SyncBalanceToDatabase();
         Remember(new FinancialTransaction
@@ -73,7 +74,8 @@ public sealed partial class PlayerLabelManager
 
     public void SyncBalanceToDatabase()
     {
-        if (_currentLabel is { } label) Db.Execute("UPDATE recordlabels SET Finances = ? WHERE Name = ? AND isPlayerOwned = 1", (long)label.Balance, label.Name);
+        if (_currentLabel is { } label)
+            Db.Execute("UPDATE recordlabels SET Finances = ? WHERE Name = ? AND isPlayerOwned = 1", (long)label.Balance, label.Name);
     }
 
     /// <summary>What must stay in the wallet when the owner takes money out.</summary>
@@ -86,7 +88,8 @@ public sealed partial class PlayerLabelManager
         if (_currentLabel is null && GetFreshCurrentLabel(notify: true) is null)
             return (false, "No player-owned label found. Please ensure you have created a label.");
         var minimum = GetMinimumBalance();
-        if (GetCurrentBalanceFromDatabase() - amount < minimum) return (false, $"Would leave balance below minimum of ${minimum:N0}");
+        if (GetCurrentBalanceFromDatabase() - amount < minimum)
+            return (false, $"Would leave balance below minimum of ${minimum:N0}");
 
         var tax = applyTax ? WithdrawalTax(amount) : 0;
         var isPaid = DoWhole(description, () =>
@@ -111,7 +114,8 @@ public sealed partial class PlayerLabelManager
     public decimal CalculateWeeklyOperatingCosts()
     {
         var acts = GetSignedArtists().Count;
-        if (_currentLabel is not { Level: var level }) return 0;
+        if (_currentLabel is not { Level: var level })
+            return 0;
         var (studio, equipment, utilities) = (CalculateStudioRent(level), CalculateEquipmentMaintenance(level), CalculateUtilitiesAndOverhead(level));
         var support = CalculateArtistSupportCosts(acts, level);
         var total = studio + equipment + utilities + support;
@@ -131,7 +135,8 @@ public sealed partial class PlayerLabelManager
     private void Remember(FinancialTransaction entry) => Db.WhenKept(() =>
     {
         _transactionHistory.Add(entry);
-        if (_transactionHistory.Count > LongestHistory) _transactionHistory.RemoveAt(0);
+        if (_transactionHistory.Count > LongestHistory)
+            _transactionHistory.RemoveAt(0);
         OnFinancialTransaction?.Invoke(entry.BalanceAfter);
     });
 }

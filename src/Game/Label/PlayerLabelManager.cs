@@ -24,7 +24,8 @@ public sealed partial class PlayerLabelManager
     public void Initialize()
     {
         _currentLabel = GetCurrentLabelFromDatabase();
-        if (_currentLabel is not null) DebugLog("Loaded existing label: " + _currentLabel.Name);
+        if (_currentLabel is not null)
+            DebugLog("Loaded existing label: " + _currentLabel.Name);
     }
 
     public LabelData? GetCurrentLabel() => _currentLabel ??= GetCurrentLabelFromDatabase();
@@ -32,9 +33,11 @@ public sealed partial class PlayerLabelManager
     /// <summary>Reads the label again. What was known stays when the career has none.</summary>
     public void RefreshLabelData(bool notify)
     {
-        if (GetCurrentLabelFromDatabase() is not { } label) return;
+        if (GetCurrentLabelFromDatabase() is not { } label)
+            return;
         _currentLabel = label;
-        if (notify) OnLabelDataChanged?.Invoke(label);
+        if (notify)
+            OnLabelDataChanged?.Invoke(label);
     }
 
     public LabelData? GetFreshCurrentLabel(bool notify)
@@ -82,7 +85,8 @@ public sealed partial class PlayerLabelManager
 
     public void DebugLog(string message)
     {
-        if (enableDebugLogs) Log.Info("[PlayerLabelManager] " + message);
+        if (enableDebugLogs)
+            Log.Info("[PlayerLabelManager] " + message);
     }
 
     /// <summary>All of it or nothing, for what a button calls: a failure undoes what was written, and is logged.</summary>

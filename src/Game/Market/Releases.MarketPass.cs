@@ -9,16 +9,21 @@ public static partial class Releases
         yield return ("week.getRetiredRecords", getRetiredRecordv2);
         var streamsBefore = SalesAdapter.GetTotalPlayerStreams();
         yield return ("week.calcStreams.player", calculateStreamsv2);
-        foreach (var slice in NonPlayerStreamSteps()) yield return ("week.calcStreams.npc", slice);
+        foreach (var slice in NonPlayerStreamSteps())
+            yield return ("week.calcStreams.npc", slice);
         yield return ("week.sql.musicvideoWks", () => Career.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true"));
         yield return ("week.calcViews.player", () => calculateViewsv2(true));
         yield return ("week.calcViews.npc", () => calculateViewsv2(false));
         yield return ("week.indexes", () => Career.Execute(prepareIndexes));
-        foreach (var slice in AddWeekSteps()) yield return ("week.addWeekToDiscs", slice);
-        foreach (var chart in StreamingChartSteps()) yield return chart;
-        foreach (var slice in SalesSteps()) yield return ("week.calcSales", slice);
+        foreach (var slice in AddWeekSteps())
+            yield return ("week.addWeekToDiscs", slice);
+        foreach (var chart in StreamingChartSteps())
+            yield return chart;
+        foreach (var slice in SalesSteps())
+            yield return ("week.calcSales", slice);
         yield return ("week.updateChartEligible", updateChartEligible);
-        foreach (var chart in SalesChartSteps()) yield return chart;
+        foreach (var chart in SalesChartSteps())
+            yield return chart;
         yield return ("week.npcZeroRizi", NpcMusicWorldZeroRiziService.FireWeeklyNpcMusicWorldCandidates);
         yield return ("week.followerMilestone", () => StatsHooks.CheckFollowerMilestone(Attributes.Followers));
         yield return ("week.certs", calculateCerts);

@@ -22,7 +22,8 @@ public static partial class Releases
                 OR (DiscFormat = 'Single' AND ({Market.Each(r => $"TotalStreams{r} = 0", " OR ")}))
             """);
         Log.Info("FixAllDiscsNullTotalStreams: " + discs.Count);
-        foreach (var disc in discs) FixDiscTotalStreamsIfNull(disc, dryRun);
+        foreach (var disc in discs)
+            FixDiscTotalStreamsIfNull(disc, dryRun);
     }
 
     public static void FixDiscTotalStreamsIfNull(long discId, bool dryRun)

@@ -20,6 +20,7 @@ public static partial class Releases
 
     private static void RunAll(IEnumerable<Action> steps)
     {
-        foreach (var step in steps) step();
+        foreach (var step in steps)
+            step();
     }
 }

@@ -23,12 +23,15 @@ public static partial class PlayerActions
         var (totalUnits, totalMoney) = (0, 0);
         foreach (var product in products)
         {
-            if (product.isDidazozExclusive && !hasDidazoz || isTour && !product.hasTourSales || product.RemainingInventory < 1) continue;
+            if (product.isDidazozExclusive && !hasDidazoz || isTour && !product.hasTourSales || product.RemainingInventory < 1)
+                continue;
             var disc = product.isRelease ? Db.Query<Discs>("SELECT * FROM Discs WHERE DiscID = ?", product.DiscRowid).FirstOrDefault() : null;
-            if (product.isRelease && disc is null) continue;
+            if (product.isRelease && disc is null)
+                continue;
 
             var wanted = MathF.Truncate(mood * PriceFactor(product) * PurchasedPercent * product.Demand * product.Popularity * PotentialPurchasers);
-            if (disc != null) wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
+            if (disc != null)
+                wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
             var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
             Db.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + ?, RemainingInventory = RemainingInventory - ? WHERE rowid = ?", units, units, product.rowid);
 
@@ -36,7 +39,8 @@ public static partial class PlayerActions
             Attributes.AddToMoney(money, true, "360", "Merch");
             totalUnits += units;
             totalMoney += money;
-            if (disc != null && units > 0) AddCopies(disc.DiscID, units, location);
+            if (disc != null && units > 0)
+                AddCopies(disc.DiscID, units, location);
         }
         StatsHooks.OnMerchandiseSold(totalUnits, totalMoney, products.Count);
     }
@@ -83,6 +87,7 @@ public static partial class PlayerActions
     private static void AddCopies(int disc, int units, string location)
     {
         var fans = Regions.Codes.Select(code => location == World ? Attributes.GetPopularityForRegion(code) : code == Regions.Code(location) ? 1f : 0).ToList();
-        if (fans.Sum() is var all && all > 0) Db.Execute(addCopies, [.. fans.Select(part => (object)(int)((double)part / all * units)), disc]);
+        if (fans.Sum() is var all && all > 0)
+            Db.Execute(addCopies, [.. fans.Select(part => (object)(int)((double)part / all * units)), disc]);
     }
 }

@@ -30,9 +30,11 @@ public sealed class ProductLook
     /// <returns>None for a kind that has no picture.</returns>
     internal static Picture? Design(string? type, Rgba? colour, Picture? logo)
     {
-        if (Assets.Picture($"Merch/{type}{(colour is { } chosen ? " #" + HexColor.Write(chosen) : "")}") is not { } plain) return null;
+        if (Assets.Picture($"Merch/{type}{(colour is { } chosen ? " #" + HexColor.Write(chosen) : "")}") is not { } plain)
+            return null;
         var picture = new Picture(plain.Width, plain.Height, [.. plain.Pixels]);
-        if (logo is not null && Assets.Picture($"Merch/{type} print") is { } place) Print(logo, place, picture);
+        if (logo is not null && Assets.Picture($"Merch/{type} print") is { } place)
+            Print(logo, place, picture);
         return picture;
     }
 
@@ -45,6 +47,7 @@ public sealed class ProductLook
         var (printed, tall) = ((int)(logo.Width * scale), (int)(logo.Height * scale));
         var (x, y) = (left + (width - printed) / 2, top + (height - tall) / 2);
         for (var row = 0; row < tall; row++)
+        {
             for (var column = 0; column < printed; column++)
             {
                 var to = ((y + row) * on.Width + x + column) * 4;
@@ -53,6 +56,7 @@ public sealed class ProductLook
                 for (var part = 0; part < 3; part++)
                     on.Pixels[to + part] = (byte)((on.Pixels[to + part] * (255 - ink) + small.Pixels[from + part] * place.Pixels[to + part] / 255 * ink) / 255);
             }
+        }
     }
 
     private static (int Left, int Top, int Width, int Height) Bounds(Picture place)

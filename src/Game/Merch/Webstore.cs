@@ -13,14 +13,16 @@ internal static class Webstore
 
     public static void PayPlan()
     {
-        if (GameManager.currentWebstoreLevel > 0) Attributes.AddToMoney(-FeeOf(GameManager.currentWebstoreLevel), "Merch");
+        if (GameManager.currentWebstoreLevel > 0)
+            Attributes.AddToMoney(-FeeOf(GameManager.currentWebstoreLevel), "Merch");
     }
 
     /// <summary>The next plan is earned with the one below it.</summary>
     public static void UnlockPlan()
     {
         var next = GameManager.currentWebstoreLevel + 1;
-        if (next is not (2 or 3) || GameManager.webstoreLevelsUnlocked >= next || !PlayerActions.checkWebstoreLevel(next)) return;
+        if (next is not (2 or 3) || GameManager.webstoreLevelsUnlocked >= next || !PlayerActions.checkWebstoreLevel(next))
+            return;
         GameManager.webstoreLevelsUnlocked = next;
         TurnNews.TellMessage("Webstore Unlocked", $"You've sold enough merchandise to unlock level {next} of the webstore.");
     }

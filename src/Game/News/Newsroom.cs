@@ -14,7 +14,8 @@ internal static partial class Newsroom
         var templates = new StoryTemplates();
         var nights = ArchivedStories().Concat(AwardStories(templates)).ToLookup(night => night.IsNews, night => night.Story);
         List<ZeroRiziStoryViewModel> stories = [.. nights[true], .. ReleaseStories(templates), .. nights[false], .. ActStories(templates)];
-        if (stories.Count == 0) return [QuietWeek()];
+        if (stories.Count == 0)
+            return [QuietWeek()];
         Db.InTransaction(() => stories.Where(story => story.ShouldArchive).ToList().ForEach(PersistStory));
         return stories;
     }
@@ -29,7 +30,8 @@ internal static partial class Newsroom
             """, StoryText.Clean(story.TemplateKey, "runtime"), story.SourceType, story.SourceID, story.Category, story.ToneTag, story.Headline, story.ShortSummary, story.ArticleBody, story.PrimaryArtistName,
             StoryText.JoinLines(story.InvolvedArtists), StoryText.JoinLines(story.RelatedSongsAlbums), StoryText.JoinLines(story.VedizaSeedPosts), StoryText.JoinLines(story.FollowUpHooks),
             story.IsPlayerStory, GameManager.day, GameManager.week, GameManager.year);
-        if (story.IsPlayerStory && Db.ExecuteScalar<int>("SELECT changes()") > 0) PlayerStatsService.RecordZeroriziPlayerMention(story.SourceType, story.ToneTag, GameManager.weekTotal);
+        if (story.IsPlayerStory && Db.ExecuteScalar<int>("SELECT changes()") > 0)
+            PlayerStatsService.RecordZeroriziPlayerMention(story.SourceType, story.ToneTag, GameManager.weekTotal);
     }
 
     /// <summary>What was written about the halftime show, and rumours from the world.</summary>

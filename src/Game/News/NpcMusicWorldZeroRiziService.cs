@@ -21,10 +21,13 @@ public static class NpcMusicWorldZeroRiziService
 
     public static void FireWeeklyNpcMusicWorldCandidates()
     {
-        if (!ZeroRiziNewsTurnService.IsThere) return;
+        if (!ZeroRiziNewsTurnService.IsThere)
+            return;
         var candidates = LoadWeeklyCandidates().OrderByDescending(candidate => candidate.ImportanceScore).ThenBy(candidate => candidate.Row.Peak).ThenBy(candidate => candidate.Row.DiscID).ToLookup(candidate => candidate.IsRumor);
-        foreach (var story in candidates[false].Take(MaxCandidatesPerWeeklySweep)) FireCandidate(story, MajorStoryChance);
-        foreach (var rumor in candidates[true].Take(MaxRumorCandidatesPerWeeklySweep)) FireCandidate(rumor, RumorStoryChance);
+        foreach (var story in candidates[false].Take(MaxCandidatesPerWeeklySweep))
+            FireCandidate(story, MajorStoryChance);
+        foreach (var rumor in candidates[true].Take(MaxRumorCandidatesPerWeeklySweep))
+            FireCandidate(rumor, RumorStoryChance);
     }
 
     public static List<NpcMusicWorldCandidate> LoadWeeklyCandidates() =>
@@ -38,7 +41,8 @@ public static class NpcMusicWorldZeroRiziService
         var type = NormalizeReleaseType(row.DiscFormat);
         if (row.Wks > 2)
             return row.IsFlop ? Story("npc_major_flop", popularity / 3 + relevance / 4 + 68, $"{row.Artist}'s latest {type} underperformed after several weeks on the market.") : null;
-        if (peak is >= 1 and <= 3) return Story("npc_chart_milestone", 84 + 4 * (3 - peak) + relevance / 5, $"{row.Artist} posted a major chart peak with {row.Title}.");
+        if (peak is >= 1 and <= 3)
+            return Story("npc_chart_milestone", 84 + 4 * (3 - peak) + relevance / 5, $"{row.Artist} posted a major chart peak with {row.Title}.");
         if (row.IsSmashHit || peak is >= 1 and <= 10 && popularity < 70)
             return Story("npc_breakout_release", Math.Max(0, 10 - peak) + relevance / 5 + Math.Max(0, 70 - popularity) / 3 + 72, $"{row.Artist} is getting breakout attention from {row.Title}.");
         return IsRumorWorthy(row, peak, popularity, relevance)

@@ -10,7 +10,11 @@ internal static class StoryText
     internal static string Clean(params ReadOnlySpan<string?> values)
     {
         foreach (var value in values)
-            if (!string.IsNullOrWhiteSpace(value)) return value.Trim();
+        {
+            if (!string.IsNullOrWhiteSpace(value))
+                return value.Trim();
+        }
+
         return "";
     }
 

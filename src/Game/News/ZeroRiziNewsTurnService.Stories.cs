@@ -13,15 +13,19 @@ public static partial class ZeroRiziNewsTurnService
     {
         if (!string.IsNullOrWhiteSpace(response.arc?.id))
             Log.Info($"[ZeroRiziNewsTurnService] ZeroRizi arc returned. type={response.arc.arc_type}, status={response.arc.arc_status}, stage={response.arc.current_stage}/{response.arc.max_stage}");
-        if (response.stories is { Count: > 0 } stories) Mirror(stories);
-        else if (response.skipped) Log.Info("[ZeroRiziNewsTurnService] ZeroRizi story skipped. reason=" + (response.reason ?? "none"));
-        else Log.Info($"[ZeroRiziNewsTurnService] No ZeroRizi stories returned. status={response.status ?? "none"}, message={response.message ?? "none"}");
+        if (response.stories is { Count: > 0 } stories)
+            Mirror(stories);
+        else if (response.skipped)
+            Log.Info("[ZeroRiziNewsTurnService] ZeroRizi story skipped. reason=" + (response.reason ?? "none"));
+        else
+            Log.Info($"[ZeroRiziNewsTurnService] No ZeroRizi stories returned. status={response.status ?? "none"}, message={response.message ?? "none"}");
     }
 
     /// <summary>One that has come before only gets the service's marks again.</summary>
     public static void InsertOrUpdateSyncedStory(ZeroRiziStoryDto? story)
     {
-        if (string.IsNullOrWhiteSpace(story?.headline)) return;
+        if (string.IsNullOrWhiteSpace(story?.headline))
+            return;
         var (id, source) = (Clean(story.id, ""), Clean(story.source_id, ""));
         var (type, template) = (Clean(story.source_type, "Backend"), Clean(story.template_key, "backend_story"));
         var sourceId = ToStableSourceId(source, id, template);
@@ -40,17 +44,20 @@ public static partial class ZeroRiziNewsTurnService
         if (story.is_player_story && Db.ExecuteScalar<int>("SELECT changes()") > 0)
             PlayerStatsService.RecordZeroriziPlayerMention(type, Clean(story.tone_tag, "News"), GameManager.weekTotal);
         if (id != "")
+        {
             Db.Execute("""
                 UPDATE ZeroRiziStories SET BackendStoryID = ?, BackendSourceID = ?, EventType = ?, EventCategory = ?, MetadataJson = ?, IsRead = ?
                 WHERE SourceType = ? AND SourceID = ? AND TemplateKey = ?
                 """, [.. marks, type, sourceId, template]);
+        }
     }
 
     /// <summary>A number for the first text that there is: its own, or one made from its letters.</summary>
     public static int ToStableSourceId(params string[] values)
     {
         var text = values.FirstOrDefault(value => !string.IsNullOrWhiteSpace(value)) ?? $"{Guid.NewGuid():N}";
-        if (int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number > 0) return number;
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number > 0)
+            return number;
         return Math.Max(text.Aggregate(23, (hash, letter) => unchecked(hash * 31 + letter)) & int.MaxValue, 1);
     }
 

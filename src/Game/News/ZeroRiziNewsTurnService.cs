@@ -33,7 +33,8 @@ public static partial class ZeroRiziNewsTurnService
     public static void FireGenerateZeroRiziEvent(ZeroRiziEventData eventData, int percentageChanceEventTriggered)
     {
         var chance = Math.Clamp(percentageChanceEventTriggered, 0, 100);
-        if (!IsThere || !IsChosen(chance)) return;
+        if (!IsThere || !IsChosen(chance))
+            return;
         if (string.IsNullOrWhiteSpace(Attributes.gameID))
         {
             Log.Warn("[ZeroRiziNewsTurnService] GameID is empty; skipped ZeroRizi event generation.");
@@ -45,7 +46,8 @@ public static partial class ZeroRiziNewsTurnService
 
     public static void FireFetchLatestStories(int limit)
     {
-        if (!IsThere || string.IsNullOrWhiteSpace(Attributes.gameID)) return;
+        if (!IsThere || string.IsNullOrWhiteSpace(Attributes.gameID))
+            return;
         var query = $"view-stories?game_id={Uri.EscapeDataString(Attributes.gameID)}&limit={Math.Clamp(limit, 1, MostStories)}&offset=0";
         XamlRoutineRunner.Start(Exchange("GET", query, null, PersistResponseStories, call => Log.Warn("[ZeroRiziNewsTurnService] Fetch stories failed: " + call.Error), Db));
     }
@@ -53,16 +55,19 @@ public static partial class ZeroRiziNewsTurnService
     /// <summary>Here at once, there as soon as it hears of it.</summary>
     public static void FireMarkRead(string? storyId, bool isRead)
     {
-        if (string.IsNullOrWhiteSpace(storyId) || string.IsNullOrWhiteSpace(Attributes.gameID)) return;
+        if (string.IsNullOrWhiteSpace(storyId) || string.IsNullOrWhiteSpace(Attributes.gameID))
+            return;
         MarkLocalReadState(storyId, isRead);
-        if (IsThere) Post("mark-read", new ReadBody(Attributes.gameID, storyId, isRead), null, call => Log.Warn("[ZeroRiziNewsTurnService] Mark read failed: " + call.Error));
+        if (IsThere)
+            Post("mark-read", new ReadBody(Attributes.gameID, storyId, isRead), null, call => Log.Warn("[ZeroRiziNewsTurnService] Mark read failed: " + call.Error));
     }
 
     /// <summary>Stories come or stay away without changing anything else in the career.</summary>
     private static bool IsChosen(int chance)
     {
         var isChosen = chance == 100;
-        if (!isChosen) Rand.Aside(() => isChosen = Rand.Int(0, 100) < chance);
+        if (!isChosen)
+            Rand.Aside(() => isChosen = Rand.Int(0, 100) < chance);
         return isChosen;
     }
 
@@ -85,11 +90,13 @@ public static partial class ZeroRiziNewsTurnService
             failed(call);
             yield break;
         }
-        if (answered is null) yield break;
+        if (answered is null)
+            yield break;
 
         // What is open may still be rolled back, and the stories with it; another career has no use for them.
         yield return career.UntilFree();
-        if (Db == career && Read(call) is { } answer) answered(answer);
+        if (Db == career && Read(call) is { } answer)
+            answered(answer);
     }
 
     private static ZeroRiziGenerateResponse? Read(WebCall call)

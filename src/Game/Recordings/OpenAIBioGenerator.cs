@@ -38,13 +38,15 @@ public sealed class OpenAIBioGenerator
     {
         if (string.IsNullOrWhiteSpace(artistName) || string.IsNullOrWhiteSpace(nationality) || string.IsNullOrWhiteSpace(genre))
             throw new ArgumentException("Artist name, nationality, and genre must be provided.");
-        if (Address == "") return "";
+        if (Address == "")
+            return "";
         var prompt = BuildPrompt(artistName, careerLevel, age, nationality, genre, breakthroughRecord, origin, careerHighlights);
         var request = new Request("gpt-3.5-turbo", [new("system", "You are a helpful assistant that writes artist bios."), new("user", prompt)], 250, 0.7);
         using var call = new WebCall("POST", Address + "/v1/chat/completions", new StringContent(JsonSerializer.Serialize(request, Json.Plain), Encoding.UTF8, new MediaTypeHeaderValue("application/json"))) { Timeout = Patience };
         call.Header("Authorization", "Bearer " + ApiKey);
         await call.Send();
-        if (!call.Succeeded) throw new InvalidOperationException("Error communicating with OpenAI API: " + call.Error);
+        if (!call.Succeeded)
+            throw new InvalidOperationException("Error communicating with OpenAI API: " + call.Error);
         try
         {
             return JsonSerializer.Deserialize<OpenAIResponse>(call.Text, Json.Plain)?.choices is [var first, ..]

@@ -20,11 +20,13 @@ public sealed class OpenAILyricsGenerator
 
     public async Task<string> GenerateLyricsAsync(string songTitle, string? artistName, string genre, string? subject, string? theme, int songLengthSeconds, int lyricsQuality, int melodyQuality)
     {
-        if (string.IsNullOrWhiteSpace(songTitle) || string.IsNullOrWhiteSpace(genre)) throw new ArgumentException("Song title and genre must be provided.");
+        if (string.IsNullOrWhiteSpace(songTitle) || string.IsNullOrWhiteSpace(genre))
+            throw new ArgumentException("Song title and genre must be provided.");
         var request = new LyricsRequest(songTitle, artistName, genre, subject ?? "", theme ?? "", songLengthSeconds, lyricsQuality, melodyQuality);
         using var call = new WebCall("POST", VedizaTurnService.AppendAppVersion(LyricsApiEndpoint), new StringContent(JsonSerializer.Serialize(request, Json.Plain), Encoding.UTF8, new MediaTypeHeaderValue("application/json"))) { Timeout = Patience };
         await call.Send();
-        if (!call.Succeeded) throw new InvalidOperationException($"{Unexpected}Error from lyrics API: {call.Error}");
+        if (!call.Succeeded)
+            throw new InvalidOperationException($"{Unexpected}Error from lyrics API: {call.Error}");
         try
         {
             var answer = JsonSerializer.Deserialize<LyricsResponse>(call.Text, Json.Plain) ?? throw new InvalidOperationException(Unexpected + "Failed to parse response from lyrics API");

@@ -9,30 +9,37 @@ public static class SingleCoverInheritance
         Action<string, Action<byte[]?>> download, Func<byte[], bool> valid, Action? completed) =>
         Resolve(destination, current, found => readSaved((revision, url) =>
         {
-            if (revision < 0 || !current()) return;
-            if (!string.IsNullOrEmpty(url)) download(url, found);
+            if (revision < 0 || !current())
+                return;
+            if (!string.IsNullOrEmpty(url))
+                download(url, found);
             // A cover that was taken back on the service isn't wanted any more.
-            else found(revision == 0 ? local() : null);
+            else
+                found(revision == 0 ? local() : null);
         }), valid, completed);
 
     public static void Resolve(string destination, Func<bool> current, Action<Action<byte[]?>> resolve, Func<byte[], bool> valid, Action? completed)
     {
-        if (!current() || File.Exists(destination)) return;
+        if (!current() || File.Exists(destination))
+            return;
         resolve(png =>
         {
-            if (png is not null && current() && valid(png) && TryWrite(destination, png, current)) completed?.Invoke();
+            if (png is not null && current() && valid(png) && TryWrite(destination, png, current))
+                completed?.Invoke();
         });
     }
 
     public static bool TryWrite(string destination, byte[]? png, Func<bool> current)
     {
-        if (png is not { Length: > 0 } || !current() || File.Exists(destination)) return false;
+        if (png is not { Length: > 0 } || !current() || File.Exists(destination))
+            return false;
         var temporary = $"{destination}.{Guid.NewGuid():N}.tmp";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(destination)!);
             File.WriteAllBytes(temporary, png);
-            if (!current() || File.Exists(destination)) return false;
+            if (!current() || File.Exists(destination))
+                return false;
             File.Move(temporary, destination);
             return true;
         }

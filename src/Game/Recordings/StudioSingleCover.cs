@@ -13,12 +13,14 @@ public static class StudioSingleCover
         {
             var (save, career, slot, band) = (GameManager.PlayerDataService, Attributes.gameID, GameManager.savefileNum, GameManager.bandName);
             var (uid, environment) = (SongRecordingService.CurrentUid, SongRecordingService.SongCreditEnvironment);
-            if (save is null || !Guid.TryParse(career, out _) || slot < 1) return;
+            if (save is null || !Guid.TryParse(career, out _) || slot < 1)
+                return;
             var songs = save.Query<Songs>("""
                 SELECT s.SongID, s.Song FROM Discs d JOIN SongsDiscs sd ON sd.DiscID = d.DiscID JOIN Songs s ON s.SongID = sd.SongID
                 WHERE d.DiscID = ?1 AND d.Player = 1 AND d.DiscFormat = 'Single' AND d.Artist = ?2 AND COALESCE(d.AlbumCoverId, 0) = 0 AND s.Player = 1 AND s.Band = ?2
                 """, discId, band);
-            if (songs.Count != 1) return;
+            if (songs.Count != 1)
+                return;
             var song = songs[0].SongID;
             var local = StudioSongMetadata.CoverPath(Folders.Data, slot, career, song);
 
@@ -39,9 +41,12 @@ public static class StudioSingleCover
                 var studio = SongRecordingService.Ensure();
                 studio.Sync(new() { career_id = career, songs = [new() { song_id = song, title = songs[0].Song }] }, uid, _ => studio.Cover("GET", career, song, null, uid, answer =>
                 {
-                    if (!IsCurrent()) return;
-                    if (answer is { Succeeded: true, Value: { } cover }) found(cover.revision, cover.cover_url);
-                    else found(answer.Status == 404 ? 0 : -1, null);
+                    if (!IsCurrent())
+                        return;
+                    if (answer is { Succeeded: true, Value: { } cover })
+                        found(cover.revision, cover.cover_url);
+                    else
+                        found(answer.Status == 404 ? 0 : -1, null);
                 }));
             }
 

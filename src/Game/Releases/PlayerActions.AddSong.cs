@@ -16,15 +16,18 @@ public static partial class PlayerActions
     /// <summary>Releases what the open popup describes; without one, stores what the running week in the studio has brought.</summary>
     public static int AddSong()
     {
-        if (ReleasePopup.instance is { } popup) return AddSong(popup.GetOrder());
-        if (GameManager._Item?.Session is { } session) RecordSession(session);
+        if (ReleasePopup.instance is { } popup)
+            return AddSong(popup.GetOrder());
+        if (GameManager._Item?.Session is { } session)
+            RecordSession(session);
         return 0;
     }
 
     /// <summary>Answers with the new disc's id, or 0 when a message says why there is none. Joins the caller's transaction.</summary>
     public static int AddSong(ReleaseOrder order)
     {
-        if (isAddingDisc) return 0;
+        if (isAddingDisc)
+            return 0;
         isAddingDisc = true;
         var isOwnTransaction = Career.BeginTransaction();
         ReleasePlan? plan;
@@ -33,22 +36,28 @@ public static partial class PlayerActions
         {
             plan = PlanRelease(order);
             discID = plan is null ? 0 : WriteRelease(plan);
-            if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 }) ChargeOwnLabel(plan.LabelCost);
+            if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 })
+                ChargeOwnLabel(plan.LabelCost);
 
-            if (isOwnTransaction && plan is not null) Career.Commit();
-            else if (isOwnTransaction) Career.Rollback();
+            if (isOwnTransaction && plan is not null)
+                Career.Commit();
+            else if (isOwnTransaction)
+                Career.Rollback();
         }
         catch
         {
-            if (isOwnTransaction) Career.Rollback();
+            if (isOwnTransaction)
+                Career.Rollback();
             throw;
         }
         finally
         {
             isAddingDisc = false;
         }
-        if (plan is not null) AfterRelease(plan);
-        if (discID > 0) Career.WhenKept(() => StudioSingleCover.Inherit(discID, null));
+        if (plan is not null)
+            AfterRelease(plan);
+        if (discID > 0)
+            Career.WhenKept(() => StudioSingleCover.Inherit(discID, null));
         return discID;
     }
 
@@ -75,16 +84,20 @@ public static partial class PlayerActions
         var songs = SongsOf(order.SongIDs);
         var type = order.Type;
         var single = IsSingleType(type) ? songs.FirstOrDefault() : null;
-        if (type == "Single" && single is not null) type = DetectAlbumSingle(single);
+        if (type == "Single" && single is not null)
+            type = DetectAlbumSingle(single);
         var title = order.Title.Trim();
-        if (title == "" && single is not null) title = single.Song;
+        if (title == "" && single is not null)
+            title = single.Song;
         if (title == "" && !IsSingleType(type))
         {
             Log.Info("[PlayerActions] No record title provided, generating one as fallback");
             title = GenerateRecordTitle();
         }
-        if (title == "") return Refused("Title Required", "The field is blank. You must give the record a title.");
-        if (order.Date is not { } date) return Refused("Release Date Error", "Please enter the date in the format: 'Jan. 1, 2025'");
+        if (title == "")
+            return Refused("Title Required", "The field is blank. You must give the record a title.");
+        if (order.Date is not { } date)
+            return Refused("Release Date Error", "Please enter the date in the format: 'Jan. 1, 2025'");
 
         var format = ReleasePlan.FormatOf(type);
         var prepared = RemasterManager.GetPreparedAlbum(order.SongIDs, format);
@@ -97,7 +110,8 @@ public static partial class PlayerActions
                 : Refused("Duplicate Title", "You already have a record with this name.");
         }
 
-        if (songs.Count == 0) throw new InvalidOperationException($"'{title}' has no songs to release");
+        if (songs.Count == 0)
+            throw new InvalidOperationException($"'{title}' has no songs to release");
         var plan = new ReleasePlan
         {
             Order = order,
@@ -125,7 +139,8 @@ public static partial class PlayerActions
 
     private static string DetectAlbumSingle(Songs song)
     {
-        if (!song.Album && !song.EP) return "Single";
+        if (!song.Album && !song.EP)
+            return "Single";
         var (type, record) = song.Album ? ("Single from Album", "album") : ("Single from EP", "EP");
         Log.Info($"[AddSong] The single '{song.Song}' is from the {record} '{song.AlbumTitle}'");
         return type;
@@ -152,14 +167,18 @@ public static partial class PlayerActions
 
     private static void TakeEffort(ReleasePlan plan)
     {
-        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost, plan.IsSingle ? "Single" : "Album");
+        if (plan.Cost > 0)
+            Attributes.AddToMoney(-plan.Cost, plan.IsSingle ? "Single" : "Album");
         Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));
         GameManager.weekToRelease = plan.Week;
         UIMaster.updateHeaderUI();
 
-        if (plan.Order.AlbumCampaignID > 0) return;
+        if (plan.Order.AlbumCampaignID > 0)
+            return;
         var wasRecorded = plan.Songs.All(song => song.Recorded);
-        if (plan.Type != "Single" || wasRecorded) UIMaster.RequestActivitiesMenuRefresh(1, "AddSong");
-        if (plan.Type == "Single" || (!plan.IsSingle && wasRecorded)) GameManager.subeventCheck = true;
+        if (plan.Type != "Single" || wasRecorded)
+            UIMaster.RequestActivitiesMenuRefresh(1, "AddSong");
+        if (plan.Type == "Single" || (!plan.IsSingle && wasRecorded))
+            GameManager.subeventCheck = true;
     }
 }

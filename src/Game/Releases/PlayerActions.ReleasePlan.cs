@@ -24,7 +24,8 @@ public static partial class PlayerActions
             var appeal = Catalogue.QueryFirstRecord<GenreAppeal>($"SELECT {region}Pop AS Sales, {region}Stream AS Streams FROM genres WHERE genre = ? LIMIT 1", plan.Genre)
                 ?? throw new InvalidOperationException($"The genre '{plan.Genre}' is unknown");
             var projection = RegionProjection.Of(Regions.Name(region), plan.Type, appeal.Sales / 100, appeal.Streams / 100, reach[region], reviews[region] / 100, true);
-            if (Attributes.GetPopularityForRegion(region) < 20) projection.ScalePlatforms(ceiling => ceiling / 10);
+            if (Attributes.GetPopularityForRegion(region) < 20)
+                projection.ScalePlatforms(ceiling => ceiling / 10);
             if (single is { FeaturedArtists: true })
             {
                 var pull = GuestPull(single, region);
@@ -43,12 +44,15 @@ public static partial class PlayerActions
             });
         }
 
-        if (plan.Type is "Single from Album" or "Single from EP") WearOut(plan, single?.AlbumTitle);
-        if (plan.Type == DeluxeAlbum) plan.ReduceFactor = DeluxeReach(plan.BaseAlbum);
+        if (plan.Type is "Single from Album" or "Single from EP")
+            WearOut(plan, single?.AlbumTitle);
+        if (plan.Type == DeluxeAlbum)
+            plan.ReduceFactor = DeluxeReach(plan.BaseAlbum);
 
         var latestPeak = plan.IsSingle ? 12 : 5;
         plan.PeakWeek = Between(1, latestPeak);
-        foreach (var region in plan.Regions) region.PeakWeek = Between(1, latestPeak);
+        foreach (var region in plan.Regions)
+            region.PeakWeek = Between(1, latestPeak);
     }
 
     private static float MarketingReach(int tier) => tier switch
@@ -65,7 +69,8 @@ public static partial class PlayerActions
     private static string MainGenre(ReleasePlan plan)
     {
         var known = plan.Songs.Select(song => song.Genre).Where(genre => !string.IsNullOrEmpty(genre)).ToList();
-        if (known.Count > 0) return known.GroupBy(genre => genre).MaxBy(group => group.Count())!.Key;
+        if (known.Count > 0)
+            return known.GroupBy(genre => genre).MaxBy(group => group.Count())!.Key;
         Log.Warn("[AddSong] No songs found for genre detection. Using player's current genre: " + Attributes.genre);
         return Attributes.genre;
     }
@@ -76,9 +81,11 @@ public static partial class PlayerActions
         var pull = 1f;
         foreach (var (guest, gains) in new[] { song.Feature1, song.Feature2, song.Feature3 }.Zip(guestGains))
         {
-            if (string.IsNullOrEmpty(guest) || Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Bands WHERE name = ?", guest) == 0) continue;
+            if (string.IsNullOrEmpty(guest) || Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Bands WHERE name = ?", guest) == 0)
+                continue;
             var popularity = Career.ExecuteScalar<float>($"SELECT {region}Pop FROM Bands WHERE name = ? LIMIT 1", guest);
-            if (popularity >= 0) pull += gains[Math.Min((int)(popularity / 25), 3)];
+            if (popularity >= 0)
+                pull += gains[Math.Min((int)(popularity / 25), 3)];
         }
         return pull;
     }
@@ -88,14 +95,16 @@ public static partial class PlayerActions
     {
         var singles = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND Single = true", GameManager.bandName, albumTitle);
         var factor = singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
-        foreach (var region in plan.Regions) region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
+        foreach (var region in plan.Regions)
+            region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
     }
 
     private static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);
 
     private static float DeluxeReach(Discs? album)
     {
-        if (album is null) return 1;
+        if (album is null)
+            return 1;
         var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE ParentDiscID = ? AND DiscFormat = 'Album'", album.DiscID);
         var factor = earlier switch { 0 => 1, 1 => 0.5f, 2 => 0.3f, _ => 0.2f };
         Log.Info("reduceFactor: " + factor);

@@ -7,17 +7,22 @@ public static partial class PlayerActions
 
     private static int WriteRelease(ReleasePlan plan)
     {
-        if (!plan.IsSingle) Career.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({plan.SongIDs})", plan.Type == "EP");
+        if (!plan.IsSingle)
+            Career.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({plan.SongIDs})", plan.Type == "EP");
         var bonusTracks = plan.Type == DeluxeAlbum ? MarkDeluxe(plan) : 0;
         WriteCeilings(plan);
         var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared), bonusTracks);
         WriteTracks(plan, discID);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
         RemasterManager.CompletePreparedAlbum(plan.Prepared, discID);
-        if (plan is { IsSingle: true, Order.SendToRadio: true }) SendToRadio(plan, discID);
+        if (plan is { IsSingle: true, Order.SendToRadio: true })
+            SendToRadio(plan, discID);
         if (!plan.Deal.IsApproved)
+        {
             Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod) VALUES (?, 0, 0, ?, 1)",
                 discID, plan.Deal.LabelID);
+        }
+
         StatsHooks.Tell(new ReleasePlanned(discID, plan.Title, plan.Type));
         return discID;
     }
@@ -61,7 +66,8 @@ public static partial class PlayerActions
     /// <summary>Every edition of an album carries the id of its main disc, so that the charts count them together.</summary>
     private static int? GroupOfDeluxe(ReleasePlan plan)
     {
-        if (plan.Type != DeluxeAlbum) return null;
+        if (plan.Type != DeluxeAlbum)
+            return null;
         if (plan.BaseAlbum is not { } album)
         {
             Log.Warn($"[PlayerActions] Could not find base album {plan.Order.BaseAlbumID} for deluxe '{plan.Title}'");
@@ -78,14 +84,16 @@ public static partial class PlayerActions
             SELECT COALESCE(NULLIF(d.GroupDiscID, 0), d.DiscID) FROM Discs d JOIN SongRemasters sm ON sm.originalAlbumDiscId = d.DiscID
             WHERE sm.remasteredAlbumDiscId = ? LIMIT 1
             """, prepared.DiscID);
-        if (group is not null) Career.Execute("UPDATE Discs SET GroupDiscID = ? WHERE DiscID = ?", group, group);
+        if (group is not null)
+            Career.Execute("UPDATE Discs SET GroupDiscID = ? WHERE DiscID = ?", group, group);
         return group;
     }
 
     private static void SendToRadio(ReleasePlan plan, int discID)
     {
         var disc = Discs.Find(discID)!;
-        foreach (var region in plan.Regions.Where(region => region.HasStreaming)) Radio.SendToRadio(disc, plan.Songs[0].SongID, region.Region);
+        foreach (var region in plan.Regions.Where(region => region.HasStreaming))
+            Radio.SendToRadio(disc, plan.Songs[0].SongID, region.Region);
     }
 
     private static int WriteDisc(ReleasePlan plan, int? group, int bonusTracks)

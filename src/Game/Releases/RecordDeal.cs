@@ -36,7 +36,8 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     public static RecordDeal Current()
     {
         var name = Attributes.recordLabel;
-        if (name == "") return independent;
+        if (name == "")
+            return independent;
 
         var own = PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1") : null;
         var label = own ?? Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM RecordLabels WHERE Label = ?", name);

@@ -32,7 +32,8 @@ public sealed class RegionProjection
 
     public void ScalePlatforms(Func<int, int> scale)
     {
-        for (var i = 0; i < Platforms.Length; i++) Platforms[i] = scale(Platforms[i]);
+        for (var i = 0; i < Platforms.Length; i++)
+            Platforms[i] = scale(Platforms[i]);
     }
 
     public void Scale(Func<int, int> scale)

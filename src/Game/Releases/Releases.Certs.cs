@@ -61,9 +61,12 @@ public static partial class Releases
             foreach (var disc in discs)
             {
                 var level = LevelOf(disc.Units, r == "UK" && disc.DiscFormat != "Single" ? ukAlbums : market);
-                if (level is null) continue;
-                if (level != disc.Cert) Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?");
-                if (r != "USA") continue;
+                if (level is null)
+                    continue;
+                if (level != disc.Cert)
+                    Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?");
+                if (r != "USA")
+                    continue;
                 CountInUSA(level, disc.DiscFormat);
                 StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level) { IsNew = level != disc.Cert });
             }
@@ -80,10 +83,13 @@ public static partial class Releases
                 FROM Songs WHERE SingleReleased IS NULL AND Released = true AND Band = ?
                 """, GameManager.bandName);
             foreach (var track in tracks)
+            {
                 if (LevelOf(track.Units, r == "OC" ? oceaniaTracks : market) is { } level && level != track.Cert)
                     Award(track, level, market, $"UPDATE Songs SET TrackCert{r} = ? WHERE SongID = ?");
+            }
         }
-        if (Attributes.CareerType is "Songwriter" or "Triple Threat") CountSongsWrittenForOthers();
+        if (Attributes.CareerType is "Songwriter" or "Triple Threat")
+            CountSongsWrittenForOthers();
     }
 
     /// <summary>Whether a song's streams alone make platinum in at least one market.</summary>
@@ -96,10 +102,14 @@ public static partial class Releases
 
     private static string? LevelOf(long units, CertMarket market)
     {
-        if (units >= market.Diamond) return "Diamond";
-        if (units >= market.Multi) return "Platinum x" + units / market.Platinum;
-        if (units >= market.Platinum) return "Platinum";
-        if (units >= market.Gold) return "Gold";
+        if (units >= market.Diamond)
+            return "Diamond";
+        if (units >= market.Multi)
+            return "Platinum x" + units / market.Platinum;
+        if (units >= market.Platinum)
+            return "Platinum";
+        if (units >= market.Gold)
+            return "Gold";
         return units >= market.Silver ? "Silver" : null;
     }
 
@@ -114,10 +124,14 @@ public static partial class Releases
     {
         var stats = AchievementManager.playerStats;
         var isDiamond = level == "Diamond";
-        if (isDiamond) stats.hasDiamondRelease = true;
-        if (format != "Album" && !isDiamond) return;
-        if (level != "Silver") stats.hasGoldAlbum = true;
-        if (level is not ("Silver" or "Gold")) stats.hasPlatinumAlbum = true;
+        if (isDiamond)
+            stats.hasDiamondRelease = true;
+        if (format != "Album" && !isDiamond)
+            return;
+        if (level != "Silver")
+            stats.hasGoldAlbum = true;
+        if (level is not ("Silver" or "Gold"))
+            stats.hasPlatinumAlbum = true;
     }
 
     private static void CountSongsWrittenForOthers()

@@ -37,13 +37,15 @@ public static partial class Releases
         tMaxSales = tMaxstreams = tMaxRuveverivStreams = tMaxRuveverivFreeStreams = tMaxZizivEziveStreams = tMaxDozuradIvudoStreams = 0;
         tMaxRevOdariStreams = tMaxZorezOruziStreams = tMaxRudidoStreams = tMaxPandoraStreams = tMaxDudoStreams = 0;
 
-        if (Catalogue.QueryFirstRecord<Locations>("SELECT * FROM locations Where location = ?", tLocation) is not { } place) return;
+        if (Catalogue.QueryFirstRecord<Locations>("SELECT * FROM locations Where location = ?", tLocation) is not { } place)
+            return;
 
         var isSingle = discFormat is "Single" or "Single from Album" or "Single from EP";
         var (pure, streamShare) = isSingle ? (place.singlePure, place.singleStreams) : (place.albumPure, place.albumStreams);
 
         var outcome = RollOutcome(player);
-        if (outcome.Size == Outcome.Rare && isSingle) streamShare = 1;
+        if (outcome.Size == Outcome.Rare && isSingle)
+            streamShare = 1;
         var (salesCeiling, streamCeiling) = outcome.Size switch
         {
             Outcome.Bomb => (place.bombSales, place.bombStreams),
@@ -66,7 +68,8 @@ public static partial class Releases
 
         tMaxSales = Whole(pure * (salesCeiling * outcome.Factor * place.economy * recordQuality * genre * format));
         // Without a label's distribution a record sells half.
-        if (player && Attributes.recordLabel == "") tMaxSales /= 2;
+        if (player && Attributes.recordLabel == "")
+            tMaxSales /= 2;
         tMaxstreams = Whole(streamShare * (streamCeiling * outcome.Factor * place.economy * recordQuality * format * genreStreams));
 
         int Platform(int subscribers, int perSubscriber)
@@ -91,8 +94,10 @@ public static partial class Releases
         ref int maxZorezOruzi, ref int maxRudido, ref int maxPandora, ref int maxDudo, bool minimumOne, bool isPlayerOwnedLabel)
     {
         var multiplier = GetLabelInfluenceMultiplier(labelData, regionName, isPlayerOwnedLabel);
-        if (minimumOne) multiplier = Math.Max(multiplier, 1);
-        if (Math.Abs(1 - multiplier) < 1e-6f * Math.Max(Math.Abs(multiplier), 1)) return;
+        if (minimumOne)
+            multiplier = Math.Max(multiplier, 1);
+        if (Math.Abs(1 - multiplier) < 1e-6f * Math.Max(Math.Abs(multiplier), 1))
+            return;
 
         maxSales = ScaleProjection(maxSales, multiplier);
         maxStreams = ScaleProjection(maxStreams, multiplier);

@@ -13,7 +13,8 @@ public static class AchievementManager
             : Db.Query<LocalAchievement>("SELECT * FROM LocalAchievements WHERE Tag = ?", tag);
         foreach (var row in rows)
         {
-            if (row.Status || !ParseAndCheckComplexCondition(row.UnlockCondition)) continue;
+            if (row.Status || !ParseAndCheckComplexCondition(row.UnlockCondition))
+                continue;
             UnlockAchievement(row.ID);
             TurnNews.TellLine("trophy", $"Achievement: {row.Name}.");
             Log.Info("Achievement Unlocked");
@@ -31,9 +32,14 @@ public static class AchievementManager
     public static bool ParseAndCheckComplexCondition(string condition)
     {
         var items = condition.Replace("&&", " && ").Replace("||", " || ").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (items.Length % 2 == 0) return false;
+        if (items.Length % 2 == 0)
+            return false;
         for (var i = 0; i < items.Length; i++)
-            if (items[i] is "&&" or "||" != (i % 2 == 1)) return false;
+        {
+            if (items[i] is "&&" or "||" != (i % 2 == 1))
+                return false;
+        }
+
         var result = CheckCondition(items[^1]);
         for (var i = items.Length - 2; i > 0; i -= 2)
         {

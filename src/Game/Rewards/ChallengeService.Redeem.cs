@@ -43,7 +43,8 @@ public sealed partial class ChallengeService
         Ask<RedeemRewardResponse>("POST", $"/rewards/{rewardId}/redeem", body, answer =>
         {
             RemoveQueuedRewardRedeem(rewardId);
-            if (answer.reward_id == 0) answer.reward_id = rewardId;
+            if (answer.reward_id == 0)
+                answer.reward_id = rewardId;
             onSuccess?.Invoke(answer);
         }, onError, "Failed to parse redeem response", isGuarded: true);
     }
@@ -54,9 +55,11 @@ public sealed partial class ChallengeService
 
     public void QueueRewardRedeemConfirmation(int rewardId, IReadOnlyList<RewardItemData>? appliedItems)
     {
-        if (rewardId < 1) return;
+        if (rewardId < 1)
+            return;
         var queue = LoadQueuedRewardRedeems();
-        if (queue.Find(entry => entry.reward_id == rewardId) is not { } queued) queue.Add(queued = new() { reward_id = rewardId });
+        if (queue.Find(entry => entry.reward_id == rewardId) is not { } queued)
+            queue.Add(queued = new() { reward_id = rewardId });
         queued.applied_items = [.. appliedItems ?? []];
         SaveQueuedRewardRedeems(queue);
     }
@@ -64,7 +67,8 @@ public sealed partial class ChallengeService
     /// <summary>Sends what waits, one after another. What fails again goes on waiting.</summary>
     public void RetryQueuedRewardRedeemConfirmations()
     {
-        if (isRetrying || LoadQueuedRewardRedeems() is not { Count: > 0 } queue) return;
+        if (isRetrying || LoadQueuedRewardRedeems() is not { Count: > 0 } queue)
+            return;
         isRetrying = true;
         Run(Retry(queue));
     }
@@ -77,7 +81,8 @@ public sealed partial class ChallengeService
             var isDone = false;
             RedeemReward(entry.reward_id, entry.applied_items, _ => isDone = true, _ => isDone = true);
             yield return Wait.Until(() => isDone || !AccountSession.Instance.IsCurrentSession(session));
-            if (!isDone) break;
+            if (!isDone)
+                break;
         }
         isRetrying = false;
     }
@@ -107,6 +112,7 @@ public sealed partial class ChallengeService
     private static void RemoveQueuedRewardRedeem(int rewardId)
     {
         var queue = LoadQueuedRewardRedeems();
-        if (queue.RemoveAll(entry => entry.reward_id == rewardId) > 0) SaveQueuedRewardRedeems(queue);
+        if (queue.RemoveAll(entry => entry.reward_id == rewardId) > 0)
+            SaveQueuedRewardRedeems(queue);
     }
 }

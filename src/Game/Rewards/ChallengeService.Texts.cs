@@ -8,10 +8,13 @@ public sealed partial class ChallengeService
     /// <summary>Empty when there is no such time.</summary>
     public static string FormatTimeRemaining(string endAtIso)
     {
-        if (ServerTime.Read(endAtIso) is not { } end) return "";
+        if (ServerTime.Read(endAtIso) is not { } end)
+            return "";
         var left = end - DateTimeOffset.UtcNow;
-        if (left <= TimeSpan.Zero) return "Expired";
-        if (left.Days > 0) return $"Ends in {left.Days}d {left.Hours}h";
+        if (left <= TimeSpan.Zero)
+            return "Expired";
+        if (left.Days > 0)
+            return $"Ends in {left.Days}d {left.Hours}h";
         return left.Hours > 0 ? $"Ends in {left.Hours}h {left.Minutes}m" : $"Ends in {left.Minutes}m";
     }
 

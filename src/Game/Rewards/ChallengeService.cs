@@ -31,7 +31,8 @@ public sealed partial class ChallengeService : SceneComponent
         }
         Ask<RewardBundleData>("GET", "/challenges/rewards/bundles/" + Uri.EscapeDataString(bundleId), null, bundle =>
         {
-            if (bundle.reward_bundle_id != "") _bundleCache[bundleId] = bundle;
+            if (bundle.reward_bundle_id != "")
+                _bundleCache[bundleId] = bundle;
             onSuccess?.Invoke(bundle);
         }, onError, "Failed to parse bundle response");
     }
@@ -45,7 +46,8 @@ public sealed partial class ChallengeService : SceneComponent
         {
             // Backends fill one of the three lists.
             history.rewards = new[] { history.rewards, history.history, history.redeemed_rewards }.FirstOrDefault(list => list.Count > 0) ?? [];
-            if (history.total < 1) history.total = history.rewards.Count;
+            if (history.total < 1)
+                history.total = history.rewards.Count;
             onSuccess?.Invoke(history);
         }, onError, "Failed to parse reward history response", isGuarded: true);
 
@@ -69,7 +71,8 @@ public sealed partial class ChallengeService : SceneComponent
     /// <summary>Calls one of the two, later; neither when the answer is for an account that is gone.</summary>
     private static async void Ask<T>(string method, string path, object? body, Action<T>? onSuccess, Action<string>? onError, string unreadable = "Failed to parse response", bool isGuarded = false) where T : new()
     {
-        if (await RewardCalls.Send<T>(method, path, body, isGuarded, unreadable) is not { } answer) return;
+        if (await RewardCalls.Send<T>(method, path, body, isGuarded, unreadable) is not { } answer)
+            return;
         if (answer.Value is not { } value)
         {
             onError?.Invoke(answer.Message);

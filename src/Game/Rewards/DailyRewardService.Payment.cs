@@ -22,7 +22,8 @@ public sealed partial class DailyRewardService
             error = $"Invalid {kind}claim response.";
             return false;
         }
-        if (IsPaidElsewhere(id)) return result.WasAlreadyApplied = true;
+        if (IsPaidElsewhere(id))
+            return result.WasAlreadyApplied = true;
         var cash = (int?)ledger.Find(id)?["cash"] ?? SumCash(answer.client_pending_items);
         if (cash < 1)
         {

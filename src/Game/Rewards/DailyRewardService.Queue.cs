@@ -17,7 +17,8 @@ public sealed partial class DailyRewardService
     /// <summary>Sends what waits, one after another. What fails again goes on waiting.</summary>
     public void RetryQueuedConfirmations()
     {
-        if (isRetrying || LoadQueuedConfirms() is not { Count: > 0 } queue) return;
+        if (isRetrying || LoadQueuedConfirms() is not { Count: > 0 } queue)
+            return;
         isRetrying = true;
         Run(Retry(queue));
     }
@@ -39,10 +40,12 @@ public sealed partial class DailyRewardService
 
     private static void Queue(string claimId, string type, string? milestoneKey)
     {
-        if (claimId == "") return;
+        if (claimId == "")
+            return;
         var queue = LoadQueuedConfirms();
         // Where it was paid first is where it belongs.
-        if (queue.Exists(entry => entry.claim_id == claimId)) return;
+        if (queue.Exists(entry => entry.claim_id == claimId))
+            return;
         queue.Add(new() { claim_id = claimId, save_id = RewardCalls.GameId ?? "", save_version = GameManager.weekTotal, claim_type = type, milestone_key = milestoneKey });
         SaveQueuedConfirms(queue);
     }
@@ -50,7 +53,8 @@ public sealed partial class DailyRewardService
     private static void RemoveQueuedConfirm(string claimId)
     {
         var queue = LoadQueuedConfirms();
-        if (queue.RemoveAll(entry => entry.claim_id == claimId) > 0) SaveQueuedConfirms(queue);
+        if (queue.RemoveAll(entry => entry.claim_id == claimId) > 0)
+            SaveQueuedConfirms(queue);
     }
 
     private static List<QueuedConfirmData> LoadQueuedConfirms()

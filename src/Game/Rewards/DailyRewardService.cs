@@ -15,8 +15,10 @@ public sealed partial class DailyRewardService : SceneComponent
 
     public void ClaimMilestone(string milestoneKey, Action<MilestoneClaimResponse> onSuccess, Action<string, string> onError)
     {
-        if (milestoneKey == "") onError("MILESTONE_CLAIM_FAILED", "Invalid milestone.");
-        else Ask("POST", $"/daily-rewards/milestones/{Uri.EscapeDataString(milestoneKey)}/claim", ClaimBody, onSuccess, onError, "Failed to parse milestone claim response.");
+        if (milestoneKey == "")
+            onError("MILESTONE_CLAIM_FAILED", "Invalid milestone.");
+        else
+            Ask("POST", $"/daily-rewards/milestones/{Uri.EscapeDataString(milestoneKey)}/claim", ClaimBody, onSuccess, onError, "Failed to parse milestone claim response.");
     }
 
     public void Confirm(string claimId, Action<ConfirmResponse> onSuccess, Action<string> onError) =>
@@ -37,7 +39,8 @@ public sealed partial class DailyRewardService : SceneComponent
         }, (code, message) =>
         {
             // It has arrived, whatever the answer says.
-            if (code == RewardCalls.Unreadable) RemoveQueuedConfirm(claimId);
+            if (code == RewardCalls.Unreadable)
+                RemoveQueuedConfirm(claimId);
             onError(message);
         }, unreadable);
     }
@@ -45,7 +48,9 @@ public sealed partial class DailyRewardService : SceneComponent
     private static async void Ask<T>(string method, string path, object? body, Action<T> onSuccess, Action<string, string> onError, string unreadable) where T : new()
     {
         var answer = (await RewardCalls.Send<T>(method, path, body, isGuarded: false, unreadable))!;
-        if (answer.Value is { } value) onSuccess(value);
-        else onError(answer.Code, answer.Code == RewardCalls.SignedOut ? "Not authenticated." : answer.Message);
+        if (answer.Value is { } value)
+            onSuccess(value);
+        else
+            onError(answer.Code, answer.Code == RewardCalls.SignedOut ? "Not authenticated." : answer.Message);
     }
 }

@@ -25,7 +25,8 @@ public sealed class DaririvUnlockService : IDaririvUnlockService
     public void RefreshDaririvUnlockStatus(Action<bool>? onComplete) => ChallengeService.Instance.GetBadges(answer =>
     {
         var isEarned = answer.badges.Exists(badge => badges.Contains(badge.badge_id, StringComparer.OrdinalIgnoreCase));
-        if (isEarned) SetDaririvUnlockedCached(true);
+        if (isEarned)
+            SetDaririvUnlockedCached(true);
         onComplete?.Invoke(isEarned);
     }, _ => onComplete?.Invoke(IsDaririvUnlockedCached()));
 

@@ -49,7 +49,8 @@ public static class RewardApplicationService
 
     public static void ApplyRewardItems(IEnumerable<RewardItemData>? items)
     {
-        foreach (var item in items ?? []) ApplyRewardItem(item);
+        foreach (var item in items ?? [])
+            ApplyRewardItem(item);
     }
 
     /// <summary>Money goes to the player. Badges, titles and attire stay with the account, which keeps them for the trophy room.</summary>

@@ -29,8 +29,10 @@ internal static class RewardCalls
         await CloudAuthManager.Instance.EnsureSignedIn();
         var session = AccountSession.Instance.CaptureSession();
         var token = await Token();
-        if (isGuarded && !AccountSession.Instance.IsCurrentSession(session)) return null;
-        if (string.IsNullOrEmpty(token)) return new(SignedOut, "Not authenticated");
+        if (isGuarded && !AccountSession.Instance.IsCurrentSession(session))
+            return null;
+        if (string.IsNullOrEmpty(token))
+            return new(SignedOut, "Not authenticated");
 
         using var content = Json.Body(body, format);
         using var call = new WebCall(method, CloudAuthManager.Instance.ApiUrl + path, content) { Timeout = PatienceInSeconds };
@@ -38,7 +40,8 @@ internal static class RewardCalls
         call.Header("X-Device-ID", Machine.Device.Id);
         call.Header("X-App-Version", Machine.Device.Version);
         await call.Send();
-        if (isGuarded && !AccountSession.Instance.IsCurrentSession(session)) return null;
+        if (isGuarded && !AccountSession.Instance.IsCurrentSession(session))
+            return null;
         if (!call.Succeeded)
         {
             var refusal = Refusal(call);

@@ -19,8 +19,10 @@ internal static class RewardCollection
             foreach (var reward in answer.rewards.Where(reward => reward.redeemed_at == "" && (challengeId ?? reward.source_id) == reward.source_id))
             {
                 // It may have been paid into another career already, or wait for that one.
-                if (career != RewardCalls.GameId || reward.game_id != "" && reward.game_id != career || ChallengeService.IsPaidElsewhere(reward)) continue;
-                if (!RewardApplicationService.TryApplyPendingReward(reward, out var result, out _)) continue;
+                if (career != RewardCalls.GameId || reward.game_id != "" && reward.game_id != career || ChallengeService.IsPaidElsewhere(reward))
+                    continue;
+                if (!RewardApplicationService.TryApplyPendingReward(reward, out var result, out _))
+                    continue;
                 ChallengeService.Instance.QueueRewardRedeemConfirmation(reward.reward_id, result.AppliedItems);
                 paid.Add((reward, result.AppliedNow));
                 unconfirmed.Enqueue(reward);
@@ -32,7 +34,9 @@ internal static class RewardCollection
     /// <summary>One after another. When one fails, it and those behind it wait in the queue.</summary>
     private static void Confirm(Queue<PendingRewardData> rewards, Action onDone)
     {
-        if (rewards.TryDequeue(out var reward)) ChallengeService.Instance.RedeemReward(reward.reward_id, reward.items, _ => Confirm(rewards, onDone), _ => onDone());
-        else onDone();
+        if (rewards.TryDequeue(out var reward))
+            ChallengeService.Instance.RedeemReward(reward.reward_id, reward.items, _ => Confirm(rewards, onDone), _ => onDone());
+        else
+            onDone();
     }
 }

@@ -22,12 +22,14 @@ internal sealed class RewardLedger(string setting)
     /// <returns>Whether it was paid now.</returns>
     public bool Pay(string id, JsonObject entry, Action pay)
     {
-        if (Obstacle is { } reason) throw new InvalidOperationException(reason);
+        if (Obstacle is { } reason)
+            throw new InvalidOperationException(reason);
         var ledger = Load();
         var isNew = !ledger.ContainsKey(id);
         var isSaved = GameManager.SaveWith(() =>
         {
-            if (!isNew) return;
+            if (!isNew)
+                return;
             entry["applied_at"] = DateTime.UtcNow.ToString("O");
             ledger[id] = entry;
             Db.InTransaction(() =>

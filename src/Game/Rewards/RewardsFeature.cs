@@ -14,11 +14,13 @@ internal sealed class RewardsFeature : Feature
         HomeScreen.Add(Tab.World, 46, "Daily reward", "Something for each day you play", "gift", XamlManager.ShowDailyRewardDialog, group: HomeScreen.Prizes, isThere: () => CloudAuthManager.CanSignIn);
         ActivityRules.Add("Gift", new() { OpensFor = PlayerActions.ReceiveGift, IsThere = HasGifts, Label = gift => AdsManager.IsInitialized ? SongCreditRewards.Ensure().GiftText(gift) : gift });
         foreach (var gift in (string[])["Watch Ad for Bonus", "Watch Ad for XP"])
+        {
             ActivityRules.Add(gift, new()
             {
                 IsThere = () => HasGifts() && !SongCreditRewards.Ensure().SuppressGift(gift),
                 Lock = () => SongCreditRewards.Ensure() is { IsSongCreditOffer: true, Busy: true } offers ? offers.Message : null,
             });
+        }
 
         CloudAuthManager.AtSignIn(() =>
         {

@@ -19,13 +19,15 @@ public static partial class Releases
     /// <summary>The best track of a recent album that isn't a single yet.</summary>
     private static int? TryUseRecentNPCAlbumTrackAsSingle(NPCReleaseArtistCandidate artist, ref string singleTitle)
     {
-        if (artist.AlbumCount < 1 || GameManager.weekTotal - artist.LastAlbumWeek is < 1 or > 24) return null;
+        if (artist.AlbumCount < 1 || GameManager.weekTotal - artist.LastAlbumWeek is < 1 or > 24)
+            return null;
         var track = Career.QueryFirstRecord<Songs>($"""
             WITH {Singled}, given AS (SELECT l.SongID, d.Title, d.WkRelease {TracksToGive} AND d.Artist = ?2)
             SELECT s.SongID, s.Song, given.Title AS AlbumTitle FROM given JOIN Songs s ON s.SongID = given.SongID
             ORDER BY given.WkRelease DESC, s.RecordedQuality DESC, RANDOM() LIMIT 1
             """, GameManager.weekTotal, artist.name);
-        if (track is null) return null;
+        if (track is null)
+            return null;
         Career.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", track.SongID);
         Log.Info($"[AddAIRelease] Using post-album single '{track.Song}' from {artist.name}'s album '{track.AlbumTitle}'.");
         singleTitle = track.Song;
@@ -43,7 +45,8 @@ public static partial class Releases
             _ when artist.AlbumCount == 0 => 55,
             _ => sinceAlbum switch { > 51 => 40, > 25 => 20, _ => 0 }
         };
-        if (Rand.Int(1, 101) > chance) return;
+        if (Rand.Int(1, 101) > chance)
+            return;
         var type = artist.QueuedTrackCount == 0 ? "lead_single" : "single";
         var album = GetOrCreateNPCAlbumCampaignTitle(artist.name);
         Career.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);

@@ -17,7 +17,8 @@ public static partial class Releases
             Log.Warn("[AddAISpecificIRelease] Band not found: " + Band);
             return 0;
         }
-        if (!ResolveSong(act, DiscFormat, ref SongID)) return 0;
+        if (!ResolveSong(act, DiscFormat, ref SongID))
+            return 0;
 
         var draft = new RivalDraft(act, DiscFormat, recordQuality, isPlanned: true);
         var song = new RowValues();
@@ -74,7 +75,8 @@ public static partial class Releases
     private static bool ResolveSong(Bands act, string format, ref long songId)
     {
         var existing = Career.QueryFirstRecord<Songs>("SELECT SongID, Band FROM Songs WHERE SongID = ?", songId);
-        if (existing?.Band == act.name) return true;
+        if (existing?.Band == act.name)
+            return true;
         if (existing is null && Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongsMarketplace WHERE SongID = ?", songId) == 0)
         {
             Log.Warn($"[AddAISpecificIRelease] SongID {songId} not found in Songs or SongsMarketplace tables");

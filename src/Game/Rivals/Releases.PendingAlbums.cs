@@ -27,7 +27,8 @@ public static partial class Releases
             }
             Career.Execute("UPDATE PendingNPCDiscsQueue SET CurrentTrackCount = ?, DiscFormat = ? WHERE Id = ?", album.TrackCount, format, row.Id);
             var waited = (GameCalendar.Today - GameCalendar.DateOf(row.QueuedWeek, row.QueuedYear, GameManager.day)).Days / 7;
-            if (album.TrackCount >= target || waited > MostWeeksWaiting) ReleaseNPCAlbum(album.Band, album.AlbumTitle, format, target);
+            if (album.TrackCount >= target || waited > MostWeeksWaiting)
+                ReleaseNPCAlbum(album.Band, album.AlbumTitle, format, target);
         }
     }
 
@@ -100,7 +101,8 @@ public static partial class Releases
 
     private static string ResolveNPCAlbumTitle(string albumTitle)
     {
-        if (!string.IsNullOrWhiteSpace(albumTitle) && !albumTitle.Equals(UntitledAlbum, StringComparison.OrdinalIgnoreCase)) return albumTitle;
+        if (!string.IsNullOrWhiteSpace(albumTitle) && !albumTitle.Equals(UntitledAlbum, StringComparison.OrdinalIgnoreCase))
+            return albumTitle;
         return Catalogue.ExecuteScalar<string>("SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 1") ?? "TBD Album";
     }
 }

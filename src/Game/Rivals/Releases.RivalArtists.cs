@@ -53,13 +53,15 @@ public static partial class Releases
         EnsureNPCReleaseArtistCache();
         var waiting = npcReleaseArtistCache.Where(artist => artist.LastReleaseWeek < GameManager.weekTotal)
             .Select(artist => (Artist: artist, Priority: GetNPCReleasePriority(artist, discFormat, preferPostAlbumSingle), Luck: Rand.Real(0, 1))).ToList();
-        if (waiting.Count > 0) return waiting.OrderBy(entry => entry.Priority).ThenBy(entry => entry.Artist.LastReleaseWeek).ThenBy(entry => entry.Luck).First().Artist;
+        if (waiting.Count > 0)
+            return waiting.OrderBy(entry => entry.Priority).ThenBy(entry => entry.Artist.LastReleaseWeek).ThenBy(entry => entry.Luck).First().Artist;
         return npcReleaseArtistCache.Count == 0 ? null : npcReleaseArtistCache[Rand.Int(0, npcReleaseArtistCache.Count)];
     }
 
     private static void EnsureNPCReleaseArtistCache()
     {
-        if (npcReleaseArtistCacheWeek == GameManager.weekTotal && npcReleaseArtistCache.Count > 0) return;
+        if (npcReleaseArtistCacheWeek == GameManager.weekTotal && npcReleaseArtistCache.Count > 0)
+            return;
         npcReleaseArtistCache = Career.Query<NPCReleaseArtistCandidate>(LoadArtists, GameManager.weekTotal, GameManager.bandName);
         npcReleaseArtistCacheWeek = GameManager.weekTotal;
         Log.Info($"[AddAIRelease] Loaded NPC release artist cache: artists={npcReleaseArtistCache.Count}, weekTotal={GameManager.weekTotal}");
@@ -69,20 +71,31 @@ public static partial class Releases
     public static int GetNPCReleasePriority(NPCReleaseArtistCandidate artist, string discFormat, bool preferPostAlbumSingle)
     {
         var sinceAlbum = GameManager.weekTotal - artist.LastAlbumWeek;
-        if (discFormat != "Single") return artist switch
+        if (discFormat != "Single")
         {
-            { ReleaseCount: 0 } => 1,
-            { AlbumCount: 0 } => 2,
-            _ => sinceAlbum > 51 ? 3 : 5
-        };
+            return artist switch
+            {
+                { ReleaseCount: 0 } => 1,
+                { AlbumCount: 0 } => 2,
+                _ => sinceAlbum > 51 ? 3 : 5
+            };
+        }
+
         var albumIsOut = artist.AlbumCount > 0 && sinceAlbum is >= 1 and <= 24;
-        if (albumIsOut && preferPostAlbumSingle && artist.HasTrackToGive) return -1;
-        if (artist.QueuedTrackCount is >= 1 and <= 3) return 0;
-        if (albumIsOut && preferPostAlbumSingle) return 1;
-        if (artist.ReleaseCount == 0) return preferPostAlbumSingle ? 2 : 1;
-        if (artist.SingleCount == 0) return preferPostAlbumSingle ? 3 : 2;
-        if (albumIsOut) return 3;
-        if (artist.QueuedTrackCount == 0 && (artist.AlbumCount == 0 || sinceAlbum > 51)) return 4;
+        if (albumIsOut && preferPostAlbumSingle && artist.HasTrackToGive)
+            return -1;
+        if (artist.QueuedTrackCount is >= 1 and <= 3)
+            return 0;
+        if (albumIsOut && preferPostAlbumSingle)
+            return 1;
+        if (artist.ReleaseCount == 0)
+            return preferPostAlbumSingle ? 2 : 1;
+        if (artist.SingleCount == 0)
+            return preferPostAlbumSingle ? 3 : 2;
+        if (albumIsOut)
+            return 3;
+        if (artist.QueuedTrackCount == 0 && (artist.AlbumCount == 0 || sinceAlbum > 51))
+            return 4;
         return GameManager.weekTotal - artist.LastReleaseWeek <= 25 ? 6 : 5;
     }
 

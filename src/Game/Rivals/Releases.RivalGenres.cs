@@ -24,7 +24,8 @@ public static partial class Releases
             """, name, name, name);
         if (row != null)
         {
-            if (row.genre != name) Log.Warn($"[AddAIRelease] Normalized NPC genre '{name}' to '{row.genre}'.");
+            if (row.genre != name)
+                Log.Warn($"[AddAIRelease] Normalized NPC genre '{name}' to '{row.genre}'.");
             return row;
         }
         Log.Error($"[AddAIRelease] Genre '{name}' was not found. Using neutral Pop projections so Friday processing can continue.");

@@ -8,7 +8,8 @@ public static partial class Releases
     public static int AddAIRelease(string DiscFormat, bool preferPostAlbumSingle = false)
     {
         var title = Catalogue.ExecuteScalar<string>(DiscFormat == "Single" ? "SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1" : "SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 1");
-        if (title is null || SelectRivalArtist(DiscFormat, preferPostAlbumSingle) is not { } artist) return 0;
+        if (title is null || SelectRivalArtist(DiscFormat, preferPostAlbumSingle) is not { } artist)
+            return 0;
         if (DrawTheme() is not { } theme)
         {
             Log.Warn("Alarmed theme not found");
@@ -20,18 +21,22 @@ public static partial class Releases
         draft.Disc(title, GameManager.weekTotal, GameManager.week, GameManager.year, released: true).InsertInto(Career, "Discs");
         var disc = (int)Career.getLastInsertRowId();
         MarkNPCReleaseArtistSelected(artist, DiscFormat);
-        foreach (var song in songs) Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", disc, song);
+        foreach (var song in songs)
+            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", disc, song);
         FeedReports.TellOfRival(artist, title, DiscFormat, draft.Genre.genre);
-        if (!draft.IsSingle) return disc;
+        if (!draft.IsSingle)
+            return disc;
         InheritTrack(disc);
         AddRivalVideo(draft, disc);
-        if (draft.Label != null) AddToRadio(disc, songs[0]);
+        if (draft.Label != null)
+            AddToRadio(disc, songs[0]);
         return disc;
     }
 
     private static int RivalSingle(RivalDraft draft, NPCReleaseArtistCandidate artist, SongTheme theme, ref string title)
     {
-        if (TryUseRecentNPCAlbumTrackAsSingle(artist, ref title) is { } track) return track;
+        if (TryUseRecentNPCAlbumTrackAsSingle(artist, ref title) is { } track)
+            return track;
         var id = AddRivalSong(draft, title, theme, draft.Quality);
         MaybeQueueNPCSingleForAlbumCampaign(artist, title, id);
         return id;
@@ -45,13 +50,15 @@ public static partial class Releases
         var titles = Catalogue.Query<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT ?", Rand.Int(8, 13));
         for (var i = 0; i < titles.Count; i++)
         {
-            if (i > 0 && i % 4 == 0) theme = DrawTheme() ?? theme;
+            if (i > 0 && i % 4 == 0)
+                theme = DrawTheme() ?? theme;
             var quality = RivalDraft.RollQuality(draft.Act);
             total += quality;
             draft.DrawReviews(quality);
             songs.Add(AddRivalSong(draft, titles[i], theme, quality, albumTitle));
         }
-        if (songs.Count > 0) draft.Quality = total / songs.Count;
+        if (songs.Count > 0)
+            draft.Quality = total / songs.Count;
         return songs;
     }
 
@@ -68,7 +75,8 @@ public static partial class Releases
     internal static SongTheme? DrawTheme()
     {
         var id = Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeID > 0 ORDER BY RANDOM() LIMIT 1");
-        if (id == 0) return null;
+        if (id == 0)
+            return null;
         var subject = Catalogue.ExecuteScalar<string>("SELECT Subject FROM Subjects s JOIN SubjectsThemes t ON t.SubjectID = s.SubjectID WHERE t.ThemeID = ? ORDER BY RANDOM() LIMIT 1", id);
         var rating = subject is null ? 0 : Career.ExecuteScalar<int>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ? LIMIT 1", id);
         return new SongTheme(id, subject ?? "", rating > 0 ? rating : 77);

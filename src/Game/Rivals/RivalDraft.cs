@@ -21,14 +21,17 @@ internal sealed class RivalDraft
         Quality = quality;
         var own = isPlanned ? Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1 LIMIT 1", act.company) : null;
         Label = own ?? Catalogue.QueryFirstRecord<RecordLabels>("SELECT *, rowid FROM recordlabels WHERE Label = ?", act.company);
-        if (Label is null) Log.Info("Company does not exist: " + act.company);
-        else if (IsSingle) radio = isPlanned ? RadioByReputation(Label) : RadioOf(Label);
+        if (Label is null)
+            Log.Info("Company does not exist: " + act.company);
+        else if (IsSingle)
+            radio = isPlanned ? RadioByReputation(Label) : RadioOf(Label);
         Genre = Releases.GetNPCReleaseGenreData(act.genre);
         var reach = promotion ?? (isPlanned ? ReputationOf(Label, own != null) / 100 : Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f });
         foreach (var region in Regions.Codes)
         {
             var projection = RegionProjection.Of(Regions.Name(region), format, Genre.PopIn(region) / 100f, Genre.StreamsIn(region) / 100f, reach, quality / 100f, false);
-            if (!isPromoted) projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
+            if (!isPromoted)
+                projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
             projections[region] = projection;
         }
         DrawReviews(quality);
@@ -49,13 +52,15 @@ internal sealed class RivalDraft
     /// <summary>What the press of each region says, of the disc and of the song written next.</summary>
     public void DrawReviews(float quality)
     {
-        foreach (var region in Regions.Codes) reviews[region] = MathF.Round(PlayerActions.ProbablisticReviews(quality));
+        foreach (var region in Regions.Codes)
+            reviews[region] = MathF.Round(PlayerActions.ProbablisticReviews(quality));
     }
 
     /// <summary>The press of the world has one opinion, of the disc written next.</summary>
     public void AgreeOnReviews(float quality)
     {
-        foreach (var region in Regions.Codes) reviews[region] = quality;
+        foreach (var region in Regions.Codes)
+            reviews[region] = quality;
     }
 
     /// <summary>The columns that let a song stream. Dudo plays singles, and whatever is promoted.</summary>
@@ -68,10 +73,13 @@ internal sealed class RivalDraft
             song.Add("Pop" + region, Act.PopIn(region));
             song.Add("Review" + region, reviews[region]);
             song.Add("Hype" + region, IsSingle || isPromoted ? 1 : Rand.Real(0.5f, 1));
-            for (var i = 0; i < platforms.Count; i++) song.Add(platforms[i].Ceiling(region), In(region).Platforms[i]);
+            for (var i = 0; i < platforms.Count; i++)
+                song.Add(platforms[i].Ceiling(region), In(region).Platforms[i]);
         }
-        foreach (var platform in platforms) song.Add(platform.Listed, 1);
-        for (var i = 0; i < modifiers.Length; i++) song.Add(Market.Platforms[i].Modifier, modifiers[i]);
+        foreach (var platform in platforms)
+            song.Add(platform.Listed, 1);
+        for (var i = 0; i < modifiers.Length; i++)
+            song.Add(Market.Platforms[i].Modifier, modifiers[i]);
     }
 
     /// <summary>The disc's row; its songs are linked by the caller.</summary>
@@ -111,8 +119,10 @@ internal sealed class RivalDraft
     /// <summary>A label brings a single to its own region or to the world.</summary>
     private static string[] RadioOf(RecordLabels label)
     {
-        if (label.hasRadioW) return [.. Regions.Codes];
-        if (Regions.Code(label.Location) is { } home) return label.hasRadioL ? [home] : [];
+        if (label.hasRadioW)
+            return [.. Regions.Codes];
+        if (Regions.Code(label.Location) is { } home)
+            return label.hasRadioL ? [home] : [];
         Log.Info("Unexpected location: " + label.Location);
         return [];
     }

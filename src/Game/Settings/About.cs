@@ -16,7 +16,8 @@ public sealed class About : SceneComponent
     {
         Version = new UiText(nameof(Version), Object) { Text = "Version " + Machine.Device.Version };
         var folder = Path.Combine(Folders.Shipped, "resources", "Licences");
-        if (Directory.Exists(folder)) Licences = [.. Directory.GetFiles(folder, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.OrdinalIgnoreCase)];
+        if (Directory.Exists(folder))
+            Licences = [.. Directory.GetFiles(folder, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.OrdinalIgnoreCase)];
         Read = new DelegateCommand<string>(name => Shell.Open<LicenceText>(setUp: text => text.Show(name)));
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
     }
@@ -32,7 +33,8 @@ public sealed class LicenceText : SceneComponent
     public void Show(string name)
     {
         Title.Text = name;
-        if (Assets.Bytes("Licences/" + name) is { } text) Paragraphs = System.Text.Encoding.UTF8.GetString(text).ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
+        if (Assets.Bytes("Licences/" + name) is { } text)
+            Paragraphs = System.Text.Encoding.UTF8.GetString(text).ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
     }
 
     protected override void Created()

@@ -25,7 +25,8 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             IsCareerTrendsEnabled = IsPublicOpinionsEnabled = IsPrestigeHypeEnabled = !value;
             OnPropertyChanged(nameof(AreSubFeaturesEditable));
             OnPropertyChanged(nameof(HeaderSubtitle));
@@ -61,9 +62,12 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
         string? refusal = null;
         try
         {
-            if (!GameManager.SaveWith(() => refusal = Apply())) TellFailure();
-            else if (refusal is not null) mainViewModel.ShowErrorToast(refusal);
-            else mainViewModel.ShowSuccessToast("Advanced options saved successfully!");
+            if (!GameManager.SaveWith(() => refusal = Apply()))
+                TellFailure();
+            else if (refusal is not null)
+                mainViewModel.ShowErrorToast(refusal);
+            else
+                mainViewModel.ShowSuccessToast("Advanced options saved successfully!");
             UIMaster.updateHeaderUI();
         }
         catch (DatabaseException failure)

@@ -14,7 +14,8 @@ public sealed partial class GameSettings : SceneComponent
 
     public void OnDbCheckClicked()
     {
-        if (MustWait(DbCheckButton.Text)) return;
+        if (MustWait(DbCheckButton.Text))
+            return;
         try
         {
             UpgradeDatabase.checkIntegrity();
@@ -36,7 +37,8 @@ public sealed partial class GameSettings : SceneComponent
 
     public void DeleteSave()
     {
-        if (!MustWait("Delete Save?")) GameManager.AskToDelete(GameManager.bandName, OnConfirmDeleteAction);
+        if (!MustWait("Delete Save?"))
+            GameManager.AskToDelete(GameManager.bandName, OnConfirmDeleteAction);
     }
 
     public void OnConfirmDeleteAction()
@@ -60,13 +62,15 @@ public sealed partial class GameSettings : SceneComponent
 
     private static void AskToLeave(string title, string question, Action leave)
     {
-        if (!MustWait(title)) UIMaster.ShowPopupTwoButtonsHome(title, question, new UiEvent(leave), new UiEvent());
+        if (!MustWait(title))
+            UIMaster.ShowPopupTwoButtonsHome(title, question, new UiEvent(leave), new UiEvent());
     }
 
     /// <summary>A turn that still runs would go on in the next career, and can't be saved half.</summary>
     internal static bool MustWait(string title)
     {
-        if (GameManager.currentState != GameManager.State.Loading) return false;
+        if (GameManager.currentState != GameManager.State.Loading)
+            return false;
         UIMaster.ShowPopupNoPause(title, "Please wait until the days have passed.");
         return true;
     }
@@ -74,6 +78,7 @@ public sealed partial class GameSettings : SceneComponent
     /// <summary>The next career begins there.</summary>
     private static void SelectHomeTab()
     {
-        if (HomeScreen.instance is { } home) home.HomeTab.IsOn = true;
+        if (HomeScreen.instance is { } home)
+            home.HomeTab.IsOn = true;
     }
 }

@@ -9,7 +9,8 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
     {
         this.mainViewModel = mainViewModel;
         var service = HotSwap.GameSettings;
-        if (service is null) Log.Warn("[GameSettingsDialog] IGameSettingsService not registered, using defaults");
+        if (service is null)
+            Log.Warn("[GameSettingsDialog] IGameSettingsService not registered, using defaults");
         ChartAlerts = new(AlertOptions.Chart.Texts, service?.GetChartAlertsSetting() ?? AlertOptions.Chart.Default);
         ReleaseAlerts = new(AlertOptions.Release.Texts, service?.GetReleaseAlertsSetting() ?? AlertOptions.Release.Default);
         EventSpeed = new(AlertOptions.Speed.Texts, service?.GetEventSpeedSetting() ?? AlertOptions.Speed.Default);
@@ -60,7 +61,8 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
 
     private void Announce(OptionCycle options, params string[] names) => options.PropertyChanged += (_, _) =>
     {
-        foreach (var name in names) OnPropertyChanged(name);
+        foreach (var name in names)
+            OnPropertyChanged(name);
     };
 
     private static DelegateCommand Arrow(OptionCycle options, int step) =>

@@ -44,9 +44,12 @@ public sealed class GameSettingsServiceImpl : IGameSettingsService
     {
         var wasEnabled = GameManager.backgroundMusicEnabled;
         GameManager.backgroundMusicEnabled = value;
-        if (value != wasEnabled) ZorezOruziBackgroundMusic.SetEnabled(value);
-        if (value) KELSoundManager.Instance?.PlayBackgroundMusic();
-        else KELSoundManager.Instance?.StopMusic();
+        if (value != wasEnabled)
+            ZorezOruziBackgroundMusic.SetEnabled(value);
+        if (value)
+            KELSoundManager.Instance?.PlayBackgroundMusic();
+        else
+            KELSoundManager.Instance?.StopMusic();
     }
 
     public bool GetSoundEffectsEnabled() => GameManager.soundEffectsEnabled;

@@ -18,7 +18,8 @@ public class DelegateCommand : ICommand
     {
         ArgumentNullException.ThrowIfNull(execute);
         this.execute = _ => execute();
-        if (canExecute != null) this.canExecute = _ => canExecute();
+        if (canExecute != null)
+            this.canExecute = _ => canExecute();
     }
 
     public event EventHandler? CanExecuteChanged;
@@ -50,13 +51,15 @@ public class DelegateCommand<T> : ICommand
 
     public bool CanExecute(object? parameter)
     {
-        if (parameter is null && typeof(T).IsValueType) return false;
+        if (parameter is null && typeof(T).IsValueType)
+            return false;
         return canExecute?.Invoke((T)parameter!) ?? true;
     }
 
     public void Execute(object? parameter)
     {
-        if (parameter is null && typeof(T).IsValueType) return;
+        if (parameter is null && typeof(T).IsValueType)
+            return;
         execute((T)parameter!);
     }
 

@@ -12,14 +12,18 @@ public class MainThreadDispatcher : SceneComponent
 
     public void Enqueue(Action? action)
     {
-        if (action is null) return;
-        lock (queueLock) executionQueue.Enqueue(action);
+        if (action is null)
+            return;
+        lock (queueLock)
+            executionQueue.Enqueue(action);
     }
 
     protected override void Created()
     {
-        if (instance is null) instance = this;
-        else if (instance != this) Object.Destroy();
+        if (instance is null)
+            instance = this;
+        else if (instance != this)
+            Object.Destroy();
     }
 
     protected override void Frame()

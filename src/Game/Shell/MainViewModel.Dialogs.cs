@@ -40,8 +40,10 @@ public partial class MainViewModel
         void Rename()
         {
             var name = dialog.InputText.Trim();
-            if (name == "") onSkip?.Invoke();
-            else onConfirm?.Invoke(name);
+            if (name == "")
+                onSkip?.Invoke();
+            else
+                onConfirm?.Invoke(name);
         }
     }
 

@@ -27,7 +27,8 @@ public partial class MainViewModel
         get => currentScreen;
         set
         {
-            if (value != currentScreen) Show(value is null ? [] : [new Opened(value, false)]);
+            if (value != currentScreen)
+                Show(value is null ? [] : [new Opened(value, false)]);
         }
     }
 
@@ -36,10 +37,12 @@ public partial class MainViewModel
         get => activeDialog;
         set
         {
-            if (value == activeDialog) return;
+            if (value == activeDialog)
+                return;
             var below = open[..(Array.FindLastIndex(open, entry => !entry.IsDialog) + 1)];
             Show(value is null ? below : [.. below, new Opened(value, true)]);
-            if (value is null) XamlRoutineRunner.Start(GoOnAfterDialog(closedDialogs));
+            if (value is null)
+                XamlRoutineRunner.Start(GoOnAfterDialog(closedDialogs));
         }
     }
 
@@ -49,16 +52,19 @@ public partial class MainViewModel
     internal void Open(ViewModelBase view)
     {
         var covered = Popups.Open.Where(popup => popup is { AboveMarkup: true, IsHighest: false }).ToList();
-        foreach (var popup in covered) popup.AboveMarkup = false;
+        foreach (var popup in covered)
+            popup.AboveMarkup = false;
         Show([.. open, new Opened(view, view is IDialog) { Covered = covered }]);
     }
 
     internal void Leave(ViewModelBase view)
     {
-        if (Array.Find(open, entry => entry.View == view) is not { } left) return;
+        if (Array.Find(open, entry => entry.View == view) is not { } left)
+            return;
         Show([.. open.Where(entry => entry != left)]);
         var letsDialogsIn = ActiveDialog is null && (left.IsDialog || view is IStage);
-        if (!letsDialogsIn || NotifyDialogClosed()) GoHome();
+        if (!letsDialogsIn || NotifyDialogClosed())
+            GoHome();
         view.TellClosed();
     }
 
@@ -67,7 +73,8 @@ public partial class MainViewModel
     internal TScreen? ReturnTo<TScreen>() where TScreen : ViewModelBase
     {
         var index = Array.FindLastIndex(open, entry => entry.View is TScreen);
-        if (index < 0) return null;
+        if (index < 0)
+            return null;
         Show(open[..(index + 1)]);
         return (TScreen)open[^1].View;
     }
@@ -77,7 +84,8 @@ public partial class MainViewModel
     {
         var (before, now) = (popupsAbove, Popups.Open.Count(popup => popup.AboveMarkup));
         popupsAbove = now;
-        if (now == 0 && before > 0 && open is [.., var front]) front.View.ComeBack();
+        if (now == 0 && before > 0 && open is [.., var front])
+            front.View.ComeBack();
     }
 
     /// <summary>Whatever is open has done its work.</summary>
@@ -90,7 +98,8 @@ public partial class MainViewModel
     /// <summary>An empty layer doesn't stay in front, and the days go on.</summary>
     private void GoHome()
     {
-        if (open.Length == 0 && !HasQueuedDialogs && !IsAnswerDialogVisible) XamlManager.SwitchToUGUI();
+        if (open.Length == 0 && !HasQueuedDialogs && !IsAnswerDialogVisible)
+            XamlManager.SwitchToUGUI();
         Shell.GoOn();
     }
 
@@ -105,16 +114,26 @@ public partial class MainViewModel
         {
             // Popups come up again, or wait for what was opened later.
             var later = before.SkipWhile(entry => entry != gone).FirstOrDefault(now.Contains);
-            if (later is not null) later.Covered.AddRange(gone.Covered);
-            else foreach (var popup in gone.Covered) popup.AboveMarkup = true;
+            if (later is not null)
+            {
+                later.Covered.AddRange(gone.Covered);
+            }
+            else
+            {
+                foreach (var popup in gone.Covered)
+                    popup.AboveMarkup = true;
+            }
+
             XamlRoutineRunner.Start(Dispose(gone.View));
         }
-        if (now is [.., var front] && before.Contains(front) && before[^1] != front) front.View.ComeBack();
+        if (now is [.., var front] && before.Contains(front) && before[^1] != front)
+            front.View.ComeBack();
     }
 
     private void ShowScreen(ViewModelBase? screen)
     {
-        if (screen == currentScreen) return;
+        if (screen == currentScreen)
+            return;
         currentScreen = screen;
         Log.Info("CurrentScreen set to: " + (NameOf(screen) ?? "null"));
         OnPropertyChanged(nameof(CurrentScreen));
@@ -123,13 +142,15 @@ public partial class MainViewModel
 
     private void ShowDialog(ViewModelBase? dialog)
     {
-        if (dialog == activeDialog) return;
+        if (dialog == activeDialog)
+            return;
         var previous = activeDialog;
         Log.Info($"Setting ActiveDialog from {NameOf(previous) ?? "null"} to {NameOf(dialog) ?? "null"}");
         previous?.LeaveSlot();
         activeDialog = dialog;
         BeginPropertyChanges();
-        foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible)])
+            OnPropertyChanged(name);
         EndPropertyChanges();
     }
 

@@ -27,7 +27,8 @@ public partial class MainViewModel
         get => toastColor;
         set
         {
-            if (toastColor == value) return;
+            if (toastColor == value)
+                return;
             toastColor = value;
             ToastBrush = new Paint(ParseHexColor(value));
             OnPropertyChanged();
@@ -49,21 +50,24 @@ public partial class MainViewModel
 
     public void ClearToast()
     {
-        if (!IsToastVisible) return;
+        if (!IsToastVisible)
+            return;
         IsToastVisible = false;
         Log.Info("[Toast] Toast manually dismissed");
     }
 
     public void OnUIModeChanged()
     {
-        if (deferredToasts.Count == 0 || processingDeferredToasts) return;
+        if (deferredToasts.Count == 0 || processingDeferredToasts)
+            return;
         Log.Info($"[Toast] UI mode changed - processing {deferredToasts.Count} deferred toasts");
         MainThreadDispatcher.Instance.Run(ProcessDeferredToasts());
     }
 
     public void ClearDeferredToasts()
     {
-        if (deferredToasts.Count == 0) return;
+        if (deferredToasts.Count == 0)
+            return;
         Log.Info($"[Toast] Cleared {deferredToasts.Count} deferred toasts");
         deferredToasts.Clear();
     }
@@ -71,13 +75,15 @@ public partial class MainViewModel
     /// <summary>Six digits, or eight with alpha first; anything else is black.</summary>
     public static Rgba ParseHexColor(string? text)
     {
-        if (string.IsNullOrEmpty(text)) return new Rgba(33 / 255f, 150 / 255f, 243 / 255f);
+        if (string.IsNullOrEmpty(text))
+            return new Rgba(33 / 255f, 150 / 255f, 243 / 255f);
         var digits = text.StartsWith('#') ? text[1..] : text;
         var parts = new[] { 255, 0, 0, 0 };
         var first = digits.Length switch { 6 => 1, 8 => 0, _ => 4 };
         for (var i = first; i < 4; i++)
         {
-            if (!int.TryParse(digits.AsSpan((i - first) * 2, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var part)) break;
+            if (!int.TryParse(digits.AsSpan((i - first) * 2, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var part))
+                break;
             parts[i] = part;
         }
         return new Rgba(parts[1] / 255f, parts[2] / 255f, parts[3] / 255f, parts[0] / 255f);
@@ -87,15 +93,23 @@ public partial class MainViewModel
 
     private void Show(DeferredToast toast)
     {
-        if (XamlManager.IsAnimating) Log.Info("[Toast] UI transition detected - deferring toast: " + toast.Message);
+        if (XamlManager.IsAnimating)
+        {
+            Log.Info("[Toast] UI transition detected - deferring toast: " + toast.Message);
+        }
         else if (IsMarkupInFront)
         {
             DisplayToastImmediate(toast);
             return;
         }
-        else Log.Info("[Toast] Xaml not available - deferring toast: " + toast.Message);
+        else
+        {
+            Log.Info("[Toast] Xaml not available - deferring toast: " + toast.Message);
+        }
+
         deferredToasts.Enqueue(toast);
-        if (!processingDeferredToasts) MainThreadDispatcher.Instance.Run(ProcessDeferredToasts());
+        if (!processingDeferredToasts)
+            MainThreadDispatcher.Instance.Run(ProcessDeferredToasts());
     }
 
     private static bool IsMarkupInFront => XamlManager.Instance is null || XamlManager.CurrentMode != XamlManager.UIMode.UGUI;
@@ -108,7 +122,8 @@ public partial class MainViewModel
             while (deferredToasts.Count > 0)
             {
                 yield return WaitForUITransitionComplete();
-                if (!deferredToasts.TryDequeue(out var toast)) break;
+                if (!deferredToasts.TryDequeue(out var toast))
+                    break;
                 Log.Info("[Toast] Showing deferred toast: " + toast.Message);
                 DisplayToastImmediate(toast);
                 yield return Wait.Seconds(toast.DurationMs / 1000f + 0.5f);
@@ -122,8 +137,10 @@ public partial class MainViewModel
 
     private static IEnumerator WaitForUITransitionComplete()
     {
-        if (XamlManager.Instance is null) yield break;
-        for (var polls = 0; polls < 50 && XamlManager.IsAnimating; polls++) yield return Wait.Seconds(0.1f);
+        if (XamlManager.Instance is null)
+            yield break;
+        for (var polls = 0; polls < 50 && XamlManager.IsAnimating; polls++)
+            yield return Wait.Seconds(0.1f);
         yield return Wait.Seconds(0.2f);
         Log.Info($"[Toast] UI transition wait complete. Mode: {XamlManager.CurrentMode}, Animating: {XamlManager.IsAnimating}");
     }
@@ -136,9 +153,12 @@ public partial class MainViewModel
         ToastColor = toast.Color;
         IsToastVisible = true;
         EndPropertyChanges();
-        if (toast.Color == Good) KELSoundManager.Instance?.PlaySuccess();
-        else if (toast.Color == Bad) KELSoundManager.Instance?.PlayError();
-        else KELSoundManager.Instance?.PlayNotification();
+        if (toast.Color == Good)
+            KELSoundManager.Instance?.PlaySuccess();
+        else if (toast.Color == Bad)
+            KELSoundManager.Instance?.PlayError();
+        else
+            KELSoundManager.Instance?.PlayNotification();
         // The one before must not take this one away with it.
         hiding?.Stop();
         hiding = MainThreadDispatcher.Instance.Run(HideToastRoutine(toast.DurationMs / 1000f));

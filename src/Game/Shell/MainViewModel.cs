@@ -104,8 +104,10 @@ public partial class MainViewModel : ViewModelBase
     private IEnumerator GoOnAfterDialog(int closedDialogs)
     {
         yield return null;
-        if (ActiveDialog is not null || IsStageOpen) yield break;
-        if (HasQueuedDialogs && closedDialogs == this.closedDialogs) NotifyDialogClosed();
+        if (ActiveDialog is not null || IsStageOpen)
+            yield break;
+        if (HasQueuedDialogs && closedDialogs == this.closedDialogs)
+            NotifyDialogClosed();
         GoHome();
     }
 
@@ -117,7 +119,8 @@ public partial class MainViewModel : ViewModelBase
         try
         {
             action();
-            if (ActiveDialog is null && !IsStageOpen && closed == closedDialogs && NotifyDialogClosed()) GoHome();
+            if (ActiveDialog is null && !IsStageOpen && closed == closedDialogs && NotifyDialogClosed())
+                GoHome();
         }
         catch (Exception e)
         {

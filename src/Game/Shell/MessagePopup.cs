@@ -45,12 +45,14 @@ public sealed class PausingPopup : MessagePopup
     {
         base.Created();
         hasPaused = FrameClock.Scale > 0;
-        if (hasPaused) UIMaster.PauseGame();
+        if (hasPaused)
+            UIMaster.PauseGame();
     }
 
     protected override void Destroyed()
     {
-        if (hasPaused) UIMaster.ResumeGame();
+        if (hasPaused)
+            UIMaster.ResumeGame();
     }
 }
 

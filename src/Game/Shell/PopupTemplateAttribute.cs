@@ -20,8 +20,10 @@ public sealed class PopupTemplateAttribute(string name, string? objectName = nul
     {
         var register = typeof(PopupTemplateAttribute).GetMethod(nameof(Register), BindingFlags.NonPublic | BindingFlags.Instance)!;
         foreach (var type in typeof(PopupTemplateAttribute).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(SceneComponent))))
+        {
             foreach (var template in type.GetCustomAttributes<PopupTemplateAttribute>(inherit: false))
                 register.MakeGenericMethod(type).Invoke(template, null);
+        }
     }
 
     private void Register<T>() where T : SceneComponent, new() => Popups.Register<T>(name, objectName);

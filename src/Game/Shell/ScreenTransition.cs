@@ -9,7 +9,8 @@ public class ScreenTransition(string close, string open)
     public void TransitionScreens()
     {
         Log.Info($"Transitioning from {screenToClose} to {screenToOpen}");
-        if (screenToClose != "") Views.Hide("Main", screenToClose);
+        if (screenToClose != "")
+            Views.Hide("Main", screenToClose);
         Views.Show("Main", screenToOpen);
     }
 }

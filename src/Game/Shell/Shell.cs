@@ -16,8 +16,10 @@ public static class Shell
     {
         XamlManager.SwitchToXaml();
         KELSoundManager.Instance?.PlayOpening();
-        if (XamlManager.MainViewModel is { } main) main.Open(create(main));
-        else Log.Error("[Shell] Without the markup layer nothing can open: " + create.Method.Name);
+        if (XamlManager.MainViewModel is { } main)
+            main.Open(create(main));
+        else
+            Log.Error("[Shell] Without the markup layer nothing can open: " + create.Method.Name);
     }
 
     /// <summary>Opens a legacy screen; none while one of its name is open already.</summary>
@@ -26,12 +28,14 @@ public static class Shell
     public static TScreen? Open<TScreen>(string? template = null, Action<TScreen>? setUp = null) where TScreen : SceneComponent
     {
         var (name, layer) = PopupTemplateAttribute.Find(typeof(TScreen), template);
-        if (Popups.Get(name) is not { } popup) return null;
+        if (Popups.Get(name) is not { } popup)
+            return null;
         var screen = (TScreen)popup.Screen;
         setUp?.Invoke(screen);
         popup.Show();
         KELSoundManager.Instance?.PlayOpening();
-        if (layer != "") popup.Layer = layer;
+        if (layer != "")
+            popup.Layer = layer;
         return screen;
     }
 
@@ -39,11 +43,18 @@ public static class Shell
     /// <param name="create">Makes it when its time has come; null when there is nothing to ask any more.</param>
     public static void Ask(Func<ViewModelBase?> create, string name = "Dialog")
     {
-        if (XamlManager.MainViewModel is not { } main) Log.Error("[Shell] Without the markup layer nobody can be asked: " + name);
-        else main.ShowDialogQueued(() =>
+        if (XamlManager.MainViewModel is not { } main)
         {
-            if (create() is { } dialog) Open(dialog);
+            Log.Error("[Shell] Without the markup layer nobody can be asked: " + name);
+        }
+        else
+        {
+            main.ShowDialogQueued(() =>
+        {
+            if (create() is { } dialog)
+                Open(dialog);
         }, name);
+        }
     }
 
     /// <summary>The way out of every screen and dialog. One that has gone already stays gone.</summary>
@@ -55,8 +66,10 @@ public static class Shell
 
     public static void Leave(SceneComponent screen)
     {
-        if (screen.Object.Get<UiPopup>() is not { } popup) return;
-        if (UIMaster.ActivePopup == popup) UIMaster.ActivePopup = null;
+        if (screen.Object.Get<UiPopup>() is not { } popup)
+            return;
+        if (UIMaster.ActivePopup == popup)
+            UIMaster.ActivePopup = null;
         popup.Hide();
         KELSoundManager.Instance?.PlayDialogClose();
     }
@@ -70,8 +83,10 @@ public static class Shell
     /// <summary>Something has closed. The days go on once nothing is left open.</summary>
     internal static void GoOn()
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         UIMaster.ResumeGame();
-        if (GameManager.isGameActive && GameManager.currentState == GameManager.State.Running) UIMaster.RefreshHomeEntries();
+        if (GameManager.isGameActive && GameManager.currentState == GameManager.State.Running)
+            UIMaster.RefreshHomeEntries();
     }
 }

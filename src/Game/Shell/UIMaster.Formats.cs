@@ -40,7 +40,8 @@ public partial class UIMaster
 
     public static string AddOrdinal(int num)
     {
-        if (num <= 0) return num.ToString(CultureInfo.InvariantCulture);
+        if (num <= 0)
+            return num.ToString(CultureInfo.InvariantCulture);
         var suffix = num % 100 is 11 or 12 or 13 ? "th" : (num % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
         return num.ToString(CultureInfo.InvariantCulture) + suffix;
     }

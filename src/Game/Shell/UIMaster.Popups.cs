@@ -26,7 +26,8 @@ public partial class UIMaster
     /// <summary>Waits until those before it have closed; none is dropped.</summary>
     public static void ShowPopupFromQueue(string title, string message)
     {
-        if (Popups.Get("QueuedPopup") is not { } popup) return;
+        if (Popups.Get("QueuedPopup") is not { } popup)
+            return;
         popup.SetTexts(title, message);
         popup.ShowFromQueue();
         popup.Layer = "Highest";
@@ -34,31 +35,36 @@ public partial class UIMaster
 
     public static void ShowPopupTwoButtons(string title, string message)
     {
-        if (IsOpen("PopupTwoButtons")) return;
+        if (IsOpen("PopupTwoButtons"))
+            return;
         ShowMessage("PopupTwoButtons", "Highest", [title, message, "Yes", "No"]);
     }
 
     public static void ShowPopupTwoButtonsHome(string title, string message, UiEvent onYes, UiEvent onNo)
     {
-        if (IsOpen("Popup Two Buttons Home")) return;
+        if (IsOpen("Popup Two Buttons Home"))
+            return;
         ShowMessage("PopupTwoButtonsHome", "Foremost2", [title, message, "Yes", "No"], onYes, onNo);
     }
 
     public static void ShowPopupTwoButtonsGeneral(string title, string message, UiEvent onYes, UiEvent onNo)
     {
-        if (IsOpen("PopupTwoEventButtons")) return;
+        if (IsOpen("PopupTwoEventButtons"))
+            return;
         ShowMessage("PopupTwoEventButtons", "Foreground", [title, message, "Yes", "No"], onYes, onNo);
     }
 
     public static void ShowPopupTwoButtonsHighest(string title, string message, UiEvent onYes, UiEvent onNo)
     {
-        if (IsOpen("PopupTwoEventButtons")) return;
+        if (IsOpen("PopupTwoEventButtons"))
+            return;
         ShowMessage("PopupTwoEventButtons", "Highest2", [title, message, "Yes", "No"], onYes, onNo);
     }
 
     public static void AskToDelete(string title, string message, Action delete)
     {
-        if (!IsOpen("DeletePopup")) ShowMessage("DeletePopup", "Foremost2", [title, message], new UiEvent(delete));
+        if (!IsOpen("DeletePopup"))
+            ShowMessage("DeletePopup", "Foremost2", [title, message], new UiEvent(delete));
     }
 
     public static void ShowPopupTwoButtonConfirmation(string title, string message, string yesLabel, string noLabel, Action? onYes, Action? onNo)
@@ -81,7 +87,8 @@ public partial class UIMaster
     public static void PauseGame()
     {
         Log.Info("Time Scale Current Before Pause:" + FrameClock.Scale);
-        if (GameManager.currentState != GameManager.State.Loading) return;
+        if (GameManager.currentState != GameManager.State.Loading)
+            return;
         FrameClock.Scale = 0;
         SetLoadingIndicator(false);
     }
@@ -93,14 +100,16 @@ public partial class UIMaster
             Log.Info("AddProduct Found");
             return;
         }
-        if (GameManager.currentState == GameManager.State.Loading) SetLoadingIndicator(true);
+        if (GameManager.currentState == GameManager.State.Loading)
+            SetLoadingIndicator(true);
         FrameClock.Scale = 1;
         Log.Info("Time Scale Changed:" + FrameClock.Scale);
     }
 
     public static void ActivePopupClose()
     {
-        if (ActivePopup is not { } popup) return;
+        if (ActivePopup is not { } popup)
+            return;
         popup.Hide();
         ActivePopup = null;
     }
@@ -110,9 +119,11 @@ public partial class UIMaster
 
     private static UiPopup? ShowMessage(string template, string layer, string[] texts, params UiEvent[] events)
     {
-        if (Popups.Get(template) is not { } popup) return null;
+        if (Popups.Get(template) is not { } popup)
+            return null;
         popup.SetTexts(texts);
-        if (events.Length > 0) popup.SetEvents(events);
+        if (events.Length > 0)
+            popup.SetEvents(events);
         popup.Show();
         popup.Layer = layer;
         return popup;

@@ -55,7 +55,8 @@ public partial class UIMaster
             UiRefreshLog.Write($"[PERF][ActivitiesRefresh] {start} lastDeferredSource={activities.Source} level={activities.Level} deferredCount={activities.Count}");
             ExecuteActivitiesMenuRefresh(activities.Level, source, "deferred-flush");
         }
-        if (header is null && activities is null) UiRefreshLog.Write($"[PERF][UiRefresh] {start} nothingPending=true mode={GetRefreshMode()}");
+        if (header is null && activities is null)
+            UiRefreshLog.Write($"[PERF][UiRefresh] {start} nothingPending=true mode={GetRefreshMode()}");
     }
 
     public static void UpdateDateTextOnly(string source)

@@ -7,7 +7,8 @@ internal static class UiRefreshLog
 {
     public static void Write(string message)
     {
-        if (UIMaster.EnableUiRefreshPerfLogs) Log.Info(message);
+        if (UIMaster.EnableUiRefreshPerfLogs)
+            Log.Info(message);
     }
 
     /// <summary>What every line says of the moment.</summary>
@@ -21,7 +22,8 @@ internal static class UiRefreshLog
     {
         public void Dispose()
         {
-            if (UIMaster.EnableUiRefreshPerfLogs) Log.Info($"[PERF][HeaderRefreshPhase] phase={name} {Now} took={Milliseconds(start)}");
+            if (UIMaster.EnableUiRefreshPerfLogs)
+                Log.Info($"[PERF][HeaderRefreshPhase] phase={name} {Now} took={Milliseconds(start)}");
         }
     }
 }

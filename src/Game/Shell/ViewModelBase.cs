@@ -52,7 +52,8 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
     public static void ApplyXamlSafeArea()
     {
         var (area, window) = (Machine.Device.SafeArea, Machine.Device.WindowSize);
-        if (window.X < 1 || window.Y < 1) return;
+        if (window.X < 1 || window.Y < 1)
+            return;
         var (across, down) = (BaseWidth / window.X, BaseHeight / window.Y);
         SetSafeAreaInsets(area.Left * across, area.Top * down, area.Right * across, area.Bottom * down);
     }
@@ -85,7 +86,8 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 
     protected virtual void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         live.Remove(this);
         disposed = true;
     }
@@ -97,12 +99,14 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
             PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
             return;
         }
-        if (!batchedPropertyNames.Contains(name)) batchedPropertyNames.Add(name);
+        if (!batchedPropertyNames.Contains(name))
+            batchedPropertyNames.Add(name);
     }
 
     protected void OnPropertiesChanged(params ReadOnlySpan<string> names)
     {
-        foreach (var name in names) OnPropertyChanged(name);
+        foreach (var name in names)
+            OnPropertyChanged(name);
     }
 
     protected void BeginPropertyChanges()
@@ -113,7 +117,8 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 
     protected void EndPropertyChanges()
     {
-        if (!isBatchingPropertyChanges) return;
+        if (!isBatchingPropertyChanges)
+            return;
         isBatchingPropertyChanges = false;
         foreach (var name in batchedPropertyNames.ToArray())
             PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
@@ -122,7 +127,8 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 
     protected bool SetProperty<T>(ref T field, T value, [CallerMemberName] string name = "")
     {
-        if (Equals(field, value)) return false;
+        if (Equals(field, value))
+            return false;
         field = value;
         OnPropertyChanged(name);
         return true;
@@ -130,14 +136,16 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 
     private static void AnnounceScreenSize()
     {
-        foreach (var (viewModel, _) in live.ToArray()) viewModel.HandleScreenSizeChanged();
+        foreach (var (viewModel, _) in live.ToArray())
+            viewModel.HandleScreenSizeChanged();
         OnGlobalScreenSizeChanged?.Invoke();
     }
 
     private void HandleScreenSizeChanged()
     {
         BeginPropertyChanges();
-        foreach (var name in LayoutProperties) OnPropertyChanged(name);
+        foreach (var name in LayoutProperties)
+            OnPropertyChanged(name);
         EndPropertyChanges();
     }
 }

@@ -15,10 +15,14 @@ public partial class XamlManager
     public static void SetCharacterRenderTextureCameraOwner(string? owner, bool active, bool allowWhenStatic = false)
     {
         var name = string.IsNullOrEmpty(owner) ? "Unknown" : owner;
-        if (active) characterRenderTextureOwners.Add(name);
-        else characterRenderTextureOwners.Remove(name);
-        if (active && allowWhenStatic) characterRenderTextureStaticBypassOwners.Add(name);
-        else characterRenderTextureStaticBypassOwners.Remove(name);
+        if (active)
+            characterRenderTextureOwners.Add(name);
+        else
+            characterRenderTextureOwners.Remove(name);
+        if (active && allowWhenStatic)
+            characterRenderTextureStaticBypassOwners.Add(name);
+        else
+            characterRenderTextureStaticBypassOwners.Remove(name);
         RefreshCharacterRenderTextureCameras($"owner={name}, active={active}");
     }
 
@@ -32,8 +36,10 @@ public partial class XamlManager
 
     public static void SetCameraEnabled(Camera? camera, bool enabled)
     {
-        if (camera.OrNone() is not { } live) return;
-        if (enabled) live.Object.Active = true;
+        if (camera.OrNone() is not { } live)
+            return;
+        if (enabled)
+            live.Object.Active = true;
         live.Enabled = enabled;
     }
 

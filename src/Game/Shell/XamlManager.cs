@@ -30,7 +30,8 @@ public partial class XamlManager : SceneComponent
     /// <summary>The last request counts: it also calls back a switch to the legacy layer that isn't done yet.</summary>
     public static void SwitchToXaml()
     {
-        if (Instance is not { } manager) return;
+        if (Instance is not { } manager)
+            return;
         manager.layerSwitch?.Stop();
         if (CurrentMode == UIMode.Xaml)
         {
@@ -47,8 +48,10 @@ public partial class XamlManager : SceneComponent
     /// <param name="skipAnimations">Also clears the markup layer: its screen, dialog and toast.</param>
     public static void SwitchToUGUI(bool skipAnimations = false)
     {
-        if (Instance is not { } manager) return;
-        if (CurrentMode == UIMode.UGUI && !IsAnimating) return;
+        if (Instance is not { } manager)
+            return;
+        if (CurrentMode == UIMode.UGUI && !IsAnimating)
+            return;
         manager.layerSwitch?.Stop();
         IsAnimating = false;
         uguiCanvasGroup.TakesInput = true;
@@ -57,16 +60,21 @@ public partial class XamlManager : SceneComponent
 
     public static void ToggleUIMode()
     {
-        if (CurrentMode == UIMode.UGUI) SwitchToXaml();
-        else SwitchToUGUI();
+        if (CurrentMode == UIMode.UGUI)
+            SwitchToXaml();
+        else
+            SwitchToUGUI();
     }
 
     /// <summary>A switch that lets pending toasts finish first.</summary>
     public static void SmartUITransition(UIMode targetMode, string caller)
     {
-        if (Instance is not { } manager) return;
-        if (MainViewModel is { } main) manager.Run(SwitchAfterToasts(targetMode, main));
-        else PerformImmediateTransition(targetMode);
+        if (Instance is not { } manager)
+            return;
+        if (MainViewModel is { } main)
+            manager.Run(SwitchAfterToasts(targetMode, main));
+        else
+            PerformImmediateTransition(targetMode);
     }
 
     /// <summary>While a career is made or opened, what lies behind must not react: a second press would begin it twice.</summary>
@@ -75,14 +83,17 @@ public partial class XamlManager : SceneComponent
     public static void ShowGameTransitionOverlay()
     {
         HoldLegacyInput(true);
-        if (MainViewModel is { } main) main.IsGameTransitionOverlayVisible = true;
-        else Log.Warn("[XamlManager] ShowGameTransitionOverlay: MainViewModel not found");
+        if (MainViewModel is { } main)
+            main.IsGameTransitionOverlayVisible = true;
+        else
+            Log.Warn("[XamlManager] ShowGameTransitionOverlay: MainViewModel not found");
     }
 
     public static void HideGameTransitionOverlay()
     {
         HoldLegacyInput(false);
-        if (MainViewModel is { } main) main.IsGameTransitionOverlayVisible = false;
+        if (MainViewModel is { } main)
+            main.IsGameTransitionOverlayVisible = false;
     }
 
     public static void PlayButtonClickSound() => SoundBridge.PlayClickSound?.Invoke();
@@ -121,10 +132,12 @@ public partial class XamlManager : SceneComponent
         Machine.Markup.Enabled = false;
         CurrentMode = UIMode.UGUI;
         IsXamlActive = false;
-        if (clear) ClearMarkupLayer();
+        if (clear)
+            ClearMarkupLayer();
         Shell.GoOn();
         OnSwitchToUGUI?.Invoke();
-        if (!clear) MainViewModel?.OnUIModeChanged();
+        if (!clear)
+            MainViewModel?.OnUIModeChanged();
     }
 
     private static void ClearMarkupLayer()
@@ -144,19 +157,23 @@ public partial class XamlManager : SceneComponent
         yield return null;
         if (main.DeferredToastCount > 0 || main.IsToastVisible)
         {
-            for (var polls = 0; polls < 20 && (main.DeferredToastCount > 0 || main.IsToastVisible); polls++) yield return Wait.Seconds(0.5f);
+            for (var polls = 0; polls < 20 && (main.DeferredToastCount > 0 || main.IsToastVisible); polls++)
+                yield return Wait.Seconds(0.5f);
             yield return Wait.Seconds(1);
         }
         // While the toasts finished, another dialog or screen may have come.
         var isWanted = main.IsDialogVisible || main.HasQueuedDialogs || main.CurrentScreen is { } now && now != screen;
-        if (targetMode == UIMode.UGUI && isWanted) yield break;
+        if (targetMode == UIMode.UGUI && isWanted)
+            yield break;
         PerformImmediateTransition(targetMode);
     }
 
     private static void PerformImmediateTransition(UIMode targetMode)
     {
-        if (targetMode == UIMode.UGUI) SwitchToUGUI();
-        else SwitchToXaml();
+        if (targetMode == UIMode.UGUI)
+            SwitchToUGUI();
+        else
+            SwitchToXaml();
     }
 
     private static void EnsureXamlVirtualResolutionUpToDate()

@@ -11,7 +11,8 @@ public static class XamlRoutineRunner
 
     public static Routine? Start(IEnumerator? routine)
     {
-        if (routine is null) return null;
+        if (routine is null)
+            return null;
         host ??= Scene.Ensure<HostBehaviour>("RoutineHost");
         return host.Run(routine);
     }

@@ -21,7 +21,8 @@ public static class Feed
     public static int Add(VedizaEvents post)
     {
         (post.Day, post.Week, post.Year) = (GameManager.day, GameManager.week, GameManager.year);
-        if (post.Player) post.SortID = TopOfOwn();
+        if (post.Player)
+            post.SortID = TopOfOwn();
         Db.Execute("""
             INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID, isFan, topicLabel)
             VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)

@@ -36,11 +36,13 @@ internal static class FeedReports
     /// <summary>A rival that everybody knows has released something.</summary>
     public static void TellOfRival(Bands act, string title, string format, string genre)
     {
-        if (GameManager.bandName == "" || AlertOptions.Release.OrDefault(UIMaster.ReleaseAlertsSetting) != "Yes" || act.USAPop <= Star) return;
+        if (GameManager.bandName == "" || AlertOptions.Release.OrDefault(UIMaster.ReleaseAlertsSetting) != "Yes" || act.USAPop <= Star)
+            return;
         Rand.Aside(() =>
         {
             var text = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = ? AND tag2 = 'AI' ORDER BY RANDOM() LIMIT 1", format + " Release");
-            if (text is null || Rand.Int(0, TellsOneIn) > 0) return;
+            if (text is null || Rand.Int(0, TellsOneIn) > 0)
+                return;
             Tell("new_notable_release", new()
             {
                 ["message"] = text, ["discTitle"] = title, ["discFormat"] = format, ["artist"] = act.name, ["homeCountry"] = act.whereLocation,
@@ -52,10 +54,12 @@ internal static class FeedReports
     /// <summary>A manager who has been asked to posts for the player every fourth week.</summary>
     public static void PostForPlayer()
     {
-        if (!Attributes.hasTask(PostingTask)) return;
+        if (!Attributes.hasTask(PostingTask))
+            return;
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ManagerLogs WHERE (TaskType = ?1 OR LogTag = ?1) AND LogStatus = 'In Progress'", PostingTask) == 0)
             CalendarService.CreateManagerLog("Creating content for Vediza", PostingTask);
-        if (GameManager.week % 4 != 0 || Db.QueryFirstRecord<VedizaContentPosts>("SELECT * FROM VedizaContentPosts ORDER BY RANDOM() LIMIT 1") is not { } post) return;
+        if (GameManager.week % 4 != 0 || Db.QueryFirstRecord<VedizaContentPosts>("SELECT * FROM VedizaContentPosts ORDER BY RANDOM() LIMIT 1") is not { } post)
+            return;
         FireGeneratePlayerPost(VedizaEventData.Now("manager_auto_post", new() { ["title"] = post.PostTitle, ["message"] = post.PostContent }));
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog($"Posted '{post.PostTitle}' on Vediza", null, PostingTask));
     }
@@ -73,22 +77,29 @@ internal static class FeedReports
 
     private static void OfRelease(SongReleased disc)
     {
-        if (disc.Format is not ("Single" or "Album" or "EP")) return;
+        if (disc.Format is not ("Single" or "Album" or "EP"))
+            return;
         var news = VedizaEventData.Now(disc.Format.ToLowerInvariant() + "_release", new() { ["title"] = disc.Title, ["quality"] = disc.Quality }, disc.DiscId);
         if (disc is { Format: "Single" } or { Format: "Album", IsDeluxe: false } && RecordDeal.Current().Label is { LabelLevel: >= ProfessionalLabel }
-            && Db.ExecuteScalar<int>("SELECT RecordCompanyId FROM Discs WHERE DiscID = ?", disc.DiscId) == Attributes.recordLabelID) FireGeneratePlayerPost(news);
+            && Db.ExecuteScalar<int>("SELECT RecordCompanyId FROM Discs WHERE DiscID = ?", disc.DiscId) == Attributes.recordLabelID)
+        {
+            FireGeneratePlayerPost(news);
+        }
+
         FireGenerateVedizaEvent(news, UsualChance);
     }
 
     private static void OfStory(StoryDecided story)
     {
-        if (story.Message == "" || story.PostedBy == "") return;
+        if (story.Message == "" || story.PostedBy == "")
+            return;
         var facts = new Dictionary<string, object?>
         {
             ["CurrentEventName"] = story.Story, ["CurrentEventText"] = story.StoryText, ["message"] = story.Message, ["selectedOptionText"] = story.Choice,
             ["selectedEventOutcome"] = OutcomesManager.mostRecentSelectedOutcome?.FollowUpText
         };
-        if (story.PostedBy is not ("random" or "Random")) facts["vedizaUserName"] = story.PostedBy;
+        if (story.PostedBy is not ("random" or "Random"))
+            facts["vedizaUserName"] = story.PostedBy;
         Tell("game_event", facts);
     }
 
@@ -104,7 +115,8 @@ internal static class FeedReports
 
     private static void OfTour(TourBooked booked)
     {
-        if (!HasProfessionals() || Tours.Find(booked.TourId) is not { } tour) return;
+        if (!HasProfessionals() || Tours.Find(booked.TourId) is not { } tour)
+            return;
         var news = VedizaEventData.Now("new_tour", new()
         {
             ["tourName"] = booked.Tour, ["tourId"] = $"{booked.TourId}", ["tourLength"] = booked.Weeks,

@@ -34,17 +34,22 @@ public static partial class LocalFeed
             "presale_tour" => ("Presale", $"{news.Source}"),
             _ => ("", "")
         };
-        if (category != "") VedizaMessages.newPlayerPost(category, about, false, null);
-        else if (Fact(news, "message") is { Length: > 0 } message) VedizaMessages.newPlayerPost("Player", message, true, message);
+        if (category != "")
+            VedizaMessages.newPlayerPost(category, about, false, null);
+        else if (Fact(news, "message") is { Length: > 0 } message)
+            VedizaMessages.newPlayerPost("Player", message, true, message);
     }
 
     /// <summary>What the event brings along is the post.</summary>
     private static void Repeat(VedizaTurnService.VedizaEventData news)
     {
         var (message, by) = (Fact(news, "message"), Fact(news, "vedizaUserName"));
-        if (message == "") return;
-        if (by != "") VedizaMessages.newVediza(message, news.event_type, by.TrimStart('@'), VedizaMessages.Named, 0, 0);
-        else VedizaMessages.newVediza(message, news.event_type, "", VedizaMessages.Fan, 0, 0);
+        if (message == "")
+            return;
+        if (by != "")
+            VedizaMessages.newVediza(message, news.event_type, by.TrimStart('@'), VedizaMessages.Named, 0, 0);
+        else
+            VedizaMessages.newVediza(message, news.event_type, "", VedizaMessages.Fan, 0, 0);
     }
 
     private static void Announce(VedizaTurnService.VedizaEventData news)
@@ -57,15 +62,18 @@ public static partial class LocalFeed
     /// <summary>The show names names. What people make of it, a fan says.</summary>
     private static void TellOfAwards(VedizaTurnService.VedizaEventData news)
     {
-        if (Fact(news, "announcement") is { Length: > 0 } names) VedizaMessages.newVediza(names, VedizaMessages.AwardNews, Fact(news, "awardshow"), VedizaMessages.Named, 0, 0);
+        if (Fact(news, "announcement") is { Length: > 0 } names)
+            VedizaMessages.newVediza(names, VedizaMessages.AwardNews, Fact(news, "awardshow"), VedizaMessages.Named, 0, 0);
         Say(Fact(news, "message"), VedizaMessages.AwardNews);
     }
 
     private static void TellOfHalftime(VedizaTurnService.VedizaEventData news)
     {
         const string type = "DavevErizezuvFootballGame";
-        if (Fact(news, "suggestedDisplayName") is { Length: > 0 } name) VedizaMessages.newVediza(Fact(news, "messageHint"), type, name, VedizaMessages.Named, 0, 0);
-        else React("Halftime: " + Fact(news, "category"), Figure(news, "receptionScore"), ("[game]", Fact(news, "gameTitle")));
+        if (Fact(news, "suggestedDisplayName") is { Length: > 0 } name)
+            VedizaMessages.newVediza(Fact(news, "messageHint"), type, name, VedizaMessages.Named, 0, 0);
+        else
+            React("Halftime: " + Fact(news, "category"), Figure(news, "receptionScore"), ("[game]", Fact(news, "gameTitle")));
     }
 
     /// <param name="rating">Chooses the template, where the category asks for one.</param>
@@ -77,7 +85,8 @@ public static partial class LocalFeed
 
     private static void Say(string? message, string category)
     {
-        if (!string.IsNullOrEmpty(message)) VedizaMessages.newVediza(message, category, "", VedizaMessages.Fan, 0, 0);
+        if (!string.IsNullOrEmpty(message))
+            VedizaMessages.newVediza(message, category, "", VedizaMessages.Fan, 0, 0);
     }
 
     private static string Fact(VedizaTurnService.VedizaEventData news, string name) => Convert.ToString(news.event_data.GetValueOrDefault(name), CultureInfo.InvariantCulture) ?? "";

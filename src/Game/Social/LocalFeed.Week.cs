@@ -28,7 +28,8 @@ public static partial class LocalFeed
     /// <summary>A career begins in the middle of a week that people have talked about.</summary>
     internal static void CatchUp()
     {
-        if (VedizaTurnService.IsLocal && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM VedizaEvents WHERE COALESCE(Player, 0) = 0)") == 0) Rand.Aside(WriteWeek);
+        if (VedizaTurnService.IsLocal && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM VedizaEvents WHERE COALESCE(Player, 0) = 0)") == 0)
+            Rand.Aside(WriteWeek);
     }
 
     internal static void WriteWeek()
@@ -38,7 +39,8 @@ public static partial class LocalFeed
         // One of each kind, before a second one of any.
         var told = stories.GroupBy(story => story.Kind).SelectMany(kind => kind.Select((story, nth) => (Story: story, Nth: nth)))
             .OrderByDescending(one => one.Nth == 0 && one.Story.IsBig).ThenBy(one => one.Nth).Take(count);
-        foreach (var (story, _) in told.Reverse()) Post(story);
+        foreach (var (story, _) in told.Reverse())
+            Post(story);
     }
 
     private static IEnumerable<Story> OfCharts()
@@ -50,20 +52,29 @@ public static partial class LocalFeed
         foreach (var record in records)
         {
             var (isNew, isTop) = (record.Weeks <= 1, record.Place is >= 1 and <= 10);
-            if (record.Player && record.Place > 0 && (isNew || record.PeakWeeks == 0)) yield return new("World: Player", true, record);
-            else if (record.Place == 1 && record.Before != 1) yield return new(record.IsSingle ? "World: New Number One" : "World: New Top Album", record.IsSingle, record);
-            else if (record.Place == 1 && record.IsSingle) yield return new("World: Still Number One", false, record);
-            else if (record.IsSingle && isTop && record.Before is 0 or > 10) yield return new("World: New Top Ten", false, record);
-            else if (record.IsSingle && !isTop && record.Before is >= 1 and <= 10) yield return new("World: Fall", false, record);
-            else if (record.IsSingle && isNew && record.Place > 10) yield return new("World: Debut", false, record);
+            if (record.Player && record.Place > 0 && (isNew || record.PeakWeeks == 0))
+                yield return new("World: Player", true, record);
+            else if (record.Place == 1 && record.Before != 1)
+                yield return new(record.IsSingle ? "World: New Number One" : "World: New Top Album", record.IsSingle, record);
+            else if (record.Place == 1 && record.IsSingle)
+                yield return new("World: Still Number One", false, record);
+            else if (record.IsSingle && isTop && record.Before is 0 or > 10)
+                yield return new("World: New Top Ten", false, record);
+            else if (record.IsSingle && !isTop && record.Before is >= 1 and <= 10)
+                yield return new("World: Fall", false, record);
+            else if (record.IsSingle && isNew && record.Place > 10)
+                yield return new("World: Debut", false, record);
         }
     }
 
     private static IEnumerable<Story> OfWorld()
     {
-        if (One("SELECT Trend FROM ActiveSeasonalTrends") is { } season) yield return new("World: Season", false, null, ("[season]", season));
-        if (One("SELECT Theme FROM themetrends WHERE ThemeRating >= 90") is { } popular) yield return new("World: Theme In", false, null, ("[theme]", popular));
-        if (One("SELECT Theme FROM themetrends WHERE ThemeRating <= 60") is { } unpopular) yield return new("World: Theme Out", false, null, ("[theme]", unpopular));
+        if (One("SELECT Trend FROM ActiveSeasonalTrends") is { } season)
+            yield return new("World: Season", false, null, ("[season]", season));
+        if (One("SELECT Theme FROM themetrends WHERE ThemeRating >= 90") is { } popular)
+            yield return new("World: Theme In", false, null, ("[theme]", popular));
+        if (One("SELECT Theme FROM themetrends WHERE ThemeRating <= 60") is { } unpopular)
+            yield return new("World: Theme Out", false, null, ("[theme]", unpopular));
         if (Db.ExecuteScalar<string>("SELECT Artist FROM artists_chart WHERE RankGlobal = 1 LIMIT 1") is { } act)
             yield return new("World: Top Act", false, new() { Artist = act, Player = act == GameManager.bandName });
     }
@@ -75,11 +86,16 @@ public static partial class LocalFeed
         var record = story.Record;
         // The player speaks for themselves, and what has left the chart has no place to tell.
         const string fitting = "(COALESCE(mediumCategory, '') <> 'Act' OR NOT ?) AND (eventText NOT LIKE '%[place]%' OR NOT ?)";
-        if (VedizaMessages.Draw(story.Kind, fitting, record?.Player == true, record?.Place == 0) is not { eventText: { } text } template) return;
+        if (VedizaMessages.Draw(story.Kind, fitting, record?.Player == true, record?.Place == 0) is not { eventText: { } text } template)
+            return;
         if (record is not null)
+        {
             text = text.Replace("[act]", UIMaster.VedizaTag(record.Artist)).Replace("[title]", record.Title).Replace("[genre]", record.Genre).Replace("[place]", $"{record.Place}")
                 .Replace("[weeks]", $"{record.PeakWeeks + 1}").Replace("[#act]", "#" + VedizaMessages.Dense(record.Artist)).Replace("[#title]", "#" + VedizaMessages.Dense(record.Title));
-        foreach (var (token, value) in story.Facts) text = text.Replace(token, value);
+        }
+
+        foreach (var (token, value) in story.Facts)
+            text = text.Replace(token, value);
         var isAct = template.mediumCategory == "Act";
         VedizaMessages.newVediza(text, "World", record?.Artist, isAct ? VedizaMessages.Named : template.mediumCategory ?? "", isAct ? StarFollowers : 0, 0);
     }

@@ -42,7 +42,8 @@ public static partial class LocalFeed
 
     private static VedizaPaginatedResponse Posts(string? id, bool isPlayers, int limit, int offset)
     {
-        if (id is not null) return new() { posts = Feed.Find(Number(id, 0)) is { } one ? [Item(one)] : [] };
+        if (id is not null)
+            return new() { posts = Feed.Find(Number(id, 0)) is { } one ? [Item(one)] : [] };
         // One more than asked for tells whether there are others.
         var posts = Feed.Read(isPlayers, limit + 1, offset);
         var shown = posts.Take(limit).Select(Item).ToArray();
@@ -65,19 +66,24 @@ public static partial class LocalFeed
 
     private static void React(string? type, string? tag, string? title, int id)
     {
-        if (reactions.GetValueOrDefault(type ?? "Freestyle") is { } reaction) Rand.Aside(() => VedizaMessages.getReactionPost(reaction, tag?.TrimStart('@') ?? "", title ?? "", id));
+        if (reactions.GetValueOrDefault(type ?? "Freestyle") is { } reaction)
+            Rand.Aside(() => VedizaMessages.getReactionPost(reaction, tag?.TrimStart('@') ?? "", title ?? "", id));
     }
 
     private static void Pin(int id, bool isPinned)
     {
-        if (isPinned) Feed.Pin(id);
-        else Feed.Unpin();
+        if (isPinned)
+            Feed.Pin(id);
+        else
+            Feed.Unpin();
     }
 
     private static (int, string) Change(string id, Func<VedizaEvents, bool> isAllowed, Action<int> change)
     {
-        if (Feed.Find(Number(id, 0)) is not { } post) return (Missing, "");
-        if (!isAllowed(post)) return (Refused, "");
+        if (Feed.Find(Number(id, 0)) is not { } post)
+            return (Missing, "");
+        if (!isAllowed(post))
+            return (Refused, "");
         change(post.rowid);
         return (Fine, "{}");
     }

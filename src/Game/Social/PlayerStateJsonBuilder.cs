@@ -16,13 +16,18 @@ public static class PlayerStateJsonBuilder
         GameEventsManager.GetStateChecks();
         var state = new Dictionary<string, object?>();
         foreach (var row in Db.Query<PlayerStateRow>("SELECT StateKey, StateValue FROM PlayerState"))
-            if (!IgnoredKeys.Contains(row.StateKey)) state[row.StateKey] = ValueOf(row.StateValue);
+        {
+            if (!IgnoredKeys.Contains(row.StateKey))
+                state[row.StateKey] = ValueOf(row.StateValue);
+        }
+
         return JsonSerializer.Serialize(state, format);
     }
 
     private static object? ValueOf(string? text)
     {
-        if (!double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number) || !double.IsFinite(number)) return text;
+        if (!double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number) || !double.IsFinite(number))
+            return text;
         return text.Contains('.') ? number : int.CreateSaturating(number);
     }
 }

@@ -24,7 +24,8 @@ public sealed partial class VedizaMessages
     /// <param name="tFollowers">0 for the usual number.</param>
     public static void newVediza(string? message, string? category, string? tString, string? tUserType, int tFollowers, int tImportance)
     {
-        if (PublicOpinionsManager.opinionData.VedizaBan || Author(category, tString, tUserType) is not var (handle, name, isFan)) return;
+        if (PublicOpinionsManager.opinionData.VedizaBan || Author(category, tString, tUserType) is not var (handle, name, isFan))
+            return;
         var post = new VedizaEvents
         {
             vedizaUser = handle, DisplayName = name, isFan = isFan, vedizaType = category,
@@ -32,8 +33,10 @@ public sealed partial class VedizaMessages
         };
         Feed.Engage(post, tFollowers == 0 ? UsualFollowers : tFollowers);
         Feed.Add(post);
-        if (instance is null) newMessages++;
-        else instance.VedizaFeedList.OnDataRetrieved([new() { vedizaMessage = post.vedizaMessage, vedizaUser = "@VedizaUser", vedizaType = category ?? "" }]);
+        if (instance is null)
+            newMessages++;
+        else
+            instance.VedizaFeedList.OnDataRetrieved([new() { vedizaMessage = post.vedizaMessage, vedizaUser = "@VedizaUser", vedizaType = category ?? "" }]);
     }
 
     /// <summary>The player posts, from a template of the category or what the manager has written.</summary>
@@ -41,7 +44,8 @@ public sealed partial class VedizaMessages
     public static void newPlayerPost(string tCategory, string? tString, bool isManagerPost, string? managerPostContent)
     {
         Log.Info(isManagerPost ? "Manager Post" : "New Post");
-        if ((isManagerPost ? managerPostContent ?? "" : Announcement(tCategory, tString ?? "")) is not { } text) return;
+        if ((isManagerPost ? managerPostContent ?? "" : Announcement(tCategory, tString ?? "")) is not { } text)
+            return;
         var post = new VedizaEvents { Player = true, vedizaUser = Attributes.vedizaUsername, DisplayName = Attributes.vedizaDisplayName, vedizaType = "", vedizaMessage = text };
         Feed.Engage(post, Attributes.Followers);
         Feed.Add(post);
@@ -52,7 +56,8 @@ public sealed partial class VedizaMessages
     /// <param name="mainTag">The act that the post was about.</param>
     public static void getReactionPost(string eventCategory, string mainTag, string title, int postId)
     {
-        if (Reaction(eventCategory, mainTag, title) is { } text) newVediza($"{Attributes.vedizaUsername} {text}", "Reaction", $"{postId}", Fan, 0, 0);
+        if (Reaction(eventCategory, mainTag, title) is { } text)
+            newVediza($"{Attributes.vedizaUsername} {text}", "Reaction", $"{postId}", Fan, 0, 0);
     }
 
     internal static string? Reaction(string eventCategory, string mainTag, string title) => Draw(eventCategory)?.eventText?
@@ -72,14 +77,16 @@ public sealed partial class VedizaMessages
             case Charts: return ("@Buzz100", "Buzz 100 Chart", false);
             case Stations: return ("@DIvavEdazu", "DIvavEdazu Stations", false);
         }
-        if (category != AwardNews) name = Catalogue.ExecuteScalar<string>("SELECT media FROM media WHERE medium IN ('Magazine', 'Web') ORDER BY RANDOM() LIMIT 1");
+        if (category != AwardNews)
+            name = Catalogue.ExecuteScalar<string>("SELECT media FROM media WHERE medium IN ('Magazine', 'Web') ORDER BY RANDOM() LIMIT 1");
         return name is null ? null : ("@" + Dense(name), name, false);
     }
 
     private static (string, string, bool) SomeFan()
     {
         var first = SomeName("firstnames");
-        if (Rand.Int(0, 2) == 0) return ($"@{Dense(first)}{Rand.Int(0, 9999)}", first, true);
+        if (Rand.Int(0, 2) == 0)
+            return ($"@{Dense(first)}{Rand.Int(0, 9999)}", first, true);
         var last = SomeName("lastnames");
         return ($"@{Dense(first + last)}{Rand.Int(0, 999)}", first + last, true);
     }
@@ -100,7 +107,8 @@ public sealed partial class VedizaMessages
 
     private static string? OfRecord(string text, string title, string format)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ?1 AND (Title = ?2 OR DeluxeAlias = ?2) AND DiscFormat = ?3", GameManager.bandName, title, format) == 0) return null;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ?1 AND (Title = ?2 OR DeluxeAlias = ?2) AND DiscFormat = ?3", GameManager.bandName, title, format) == 0)
+            return null;
         var tag = "#" + Dense(title);
         var isAlone = Attributes.memberCount == 1;
         text = text.Replace("[Title]", title).Replace("[TitleCaps]", title.ToUpperInvariant()).Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant())
@@ -112,7 +120,8 @@ public sealed partial class VedizaMessages
 
     private static string? OfTour(string text, string id)
     {
-        if (Tours.Find(int.TryParse(id, CultureInfo.InvariantCulture, out var row) ? row : null) is not { } tour) return null;
+        if (Tours.Find(int.TryParse(id, CultureInfo.InvariantCulture, out var row) ? row : null) is not { } tour)
+            return null;
         text = text.Replace("[tourname]", tour.Tour).Replace("[#tourname]", "#" + Dense(tour.Tour));
         return text.Contains("[dates]") ? text.Replace("[dates]", Dates(tour.RecId)) : text;
     }

@@ -24,7 +24,8 @@ public sealed partial class VedizaMessages
     /// <returns>What they say; empty when there are no words for it.</returns>
     public static string getVedizaMessage(string eventCategory, string fromUser, string tString1 = "", string tString2 = "")
     {
-        if (Draw(eventCategory) is not { eventText: { } text }) return "";
+        if (Draw(eventCategory) is not { eventText: { } text })
+            return "";
         var message = PlayerActions.PlayerMessageReturn(text).Replace("[Song]", tString1).Replace("[Playlist]", tString2);
         newVediza(message, eventCategory, tString1, fromUser, 0, 0);
         return message;
@@ -33,7 +34,8 @@ public sealed partial class VedizaMessages
     /// <summary>As above, of something that was paid for.</summary>
     public static void getVedizaMessage(string eventCategory, string fromUser, string song, string playlist, bool isCaught)
     {
-        if (getVedizaMessage(eventCategory, fromUser, song, playlist) is { Length: > 0 } message) StatsHooks.Tell(new PayolaNoticed(fromUser, message, isCaught));
+        if (getVedizaMessage(eventCategory, fromUser, song, playlist) is { Length: > 0 } message)
+            StatsHooks.Tell(new PayolaNoticed(fromUser, message, isCaught));
     }
 
     /// <summary>Who has been wronged doesn't wait for any decision.</summary>
@@ -48,7 +50,8 @@ public sealed partial class VedizaMessages
     internal static Vediza? Draw(string category, string condition = "true", params object?[] values)
     {
         var templates = Catalogue.Query<Vediza>($"SELECT *, rowid AS rowid FROM vediza WHERE eventCategory = ? AND eventText IS NOT NULL AND {condition}", [category, .. values]);
-        if (templates.Count == 0) return null;
+        if (templates.Count == 0)
+            return null;
         var used = GameManager.Career.postedTemplates;
         var free = templates.FindAll(template => GameManager.weekTotal - used.GetValueOrDefault(template.rowid, -Season) >= Season);
         var drawn = free.Count > 0 ? free[Rand.Int(0, free.Count)] : templates.MinBy(template => used[template.rowid])!;

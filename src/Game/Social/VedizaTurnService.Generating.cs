@@ -34,40 +34,56 @@ public sealed partial class VedizaTurnService
             Log.Info($"❌ Event not triggered, PercentageChanceEventTriggered: {PercentageChanceEventTriggered}");
             return;
         }
-        if (IsLocal) LocalFeed.WriteAbout(eventData);
+        if (IsLocal)
+        {
+            LocalFeed.WriteAbout(eventData);
+        }
         else if (State() is { } state)
+        {
             Send(happening, new EventPayload(Attributes.gameID, eventData.event_type, PlayerIdentity.Current, state.state_json, state.player_state_json,
                 eventData.event_data, eventData.time, PercentageChanceEventTriggered));
+        }
     });
 
     /// <summary>The player posts about something.</summary>
     public static void FireGeneratePlayerPost(VedizaEventData eventData) => Aside(() =>
     {
-        if (IsLocal) LocalFeed.WriteAsPlayer(eventData);
+        if (IsLocal)
+        {
+            LocalFeed.WriteAsPlayer(eventData);
+        }
         else if (State() is { } state)
+        {
             Send(ofPlayer, new PlayerPostPayload(Attributes.gameID, eventData.event_type, PlayerIdentity.Current, state.player_state_json,
                 eventData.event_data, state.state_json, eventData.time));
+        }
     });
 
     /// <summary>Others post about what the week has brought.</summary>
     public void PostGenerateVedizaTurn(string? gameId, object? worldStateObject, object? playerStateObject) => Aside(() =>
     {
-        if (IsLocal) LocalFeed.WriteWeek();
-        else if (string.IsNullOrEmpty(gameId) || worldStateObject is null || playerStateObject is null) Log.Error("❌ Invalid Vediza data");
-        else Send(turn, new TurnPayload(gameId, PlayerIdentity.Current, worldStateObject, playerStateObject));
+        if (IsLocal)
+            LocalFeed.WriteWeek();
+        else if (string.IsNullOrEmpty(gameId) || worldStateObject is null || playerStateObject is null)
+            Log.Error("❌ Invalid Vediza data");
+        else
+            Send(turn, new TurnPayload(gameId, PlayerIdentity.Current, worldStateObject, playerStateObject));
     });
 
     /// <summary>Asks again with what was kept last.</summary>
     public void PostGenerateVedizaTurn()
     {
-        if (WorldStateSaver.Current is { } state) PostGenerateVedizaTurn(Attributes.gameID, state.state_json, state.player_state_json);
-        else Log.Error("🔴 No world state data found");
+        if (WorldStateSaver.Current is { } state)
+            PostGenerateVedizaTurn(Attributes.gameID, state.state_json, state.player_state_json);
+        else
+            Log.Error("🔴 No world state data found");
     }
 
     /// <summary>Posts come or stay away without changing anything else in the career.</summary>
     private static void Aside(Action work)
     {
-        if (!IsAnybodyThere) return;
+        if (!IsAnybodyThere)
+            return;
         try
         {
             Db.InTransaction(() => Rand.Aside(work));
@@ -81,7 +97,8 @@ public sealed partial class VedizaTurnService
     private static WorldState? State()
     {
         var state = WorldStateSaver.Current;
-        if (state is null) Log.Error("❌ No world state data found");
+        if (state is null)
+            Log.Error("❌ No world state data found");
         return state;
     }
 
@@ -101,11 +118,13 @@ public sealed partial class VedizaTurnService
             yield break;
         }
         Log.Info(endpoint.Succeeded + call.Text);
-        if (endpoint.Pause > 0) yield return Wait.Seconds(endpoint.Pause);
+        if (endpoint.Pause > 0)
+            yield return Wait.Seconds(endpoint.Pause);
 
         // What is open may still be rolled back, and the posts with it; another career has no use for them.
         yield return career.UntilFree();
-        if (Db == career) Keep(call.Text, endpoint.IsNews);
+        if (Db == career)
+            Keep(call.Text, endpoint.IsNews);
     }
 
     private static void Keep(string answer, bool isNews)
@@ -122,6 +141,7 @@ public sealed partial class VedizaTurnService
         }
         var posts = response?.posts ?? [];
         Db.InTransaction(() => posts.ForEach(InsertSyncedVedizaEvent));
-        if (isNews) VedizaMessages.newMessages += posts.Count;
+        if (isNews)
+            VedizaMessages.newMessages += posts.Count;
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class VedizaTurnService
     public static byte[] CompressData(string data)
     {
         using var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.Optimal)) zip.Write(Encoding.UTF8.GetBytes(data));
+        using (var zip = new GZipStream(packed, CompressionLevel.Optimal))
+            zip.Write(Encoding.UTF8.GetBytes(data));
         return packed.ToArray();
     }
 }

@@ -9,7 +9,8 @@ public static class WorldStateBuilder
     public static CurrentWorldState BuildWorldState()
     {
         var seasons = Db.Query<SeasonalTrendsInfo>("SELECT Trend, TrendRating FROM ActiveSeasonalTrends");
-        if (seasons.Count == 0) seasons.Add(new() { Trend = "No active seasonal trends" });
+        if (seasons.Count == 0)
+            seasons.Add(new() { Trend = "No active seasonal trends" });
         return new()
         {
             TurnWeek = GameManager.week, TurnYear = GameManager.year, TurnDay = GameManager.day,

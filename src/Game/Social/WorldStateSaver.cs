@@ -28,8 +28,10 @@ public static class WorldStateSaver
             ON CONFLICT DO UPDATE SET game_id = excluded.game_id, state_json = excluded.state_json, player_state_json = excluded.player_state_json, updated_at = excluded.updated_at
             """, Attributes.gameID, state, player);
         Log.Info("WorldState saved");
-        if (saveSnapshot) SaveWorldStateSnapshot(world, player);
-        if (pushToVedizaTurnService) VedizaTurnService.Instance.PostGenerateVedizaTurn(Attributes.gameID, state, player);
+        if (saveSnapshot)
+            SaveWorldStateSnapshot(world, player);
+        if (pushToVedizaTurnService)
+            VedizaTurnService.Instance.PostGenerateVedizaTurn(Attributes.gameID, state, player);
     }
 
     public static void SaveWorldStateSnapshot(CurrentWorldState worldState, string playerJson) =>

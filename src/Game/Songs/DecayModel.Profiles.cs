@@ -19,9 +19,11 @@ public static partial class DecayModel
         {
             var songs = Career.Query<Songs>(
                 "SELECT SongID, Genre, Single, RecordedQuality, Player FROM Songs WHERE Released = 1 AND PostRampDecayFactor IS NULL");
-            if (songs.Count == 0) return;
+            if (songs.Count == 0)
+                return;
 
-            foreach (var song in songs) AssignProfile(song, TraitsAtRelease(song, acquiredDateOverride));
+            foreach (var song in songs)
+                AssignProfile(song, TraitsAtRelease(song, acquiredDateOverride));
             Log.Info($"DecayModel: assigned decay profiles to {songs.Count} newly released song(s)");
         }
         catch (Exception e)
@@ -45,7 +47,8 @@ public static partial class DecayModel
 
     public static void ApplyMagnitude(int songId, double m)
     {
-        if (Math.Abs(m - 1) >= 0.0001) Career.Execute(scaleCeilings, m, songId);
+        if (Math.Abs(m - 1) >= 0.0001)
+            Career.Execute(scaleCeilings, m, songId);
     }
 
     private static List<SongTrait> TraitsAtRelease(Songs song, string? acquired)
@@ -53,13 +56,16 @@ public static partial class DecayModel
         try
         {
             var traits = GetSongTraits(song.SongID);
-            if (traits.Count > 0 || (song.Player && !GameManagerAdvancedSettings.SongTraitsEnabled)) return traits;
+            if (traits.Count > 0 || (song.Player && !GameManagerAdvancedSettings.SongTraitsEnabled))
+                return traits;
 
             var quality = (int)song.RecordedQuality;
-            if (RollTrait(quality) is not { } primary) return traits;
+            if (RollTrait(quality) is not { } primary)
+                return traits;
             GiveTrait(song.SongID, primary, acquired);
             traits.Add(primary);
-            if (RollSecondaryTrait(primary, quality) is not { } secondary) return traits;
+            if (RollSecondaryTrait(primary, quality) is not { } secondary)
+                return traits;
             GiveTrait(song.SongID, secondary, acquired);
             traits.Add(secondary);
             return traits;
@@ -76,11 +82,13 @@ public static partial class DecayModel
         var quality = (int)song.RecordedQuality;
         var fixedHalfLife = traits.Max(t => t.HalfLifeDays);
         var halfLife = (float?)fixedHalfLife ?? RollHalfLife(song.Genre, quality);
-        if (fixedHalfLife is null && traits.Any(t => t.Name == "Derivative")) halfLife = Math.Max(MinHalfLifeDays, halfLife * 0.6f);
+        if (fixedHalfLife is null && traits.Any(t => t.Name == "Derivative"))
+            halfLife = Math.Max(MinHalfLifeDays, halfLife * 0.6f);
         var factor = FactorFromHalfLife(halfLife);
 
         var floor = fixedHalfLife is null ? SuccessFloorModifier(quality) : 1;
-        foreach (var trait in traits) floor = Math.Max(floor, trait.FloorModifier);
+        foreach (var trait in traits)
+            floor = Math.Max(floor, trait.FloorModifier);
 
         var ramp = traits.MaxBy(t => t.RampWeeks);
         var rampWeeks = Math.Max(ramp?.RampWeeks ?? 0, 0);

@@ -38,12 +38,16 @@ public static partial class DecayModel
             (TraitRevealCandidate Row, SongTrait Trait)? best = null;
             foreach (var row in candidates)
             {
-                if (GetRollableTraits().Find(t => t.SongTraitID == row.SongTraitID) is not { } trait || !ComesToLight(trait, row)) continue;
-                if (trait.RevealStage == "recording" || !row.Player) Reveal(row);
-                else if (best is null || RarityRank(trait.Rarity) > RarityRank(best.Value.Trait.Rarity)) best = (row, trait);
+                if (GetRollableTraits().Find(t => t.SongTraitID == row.SongTraitID) is not { } trait || !ComesToLight(trait, row))
+                    continue;
+                if (trait.RevealStage == "recording" || !row.Player)
+                    Reveal(row);
+                else if (best is null || RarityRank(trait.Rarity) > RarityRank(best.Value.Trait.Rarity))
+                    best = (row, trait);
             }
 
-            if (best is not { } found) return;
+            if (best is not { } found)
+                return;
             Reveal(found.Row);
             TellOfTrait("traitReveal" + found.Trait.Name.Replace(" ", ""), found.Trait, found.Row.Song ?? "", found.Row.Weeks);
             Log.Info($"DecayModel: revealed hidden trait '{found.Trait.Name}' on '{found.Row.Song}' (week {GameManager.weekTotal})");
@@ -63,7 +67,8 @@ public static partial class DecayModel
     {
         var context = new PlaceholderContext();
         context.SetValue("songTitle", song);
-        if (weeksCharting > 0) context.SetValue("weeksCharting", $"{weeksCharting}");
+        if (weeksCharting > 0)
+            context.SetValue("weeksCharting", $"{weeksCharting}");
         context.SetValue("traitName", trait.Name);
         context.SetValue("traitDescription", trait.Description);
         context.SetValue("traitEffect", trait.EffectDescription);

@@ -32,7 +32,8 @@ public static partial class DecayModel
 
     public static List<SongTrait> GetRollableTraits()
     {
-        if (traitsLoadAttempted) return rollableTraits ?? [];
+        if (traitsLoadAttempted)
+            return rollableTraits ?? [];
         traitsLoadAttempted = true;
         try
         {
@@ -50,7 +51,8 @@ public static partial class DecayModel
 
     public static SongTrait? RollTrait(int quality, List<SongTrait> traits)
     {
-        if (traits.Count == 0) return null;
+        if (traits.Count == 0)
+            return null;
         var rarity = Rand.Real(0, 1) switch
         {
             < 0.02f => "Legendary",
@@ -67,8 +69,10 @@ public static partial class DecayModel
     /// <summary>A good trait shown at recording may hide a second one beneath it.</summary>
     public static SongTrait? RollSecondaryTrait(SongTrait? primary, int quality, List<SongTrait> traits)
     {
-        if (primary is not { RevealStage: "recording", IsPositive: true }) return null;
-        if (Rand.Real(0, 1) >= SecondaryTraitChance) return null;
+        if (primary is not { RevealStage: "recording", IsPositive: true })
+            return null;
+        if (Rand.Real(0, 1) >= SecondaryTraitChance)
+            return null;
         return PickByWeight(traits.Where(t => t.RevealStage == "hidden" && Suits(t, quality)
             && SecondaryCompatibility.TryGetValue(t.Name, out var primaries) && primaries.Contains(primary.Name)));
     }
@@ -77,9 +81,12 @@ public static partial class DecayModel
     {
         try
         {
-            if (!GameManagerAdvancedSettings.SongTraitsEnabled) return null;
-            if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerSongTraits WHERE SongID = ?", songId) > 0) return null;
-            if (RollTrait(quality) is not { } primary) return null;
+            if (!GameManagerAdvancedSettings.SongTraitsEnabled)
+                return null;
+            if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerSongTraits WHERE SongID = ?", songId) > 0)
+                return null;
+            if (RollTrait(quality) is not { } primary)
+                return null;
 
             GiveTrait(songId, primary, null);
             Log.Info($"DecayModel: song {songId} rolled trait '{primary.Name}' at recording (Q{quality})");
@@ -103,7 +110,10 @@ public static partial class DecayModel
         try
         {
             foreach (var row in Career.Query<PlayerSongTraits>("SELECT * FROM PlayerSongTraits WHERE SongID = ?", songId))
-                if (GetRollableTraits().Find(t => t.SongTraitID == row.SongTraitID) is { } trait) traits.Add(trait);
+            {
+                if (GetRollableTraits().Find(t => t.SongTraitID == row.SongTraitID) is { } trait)
+                    traits.Add(trait);
+            }
         }
         catch (Exception e)
         {
@@ -121,19 +131,23 @@ public static partial class DecayModel
     {
         var candidates = traits.ToList();
         var total = candidates.Sum(t => t.RollWeight);
-        if (total <= 0) return null;
+        if (total <= 0)
+            return null;
         var left = total * Rand.Real(0, 1);
         foreach (var trait in candidates)
         {
             left -= trait.RollWeight;
-            if (left <= 0) return trait;
+            if (left <= 0)
+                return trait;
         }
         return candidates[^1];
     }
 
     private static void GiveTrait(int songId, SongTrait trait, string? acquired)
     {
-        if (acquired is null) Career.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", songId, trait.SongTraitID);
-        else Career.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, AcquiredDate) VALUES (?, ?, ?)", songId, trait.SongTraitID, acquired);
+        if (acquired is null)
+            Career.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", songId, trait.SongTraitID);
+        else
+            Career.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, AcquiredDate) VALUES (?, ?, ?)", songId, trait.SongTraitID, acquired);
     }
 }

@@ -34,10 +34,15 @@ public static partial class DecayModel
 
     public static float GenreBaseHalfLife(string? genre)
     {
-        if (string.IsNullOrEmpty(genre)) return DefaultHalfLifeDays;
+        if (string.IsNullOrEmpty(genre))
+            return DefaultHalfLifeDays;
         var name = genre.ToLowerInvariant();
         foreach (var (words, days) in genreHalfLives)
-            if (words.Any(name.Contains)) return days;
+        {
+            if (words.Any(name.Contains))
+                return days;
+        }
+
         return DefaultHalfLifeDays;
     }
 
@@ -52,7 +57,8 @@ public static partial class DecayModel
     public static float RollHalfLife(string? genre, int quality)
     {
         var days = GenreBaseHalfLife(genre);
-        if (quality >= 0) days *= SuccessHalfLifeMultiplier(quality);
+        if (quality >= 0)
+            days *= SuccessHalfLifeMultiplier(quality);
         return Math.Clamp(days * MathF.Exp(HalfLifeSigma * NextGaussian()), MinHalfLifeDays, MaxHalfLifeDays);
     }
 

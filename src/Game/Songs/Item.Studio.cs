@@ -7,14 +7,16 @@ public partial class Item
     internal void WritingDay()
     {
         GameManager.writingTrigger += Rand.Real(0, 60);
-        if (GameManager.writingTrigger < 100) return;
+        if (GameManager.writingTrigger < 100)
+            return;
         GameManager.writingTrigger = 0;
         TellResult(isInput: true);
     }
 
     internal void RecordingResult()
     {
-        if (Session?.Kind is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
+        if (Session?.Kind is "Album" or "EP")
+            GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         switch (Session?.Kind)
         {
             case "Single" or "General Recording": TurnNews.Tell("New Record"); break;
@@ -34,7 +36,8 @@ public partial class Item
 
     internal static void VideoResult()
     {
-        if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single) return;
+        if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single)
+            return;
         var video = new PlaceholderContext();
         video.SetValue("Single", $"\"{single}\"");
         GameEventsManager.TempEventCheck("newVideo", video);

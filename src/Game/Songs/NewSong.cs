@@ -57,7 +57,8 @@ internal sealed class NewSong
         {
             row.Add("FeaturedArtists", true);
             row.Add("FeaturedCount", value.Count);
-            foreach (var (at, guest) in value.Index()) row.Add($"Feature{at + 1}", guest);
+            foreach (var (at, guest) in value.Index())
+                row.Add($"Feature{at + 1}", guest);
         }
     }
 

@@ -14,7 +14,8 @@ public static partial class OutcomesManager
 
     internal static bool HandleStudioPaymentPlan(EffectData data)
     {
-        if (data.value < 1) return false;
+        if (data.value < 1)
+            return false;
         PersonalStudioManager.ApplyPaymentPlan(data.value);
         return true;
     }

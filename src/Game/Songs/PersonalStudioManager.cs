@@ -31,7 +31,8 @@ public static class PersonalStudioManager
 
     public static bool PurchaseStudio()
     {
-        if (!GetPlayerStudio().IsOwned) return Build(1, "Studio Purchased!");
+        if (!GetPlayerStudio().IsOwned)
+            return Build(1, "Studio Purchased!");
         Log.Warn("[PersonalStudioManager] Studio already purchased");
         return false;
     }
@@ -39,7 +40,8 @@ public static class PersonalStudioManager
     public static bool UpgradeStudio()
     {
         var studio = GetPlayerStudio();
-        if (studio is { IsOwned: true, IsMaxLevel: false }) return Build(studio.CurrentLevel + 1, $"Studio Upgraded to Level {studio.CurrentLevel + 1}!");
+        if (studio is { IsOwned: true, IsMaxLevel: false })
+            return Build(studio.CurrentLevel + 1, $"Studio Upgraded to Level {studio.CurrentLevel + 1}!");
         Log.Warn(studio.IsOwned ? "[PersonalStudioManager] Studio already at max level" : "[PersonalStudioManager] Studio not yet purchased");
         return false;
     }
@@ -57,7 +59,8 @@ public static class PersonalStudioManager
     public static void ProcessWeeklyMaintenance()
     {
         var studio = GetPlayerStudio();
-        if (!studio.IsOwned || studio.MonthlyMaintenanceCost <= 0) return;
+        if (!studio.IsOwned || studio.MonthlyMaintenanceCost <= 0)
+            return;
         Attributes.AddToMoney((float)(-studio.MonthlyMaintenanceCost / 4 * GetPaymentPlanMultiplier()), "Album");
         var weeks = Attributes.money < 0 ? PlayerStatsService.GetInt(WeeksInDebt, 0) + 1 : 0;
         PlayerStatsService.SetStat(WeeksInDebt, weeks > PatientWeeks && TellOfDebt(weeks) ? 0 : weeks);
@@ -75,7 +78,8 @@ public static class PersonalStudioManager
     public static double GetPaymentPlanMultiplier()
     {
         var weeks = PlayerStatsService.GetInt(HasPlan, 0) == 1 ? PlayerStatsService.GetInt(PlanWeeks, 0) : 0;
-        if (weeks < 1) return 1;
+        if (weeks < 1)
+            return 1;
         PlayerStatsService.SetStat(PlanWeeks, weeks - 1);
         if (weeks == 1)
         {

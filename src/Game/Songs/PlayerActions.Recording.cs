@@ -23,7 +23,8 @@ public static partial class PlayerActions
     public static void RecordSession(SessionOrder session, Performance? performance = null)
     {
         Career.InTransaction(() => GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played));
-        if (session.Kind == CollaborateOnWrittenSongs) Attributes.AddToCreativity(-5);
+        if (session.Kind == CollaborateOnWrittenSongs)
+            Attributes.AddToCreativity(-5);
     }
 
     /// <summary>Records the songs and answers with their average quality.</summary>
@@ -61,19 +62,26 @@ public static partial class PlayerActions
             }
 
             StoreSession(song, format, DiscTitle, quality, i + 1, songs.Count);
-            if (format == DeluxeAlbum) continue;
+            if (format == DeluxeAlbum)
+                continue;
 
             if (RevealTraitAtRecording(song.SongID, (int)quality) is { } trait
                 && (rarest is null || DecayModel.RarityRank(trait.Rarity) > DecayModel.RarityRank(rarest.Value.Trait.Rarity)))
+            {
                 rarest = (song.SongID, trait);
-            if (song.ProducerID > 0) UpdateProducerRelationship(song.ProducerID, quality);
+            }
+
+            if (song.ProducerID > 0)
+                UpdateProducerRelationship(song.ProducerID, quality);
         }
 
         // One story for a session: the other traits stand with their songs.
-        if (rarest is { } found) TellOfRecording(found.SongID, found.Trait);
+        if (rarest is { } found)
+            TellOfRecording(found.SongID, found.Trait);
 
         var average = total / songs.Count;
-        if (float.IsFinite(average)) return average;
+        if (float.IsFinite(average))
+            return average;
         Log.Error($"[GetRecordingQuality] The average quality of '{DiscTitle}' is not a number");
         return 0;
     }
@@ -89,7 +97,8 @@ public static partial class PlayerActions
     internal static float QualityOf(Songs song, float recording)
     {
         var quality = WithGuests(song, 0.5f * song.WrittenQuality + 0.5f * recording);
-        if (float.IsFinite(quality)) return Math.Clamp(quality, 0, 100);
+        if (float.IsFinite(quality))
+            return Math.Clamp(quality, 0, 100);
         Log.Error($"[GetRecordingQuality] The quality of song {song.SongID} is not a number");
         return 0;
     }
@@ -97,7 +106,8 @@ public static partial class PlayerActions
     /// <summary>Guests bring their talent once, when the song is first recorded.</summary>
     private static float WithGuests(Songs song, float quality)
     {
-        if (!song.FeaturedArtists) return quality;
+        if (!song.FeaturedArtists)
+            return quality;
         string?[] guests = [song.Feature1, song.Feature2, song.Feature3];
         var talents = guests.Where(g => !string.IsNullOrEmpty(g))
             .Select(g => Career.ExecuteScalar<int>("SELECT talent FROM Bands WHERE Name = ? LIMIT 1", g)).ToList();
@@ -149,7 +159,8 @@ public static partial class PlayerActions
     /// <summary>The trait that this recording brought to light.</summary>
     private static SongTrait? RevealTraitAtRecording(int songID, int quality)
     {
-        if (DecayModel.RollTraitAtRecording(songID, quality) is not { RevealStage: "recording" } trait) return null;
+        if (DecayModel.RollTraitAtRecording(songID, quality) is not { RevealStage: "recording" } trait)
+            return null;
         try
         {
             Career.Execute("UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE SongID = ? AND SongTraitID = ?",

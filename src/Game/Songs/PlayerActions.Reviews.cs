@@ -8,17 +8,22 @@ public static partial class PlayerActions
     {
         string[] regions = ["USA", "Local", "UK", "EU", "CA", "AF", "SK", "JP", "OC"];
         var totals = new float[regions.Length];
-        if (songs.Count == 0) Log.Error("[GetSongReviews] ERROR: No songs found for reviews.");
+        if (songs.Count == 0)
+            Log.Error("[GetSongReviews] ERROR: No songs found for reviews.");
 
         foreach (var song in songs)
         {
             float[] scores = [song.ReviewUSA, song.ReviewLocal, song.ReviewUK, song.ReviewEU, song.ReviewCA, song.ReviewAF, song.ReviewSK, song.ReviewJP, song.ReviewOC];
             if (!scores.Any(s => s > 0))
-                for (var i = 0; i < scores.Length; i++) scores[i] = ProbablisticReviews(RecordingQuality);
+            {
+                for (var i = 0; i < scores.Length; i++)
+                    scores[i] = ProbablisticReviews(RecordingQuality);
+            }
 
             Career.Execute($"UPDATE Songs SET {string.Join(", ", regions.Select(r => $"Review{r} = Round(?)"))} WHERE SongID = ?",
                 [.. scores.Cast<object>(), song.SongID]);
-            for (var i = 0; i < scores.Length; i++) totals[i] += scores[i];
+            for (var i = 0; i < scores.Length; i++)
+                totals[i] += scores[i];
         }
         return regions.Zip(totals).ToDictionary(region => region.First, region => region.Second / Math.Max(songs.Count, 1));
     }
@@ -26,7 +31,8 @@ public static partial class PlayerActions
     /// <summary>One review of a record of this quality; rivals' records are judged by the same rule.</summary>
     public static float ProbablisticReviews(float tQuality)
     {
-        if (float.IsNaN(tQuality)) return 0;
+        if (float.IsNaN(tQuality))
+            return 0;
         var (from, to) = tQuality switch
         {
             <= 10 => (0.01f, 75f),

@@ -21,7 +21,8 @@ public static partial class PlayerActions
     public static float ProbablisticQuality(float incoming)
     {
         Log.Info("Quality Coming in: " + incoming);
-        if (float.IsNaN(incoming)) return 0;
+        if (float.IsNaN(incoming))
+            return 0;
         var bracket = incoming <= 25 ? 0 : incoming < 50 ? 1 : incoming < 75 ? 2 : 3;
         var (from, to) = qualityRanges[bracket][Rand.Int(0, 5)];
         var quality = Rand.Real(from, to);
@@ -36,12 +37,15 @@ public static partial class PlayerActions
             var row = Catalogue.QueryFirstRecord<Genres>(
                 "SELECT shortThresholdSeconds, mediumThresholdSeconds, optimalLengthMin, optimalLengthMax FROM genres WHERE Genre = ? LIMIT 1", genre);
             if (row is not null)
+            {
                 return length switch
                 {
                     SongLengthOption.Short => Between(Math.Max(row.shortThresholdSeconds - 30, 90), row.shortThresholdSeconds),
                     SongLengthOption.Long => Between(row.mediumThresholdSeconds, Math.Min(row.mediumThresholdSeconds + 60, 900)),
                     _ => Between(row.optimalLengthMin, row.optimalLengthMax),
                 };
+            }
+
             Log.Warn("[PlayerActions] Genre '" + genre + "' not found for song length calculation, using universal ranges");
         }
         catch (Exception e)
@@ -92,6 +96,7 @@ public static partial class PlayerActions
             var row = Catalogue.QueryFirstRecord<Genres>(
                 "SELECT lengthMultiplierShort, lengthMultiplierMedium, lengthMultiplierLong FROM genres WHERE Genre = ? LIMIT 1", genre);
             if (row is not null)
+            {
                 return length switch
                 {
                     SongLengthOption.Short => row.lengthMultiplierShort,
@@ -99,6 +104,8 @@ public static partial class PlayerActions
                     SongLengthOption.Long => row.lengthMultiplierLong,
                     _ => 1,
                 };
+            }
+
             Log.Warn("[PlayerActions] Genre '" + genre + "' not found, using neutral length multiplier");
         }
         catch (Exception e)
@@ -114,8 +121,10 @@ public static partial class PlayerActions
 
     public static float CalculateEnergyMatchMultiplier(int energy, string genre)
     {
-        if (highEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase)) return energy >= 70 ? 1.15f : energy < 50 ? 0.85f : 1;
-        if (lowEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase)) return energy <= 40 ? 1.15f : energy > 60 ? 0.85f : 1;
+        if (highEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase))
+            return energy >= 70 ? 1.15f : energy < 50 ? 0.85f : 1;
+        if (lowEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase))
+            return energy <= 40 ? 1.15f : energy > 60 ? 0.85f : 1;
         return 1;
     }
 

@@ -25,7 +25,8 @@ public static partial class PlayerActions
     public static int NewSongWrittenFromMetadata(SongwritingMetadata? metadata)
     {
         var songID = WriteSong(metadata);
-        if (songID == 0) return 0;
+        if (songID == 0)
+            return 0;
         AskForLyrics(songID, metadata!);
         ShowSongCard(songID, metadata!);
         return songID;
@@ -53,16 +54,20 @@ public static partial class PlayerActions
         var songwriter = metadata.Songwriter ?? "";
 
         var themeRow = Catalogue.QueryFirstRecord<Theme>("SELECT * FROM themes WHERE ThemeName = ? LIMIT 1", theme);
-        if (themeRow is null) return Refuse("Theme Required", "There was an error associated with this theme. Please try again.");
-        if (title == "") return Refuse("Title Required", "The field is blank. You must give the song a title.");
-        if (string.IsNullOrWhiteSpace(topic)) return Refuse("Song Subject Required", "The subject is blank. You must give the song a subject.");
+        if (themeRow is null)
+            return Refuse("Theme Required", "There was an error associated with this theme. Please try again.");
+        if (title == "")
+            return Refuse("Title Required", "The field is blank. You must give the song a title.");
+        if (string.IsNullOrWhiteSpace(topic))
+            return Refuse("Song Subject Required", "The subject is blank. You must give the song a subject.");
         if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0)
             return Refuse("Duplicate Title", "You already have a record with this name.");
 
         var isPurchase = songwriter.StartsWith(PurchasedPrefix, StringComparison.Ordinal);
         string? missing = null;
         var writer = isPurchase ? Seller(songwriter) : FindWriter(songwriter, metadata.Energy, out missing);
-        if (writer is null) return Refuse("Error", missing!);
+        if (writer is null)
+            return Refuse("Error", missing!);
 
         var seconds = CalculateSongLength(metadata.SongLength, genre);
         var energy = isPurchase ? metadata.OriginalEnergy ?? 50 : ConvertEnergyLevelToInt(metadata.Energy);
@@ -77,8 +82,10 @@ public static partial class PlayerActions
         }.Add();
 
         StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase));
-        if (writer.SongwriterID > 0) UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);
-        if (writer.TeamID > 0) Career.Execute("INSERT INTO TeamSongs (TeamID, SongID) VALUES (?, ?)", writer.TeamID, songID);
+        if (writer.SongwriterID > 0)
+            UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);
+        if (writer.TeamID > 0)
+            Career.Execute("INSERT INTO TeamSongs (TeamID, SongID) VALUES (?, ?)", writer.TeamID, songID);
         return songID;
     }
 
@@ -93,8 +100,10 @@ public static partial class PlayerActions
             var found = Career.ExecuteScalar<int>(
                 "SELECT SongID FROM Songs WHERE Song = ? AND Band = ? ORDER BY SongID DESC LIMIT 1", songTitle, GameManager.bandName);
             // A story that brought the song is told to its end first.
-            if (XamlManager.MainViewModel is { ActiveDialog: EventCardDialogViewModel } main) main.ShowDialogQueued(Show, "SongResults");
-            else Show();
+            if (XamlManager.MainViewModel is { ActiveDialog: EventCardDialogViewModel } main)
+                main.ShowDialogQueued(Show, "SongResults");
+            else
+                Show();
 
             void Show() => XamlManager.ShowSongResultsPopup(songTitle, lyricsQuality, melodyQuality, overallQuality, theme, topic, genre, songwriter,
                 found > 0 ? found : -1);
@@ -120,7 +129,8 @@ public static partial class PlayerActions
     private static SongWriter? FindWriter(string songwriter, EnergyLevel energy, out string? missing)
     {
         missing = null;
-        if (songwriter == "") return new SongWriter(0, 0, 0, 0, true) { DisplayName = GameManager.bandName };
+        if (songwriter == "")
+            return new SongWriter(0, 0, 0, 0, true) { DisplayName = GameManager.bandName };
 
         if (songwriter.EndsWith(SongwriterSuffix, StringComparison.Ordinal))
         {
@@ -128,11 +138,14 @@ public static partial class PlayerActions
             var met = Career.QueryFirstRecord<SongwriterDetailsQuery>(
                 "SELECT * FROM Songwriters WHERE TRIM(FirstName || ' ' || LastName) = TRIM(?) COLLATE NOCASE AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", name);
             if (met is not null)
+            {
                 return new SongWriter(met.LyricsSkill, met.MelodySkill, met.SongwritingSkill, GetEnergySkillFromTypedObject(met, energy), false)
                 {
                     SongwriterID = met.SongwriterID,
                     DisplayName = met.FirstName + " " + met.LastName,
                 };
+            }
+
             missing = "Songwriter not found.";
             return null;
         }
@@ -161,7 +174,8 @@ public static partial class PlayerActions
             SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON s.SongwriterID = tm.MemberEntityID
             WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
             """, teamID);
-        if (members.Count == 0) members = TeamData.BandIn(teamID).ConvertAll(SongwriterDetailsQuery.Of);
+        if (members.Count == 0)
+            members = TeamData.BandIn(teamID).ConvertAll(SongwriterDetailsQuery.Of);
         if (members.Count == 0)
         {
             missing = "Team has no members.";

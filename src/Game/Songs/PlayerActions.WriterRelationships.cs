@@ -31,11 +31,15 @@ public static partial class PlayerActions
             var known = Career.ExecuteScalar<int>(
                 $"SELECT COUNT(*) FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id) > 0;
             if (known)
+            {
                 Career.Execute(
                     $"UPDATE relationships SET relationValue = MIN(100, COALESCE(relationValue, 0) + ?) WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)",
                     change, id);
+            }
             else
+            {
                 Career.Execute($"INSERT INTO relationships ({idColumn}, relationValue, romantic, isDeleted) VALUES (?, ?, 0, 0)", id, change);
+            }
 
             refresh(id, known
                 ? Career.ExecuteScalar<float>(

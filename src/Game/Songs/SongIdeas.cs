@@ -22,7 +22,8 @@ internal static class SongIdeas
     /// <summary>The same title may come again, as the next part: no two songs of the player bear one.</summary>
     public static string FreeTitle(string title)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", title, GameManager.bandName) == 0) return title;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", title, GameManager.bandName) == 0)
+            return title;
         var last = Db.ExecuteScalar<int>("SELECT COALESCE(MAX(CAST(SUBSTR(Song, LENGTH(?1) + 1) AS INTEGER)), 0) FROM Songs WHERE Band = ?2 AND SUBSTR(Song, 1, LENGTH(?1)) = ?1", title + " Part ", GameManager.bandName);
         return $"{title} Part {Math.Max(last, 1) + 1}";
     }

@@ -39,18 +39,22 @@ internal sealed class SongsFeature : Feature
 
         TurnNews.Opens("New Song", entry =>
         {
-            if (GameManager._Item is { ItemTag: "Buy Song" }) UIMaster.ShowBuySongs("Buy Song", entry.Text);
-            else UIMaster.ShowNewSongWritten(entry.Title, entry.Text);
+            if (GameManager._Item is { ItemTag: "Buy Song" })
+                UIMaster.ShowBuySongs("Buy Song", entry.Text);
+            else
+                UIMaster.ShowNewSongWritten(entry.Title, entry.Text);
         });
         TurnNews.Opens("New Record", _ => ShowRecord(GameManager._Item?.Session));
         TurnNews.Opens("New Collaboration", _ => XamlManager.ShowRecordingResultsFromItem());
         TurnNews.Opens("New Remix", _ =>
         {
-            if (GameManager._Item?.Session?.Remix is { } remix && PlayerActions.CreateRemixSong(remix) > 0) XamlManager.ShowRemixResultsFromItem();
+            if (GameManager._Item?.Session?.Remix is { } remix && PlayerActions.CreateRemixSong(remix) > 0)
+                XamlManager.ShowRemixResultsFromItem();
         });
         TurnNews.Opens("New Remaster", _ =>
         {
-            if (GameManager._Item?.Session?.Remaster is { } remaster && PlayerActions.CreateRemasterSong(remaster) > 0) XamlManager.ShowRemasterResultsFromItem();
+            if (GameManager._Item?.Session?.Remaster is { } remaster && PlayerActions.CreateRemasterSong(remaster) > 0)
+                XamlManager.ShowRemasterResultsFromItem();
         });
     }
 
@@ -92,8 +96,11 @@ internal sealed class SongsFeature : Feature
     /// <summary>The songs of a session are chosen before its studio.</summary>
     private static void ChooseAgain(string session)
     {
-        if (session == "Collaborate on Written Songs") UIMaster.ShowSongSelectionFeaturesPopup("Written");
-        else if (session == "Demo") UIMaster.ShowDemoSelectionPopup();
-        else UIMaster.ShowSongSelectionPopup();
+        if (session == "Collaborate on Written Songs")
+            UIMaster.ShowSongSelectionFeaturesPopup("Written");
+        else if (session == "Demo")
+            UIMaster.ShowDemoSelectionPopup();
+        else
+            UIMaster.ShowSongSelectionPopup();
     }
 }

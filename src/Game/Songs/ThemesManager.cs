@@ -15,10 +15,14 @@ public static class ThemesManager
         {
             var rating = OrdinaryRating();
             if (known.Contains(theme.ThemeID))
+            {
                 Career.Execute("UPDATE ThemeTrends SET ThemeRating = ?, IsSeasonal = false WHERE ThemeID = ?", rating, theme.ThemeID);
+            }
             else
+            {
                 Career.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating, IsSeasonal) VALUES (?, ?, ?, false)",
                     theme.ThemeID, theme.ThemeName, theme.RequiresOffseason ? OffSeasonRating : rating);
+            }
         }
         Log.Info("Theme trends updated in player data");
     }
@@ -30,7 +34,8 @@ public static class ThemesManager
         foreach (var trend in Career.Query<ThemeTrend>("SELECT * FROM ThemeTrends"))
         {
             var rating = OrdinaryRating();
-            if (resting.Contains(trend.ThemeID)) rating = OffSeasonRating;
+            if (resting.Contains(trend.ThemeID))
+                rating = OffSeasonRating;
             // A theme in season returns to its new rating when the season ends.
             var column = trend.IsSeasonal ? "LastThemeRating" : "ThemeRating";
             Career.Execute($"UPDATE ThemeTrends SET {column} = ? WHERE ThemeID = ?", rating, trend.ThemeID);
@@ -43,7 +48,8 @@ public static class ThemesManager
         var realYear = GameCalendar.RealYear(year);
         var calendar = CultureInfo.InvariantCulture.Calendar;
         var start = calendar.GetWeekOfYear(new DateTime(realYear, 1, 1), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Sunday);
-        if (start == 1) return week;
+        if (start == 1)
+            return week;
         // 1 January still lies in the old year's last week.
         return week - start + 1 + calendar.GetWeekOfYear(new DateTime(realYear - 1, 12, 31), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Monday);
     }
@@ -78,12 +84,15 @@ public static class ThemesManager
         var week = GetRelativeWeekNumber(GameManager.week, GameManager.year);
         foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE EndWeek < ? OR (EndWeek >= 52 AND ? <= 3)", week, week))
         {
-            if (!End(trend)) continue;
+            if (!End(trend))
+                continue;
             foreach (var theme in ThemesOf(trend))
+            {
                 if (trend.RequiresOffSeason)
                     Career.Execute("UPDATE ThemeTrends SET IsSeasonal = false, ThemeRating = ? WHERE ThemeID = ?", trend.OffSeasonPopularity, theme);
                 else
                     ReturnToLastRating(theme);
+            }
         }
     }
 
@@ -91,8 +100,10 @@ public static class ThemesManager
     {
         foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends"))
         {
-            if (!End(trend)) continue;
-            foreach (var theme in ThemesOf(trend)) ReturnToLastRating(theme);
+            if (!End(trend))
+                continue;
+            foreach (var theme in ThemesOf(trend))
+                ReturnToLastRating(theme);
         }
     }
 
@@ -127,7 +138,8 @@ public static class ThemesManager
 
     private static bool End(SeasonalTrend trend)
     {
-        if (!IsRunning(trend)) return false;
+        if (!IsRunning(trend))
+            return false;
         Log.Info("Seasonal Trend Ended: " + trend.Trend);
         Career.Execute("DELETE FROM ActiveSeasonalTrends WHERE TrendID = ?", trend.TrendID);
         return true;

@@ -83,6 +83,7 @@ public sealed class FirstScene : Observable
     private void GatherBand()
     {
         var friends = Enumerable.Range(1, Seats).Where(seat => seat < story?.minMembers).Select(seat => new Stranger(seat * 5 + 4, Artist.Gender)).ToArray();
-        if (!friends.SequenceEqual(Band)) Band = friends;
+        if (!friends.SequenceEqual(Band))
+            Band = friends;
     }
 }

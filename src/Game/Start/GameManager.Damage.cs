@@ -17,10 +17,12 @@ public partial class GameManager
         var slot = new SaveSlot(savefileNum);
         var check = Task.Run(() =>
         {
-            if (!Db.IsWhole()) throw Damaged();
+            if (!Db.IsWhole())
+                throw Damaged();
             slot.KeepCopy();
         });
-        while (Task.WaitAny([check], millisecondsTimeout: 5) < 0) yield return null;
+        while (Task.WaitAny([check], millisecondsTimeout: 5) < 0)
+            yield return null;
         check.GetAwaiter().GetResult();
         // On some systems a copied file is no longer locked for those who have it open.
         Reload();
@@ -35,8 +37,10 @@ public partial class GameManager
         var number = savefileNum;
         ReturnToMainMenu();
         var isDamaged = failure is InvalidDataException or DatabaseException { IsDamage: true };
-        if (isDamaged && new SaveSlot(number).DateOfCopy is { } date) OfferCopy(number, date);
-        else UIMaster.ShowPopup("Error", message);
+        if (isDamaged && new SaveSlot(number).DateOfCopy is { } date)
+            OfferCopy(number, date);
+        else
+            UIMaster.ShowPopup("Error", message);
     }
 
     private static void OfferCopy(int number, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
@@ -59,7 +63,8 @@ public partial class GameManager
 
     private static partial void ReloadLastSave()
     {
-        if (savefileNum == 0) return;
+        if (savefileNum == 0)
+            return;
         _Item?.StopAll();
         OpenTemplate();
         if (!new SaveSlot(savefileNum).IsUsed)

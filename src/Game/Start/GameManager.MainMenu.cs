@@ -6,7 +6,8 @@ public partial class GameManager
     /// <summary>Saves the running career and goes back to the slots. A career that can't be saved stays open.</summary>
     public static void ReturnToMainMenu()
     {
-        if (isGameActive && !TrySave()) return;
+        if (isGameActive && !TrySave())
+            return;
         try
         {
             savefileNum = 0;

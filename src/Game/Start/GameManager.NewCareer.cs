@@ -12,7 +12,8 @@ public partial class GameManager
     /// <summary>The first half, when the skill points are spent.</summary>
     public static void startNewGame()
     {
-        if (NewGameScreen.instance is not { } form || Stories.instance is not { } stories) return;
+        if (NewGameScreen.instance is not { } form || Stories.instance is not { } stories)
+            return;
         Attributes.resetGame();
         ResetBreal();
         stories.resetGame();
@@ -77,7 +78,11 @@ public partial class GameManager
             ShowHome(ActiveChar is null ? "Points" : "CharacterCreation");
             SyncBandWithBackend();
         }
-        else GiveUpCreating(failure);
+        else
+        {
+            GiveUpCreating(failure);
+        }
+
         XamlManager.HideGameTransitionOverlay();
     }
 
@@ -86,7 +91,8 @@ public partial class GameManager
         Stories.instance!.setupBand();
         var seeding = NewGameSetup.SetupGame();
         yield return seeding;
-        if (seeding.Error is not null) throw seeding.Error;
+        if (seeding.Error is not null)
+            throw seeding.Error;
         ContractManager.BeginRelationship(Attributes.recordLabelID, ContractManager.GoodStart);
         Attributes.getAbility();
         EnsureSaveSlotDirectoryExists(savefileNum);

@@ -15,7 +15,8 @@ public partial class GameManager
             var slot = new SaveSlot(number);
             slot.ConvertPlainState();
             var isUsed = slot.IsUsed;
-            if (isUsed) used[number] = slot.LastPlayed;
+            if (isUsed)
+                used[number] = slot.LastPlayed;
             MainMenu.ShowSlot(number, isUsed ? slot.Summary : null, hasFiles: isUsed || File.Exists(slot.StateFile));
         }
         MainMenu.MarkLatest(used.Count == 0 ? 1 : used.MaxBy(slot => slot.Value).Key);
@@ -29,8 +30,10 @@ public partial class GameManager
         LeaveCareer();
         savefileNum = gameNumber;
         var slot = new SaveSlot(gameNumber);
-        if (slot.IsUsed || File.Exists(slot.StateFile)) LoadGame();
-        else NewGameScreen.Open();
+        if (slot.IsUsed || File.Exists(slot.StateFile))
+            LoadGame();
+        else
+            NewGameScreen.Open();
     }
 
     /// <summary>Opens the active slot. Nothing of it changes on disk before its career runs again.</summary>
@@ -75,7 +78,8 @@ public partial class GameManager
             Attributes.gameID = Guid.NewGuid().ToString();
         }
         StoreGameId();
-        if (Career.activity is null) ForgetRunningSession();
+        if (Career.activity is null)
+            ForgetRunningSession();
         Attributes.getAbility();
         isGameActive = true;
         CheckPlatformLocks();
@@ -85,7 +89,8 @@ public partial class GameManager
         SyncBandWithBackend();
         if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
-        if (isUnnamed || UpgradeDatabase.IsOld) SaveGame();
+        if (isUnnamed || UpgradeDatabase.IsOld)
+            SaveGame();
         GoOnWithWeek();
         ReviewPromptManager.AskForReviewAfterLoad();
     }
@@ -93,17 +98,22 @@ public partial class GameManager
     /// <summary>A career that was closed in the middle of a week goes on with it. An older game's activity is lost, but not its days.</summary>
     private static void GoOnWithWeek()
     {
-        if (Career.activity is null && day > 1) Career.activity = new RunningActivity();
-        if (Career.activity is { } activity) Item.GoOn(activity);
-        else TurnNews.ShowSoon();
+        if (Career.activity is null && day > 1)
+            Career.activity = new RunningActivity();
+        if (Career.activity is { } activity)
+            Item.GoOn(activity);
+        else
+            TurnNews.ShowSoon();
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>
     public static void Reload()
     {
         var slot = new SaveSlot(savefileNum);
-        if (File.Exists(slot.DatabaseFile)) slot.Open();
-        else UIMaster.ShowPopup("Error", LoadError + ".");
+        if (File.Exists(slot.DatabaseFile))
+            slot.Open();
+        else
+            UIMaster.ShowPopup("Error", LoadError + ".");
     }
 
     /// <summary>Older games saved no activity: a recording session that was under way is lost, so its songs and its cost come back.</summary>

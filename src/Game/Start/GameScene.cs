@@ -24,9 +24,11 @@ public static class GameScene
         new UiElement("Loading", canvas).Add<ProgressBarControllerUpgradeDb>();
 
         AddView<CharacterScreen>("CharacterCreation");
-        if (Figures.Plan is not null) AddPlayer();
+        if (Figures.Plan is not null)
+            AddPlayer();
 
-        if (Cloud.Attribution.IsConfigured) new SceneObject("Attribution").Add<AdRevenueReporter>().Object.Add<PartnerAdsManager>();
+        if (Cloud.Attribution.IsConfigured)
+            new SceneObject("Attribution").Add<AdRevenueReporter>().Object.Add<PartnerAdsManager>();
 
         Views.Show("Main", "MainMenu");
         new SceneObject("GameManager").Add<GameManager>();

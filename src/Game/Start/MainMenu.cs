@@ -15,15 +15,19 @@ public class MainMenu : SceneComponent
     /// <param name="hasFiles">Something of a career lies there, even if it can't be opened any more.</param>
     public static void ShowSlot(int number, SlotSummary? career, bool hasFiles)
     {
-        if (instance is null) Log.Error($"[CheckSavedGames] There is no button \"Save {number}\"");
-        else instance.Slots[number - 1].Show(career, hasFiles);
+        if (instance is null)
+            Log.Error($"[CheckSavedGames] There is no button \"Save {number}\"");
+        else
+            instance.Slots[number - 1].Show(career, hasFiles);
     }
 
     /// <summary>The slot that was played last invites to go on; before the first career, the first one to begin.</summary>
     public static void MarkLatest(int number)
     {
-        if (instance is not { } menu) return;
-        for (var i = 0; i < menu.Slots.Count; i++) menu.Slots[i].IsLatest = i + 1 == number;
+        if (instance is not { } menu)
+            return;
+        for (var i = 0; i < menu.Slots.Count; i++)
+            menu.Slots[i].IsLatest = i + 1 == number;
         menu.Order.Sort(menu.Slots);
     }
 

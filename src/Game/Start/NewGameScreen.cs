@@ -30,7 +30,8 @@ public class NewGameScreen : SceneComponent
     /// <summary>Comes from the main menu with a fresh form and begins with the stories.</summary>
     public static void Open()
     {
-        if (instance is not { } form) return;
+        if (instance is not { } form)
+            return;
         form.ResetIsStarted();
         form.resetScreen();
         Stories.instance?.showStoriesPanel();
@@ -40,7 +41,8 @@ public class NewGameScreen : SceneComponent
 
     public void resetScreen()
     {
-        if (isStarted) return;
+        if (isStarted)
+            return;
         BandNameInputField.Text = FirstNameInputField.Text = LastNameInputField.Text = "";
         getGenre();
         Job.Options = Catalogue.Query<string>("SELECT Job FROM jobs ORDER BY SortID");
@@ -123,6 +125,7 @@ public class NewGameScreen : SceneComponent
     private void ShowPanel(bool stories)
     {
         NewGamePanel.Active = !stories;
-        if (Stories.instance is not null) Stories.instance.StoriesPanel.Active = stories;
+        if (Stories.instance is not null)
+            Stories.instance.StoriesPanel.Active = stories;
     }
 }

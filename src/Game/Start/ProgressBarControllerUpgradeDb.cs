@@ -72,7 +72,8 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         moving.Stop();
         isLoading = false;
         XamlManager.HoldLegacyInput(false);
-        if (failure is not null) GameManager.GiveUpLoading(failure);
+        if (failure is not null)
+            GameManager.GiveUpLoading(failure);
 
         // The menu fades behind it.
         yield return Wait.Until(() => !GameManager.isGameActive || Views.IsHidden("Main", "MainMenu"));
@@ -86,6 +87,7 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         yield return _UpgradeDatabase.UpgradeDatabaseProgress();
         GameManager.currentState = GameManager.State.LoadingSave;
         yield return null;
-        if (GameManager.OpenAppearance()) GameManager.FinishLoading();
+        if (GameManager.OpenAppearance())
+            GameManager.FinishLoading();
     }
 }

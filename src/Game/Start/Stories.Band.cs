@@ -26,12 +26,16 @@ public partial class Stories
         var skills = PointsPanel.NewGameSkills(Attributes.job);
         AddPlayer(story, members, skills);
         PlayerActions.MoveTo(story.Home ?? "");
-        if (story.LabelContract) SignContract(story);
-        for (var position = 2; position <= members; position++) AddMember(story, position, skills);
+        if (story.LabelContract)
+            SignContract(story);
+        for (var position = 2; position <= members; position++)
+            AddMember(story, position, skills);
 
         var region = Regions.Code(Attributes.location) ?? "OC";
-        if (story.HomePopBool) Career.Execute($"UPDATE bandmembers SET {region}Pop = ?", Math.Min(story.HomePop, MostMemberPopularity));
-        if (story.FollowersHomeBool) Career.Execute($"UPDATE bandmembers SET CoreFollowers{region} = ?", story.FollowersHome);
+        if (story.HomePopBool)
+            Career.Execute($"UPDATE bandmembers SET {region}Pop = ?", Math.Min(story.HomePop, MostMemberPopularity));
+        if (story.FollowersHomeBool)
+            Career.Execute($"UPDATE bandmembers SET CoreFollowers{region} = ?", story.FollowersHome);
 
         WriteFirstPost();
         BeginCareer();
@@ -46,8 +50,10 @@ public partial class Stories
         row.Add("creativity", Attributes.creativity);
         row.Add("talent", Attributes.talent);
         row.Add("chemistry", members == 1 ? 100 : Chemistry(story));
-        foreach (var (skill, value) in skills) row.Add(skill, value);
-        foreach (var region in Regions.Codes) row.Add(region + "Pop", Popularity(story, region));
+        foreach (var (skill, value) in skills)
+            row.Add(skill, value);
+        foreach (var region in Regions.Codes)
+            row.Add(region + "Pop", Popularity(story, region));
         row.InsertInto(Career, "bandmembers");
     }
 
@@ -67,7 +73,8 @@ public partial class Stories
         row.Add("chemistry", Chemistry(story));
         row.Add("CharID", UIMaster.newModel($"{firstName} {lastName}", Attributes.gender, "Artist"));
         DrawSkills(story, role, skills);
-        foreach (var (skill, value) in skills) row.Add(skill, value);
+        foreach (var (skill, value) in skills)
+            row.Add(skill, value);
         foreach (var region in Regions.Codes)
         {
             row.Add(region + "Pop", Math.Min(Popularity(story, region), MostMemberPopularity));
@@ -79,9 +86,12 @@ public partial class Stories
     /// <summary>What the role doesn't ask for stays as it was for the member before.</summary>
     private static void DrawSkills(StartingStories story, string role, Dictionary<string, int> skills)
     {
-        if (role == "Singer") Draw("singing", story.singing);
-        if (role == "Rapper") Draw("rapping", story.rapping);
-        if (role == "Screamer") Draw("screaming", story.screaming);
+        if (role == "Singer")
+            Draw("singing", story.singing);
+        if (role == "Rapper")
+            Draw("rapping", story.rapping);
+        if (role == "Screamer")
+            Draw("screaming", story.screaming);
         Draw("dancing", story.dancing);
         Draw("songwriting", story.songwriting);
         Draw("producing", story.producing);
@@ -90,8 +100,10 @@ public partial class Stories
         Draw("indie", story.indie);
         Draw("live", story.live);
         var job = Catalogue.QueryFirstRecord<Jobs>("SELECT * FROM jobs WHERE Job = ? LIMIT 1", role);
-        if (job is { Popular: true }) Draw("popular", story.popular);
-        if (job is { Classical: true }) Draw("classical", story.classical);
+        if (job is { Popular: true })
+            Draw("popular", story.popular);
+        if (job is { Classical: true })
+            Draw("classical", story.classical);
 
         void Draw(string skill, int middle) => skills[skill] = Math.Clamp(Around(middle, 15), 0, 100);
     }
@@ -111,7 +123,8 @@ public partial class Stories
 
     private static void SignContract(StartingStories story)
     {
-        if (LabelRows.InCatalogue(story.Label) is not { } label) return;
+        if (LabelRows.InCatalogue(story.Label) is not { } label)
+            return;
         (Attributes.advance, Attributes.royalties, Attributes.albumsLeft) = (story.Advance, story.Royalties, story.AlbumsLeft);
         ContractManager.Begin(label, new PlayerContract
         {
@@ -123,7 +136,8 @@ public partial class Stories
     private static void WriteFirstPost()
     {
         var post = Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1");
-        if (post is null) return;
+        if (post is null)
+            return;
         float followers = Attributes.Followers;
         Career.Execute("""
             INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)
@@ -137,7 +151,8 @@ public partial class Stories
     private static void BeginCareer()
     {
         LevelsManager.PlaceByPopularity();
-        if (LevelsManager.LevelValue >= 5 && Attributes.GetArtistHype() <= 49) Attributes.AddArtistHype(null, 50);
+        if (LevelsManager.LevelValue >= 5 && Attributes.GetArtistHype() <= 49)
+            Attributes.AddArtistHype(null, 50);
         PublicOpinionsManager.opinionData = new OpinionData();
         PublicOpinionsManager.opinions = [];
         AchievementManager.playerStats.LevelsManagerData.currentTrendName = "Stable";

@@ -24,7 +24,8 @@ public static class InsightService
             var known = GetHighestThresholdAchieved(song.SongID)?.Value ?? 0;
             foreach (var threshold in thresholds.OrderByDescending(threshold => threshold.Value))
             {
-                if (threshold.Value <= known || !SongReachedThreshold(song, threshold)) continue;
+                if (threshold.Value <= known || !SongReachedThreshold(song, threshold))
+                    continue;
                 var insight = new Insight
                 {
                     Type = "song", Song = song.Song, Metric = threshold.Metric, Value = threshold.Value, DateAchieved = GameCalendar.Today, Platform = "Ziziv Ezive",
@@ -33,7 +34,8 @@ public static class InsightService
                 };
                 SaveInsight(insight);
                 insights.Add(insight);
-                if (insights.Count == NewAtOnce) return insights;
+                if (insights.Count == NewAtOnce)
+                    return insights;
             }
         }
         return insights;

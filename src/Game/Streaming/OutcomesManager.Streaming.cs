@@ -5,14 +5,16 @@ public static partial class OutcomesManager
 {
     internal static bool RemoveStreaming(EffectData data)
     {
-        if (StoryPlatform() is not { } platform || Context.GetValue<string>("Single") is not { } single) return false;
+        if (StoryPlatform() is not { } platform || Context.GetValue<string>("Single") is not { } single)
+            return false;
         Db.Execute($"UPDATE Songs SET {platform.Listed} = 0 WHERE Song = ? AND Band = ?", single, GameManager.bandName);
         return true;
     }
 
     internal static bool RemoveStreamingAll(EffectData data)
     {
-        if (StoryPlatform() is not { } platform) return false;
+        if (StoryPlatform() is not { } platform)
+            return false;
         Db.Execute($"UPDATE Songs SET {platform.Listed} = 0 WHERE Band = ?", GameManager.bandName);
         GameManager.RemoveFlag("isStreamingAll");
         return true;

@@ -8,8 +8,10 @@ public static partial class PlayerActions
     /// <summary>The player has one home; the one before is given up.</summary>
     public static void MoveTo(string home)
     {
-        if (GetHome() == "") Career.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, 'Home')", home);
-        else Career.Execute("UPDATE Inventory SET ItemTitle = ? WHERE Category = 'Home'", home);
+        if (GetHome() == "")
+            Career.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, 'Home')", home);
+        else
+            Career.Execute("UPDATE Inventory SET ItemTitle = ? WHERE Category = 'Home'", home);
     }
 
     /// <summary>The week's bill for what the player owns, and what it does for them.</summary>
@@ -18,7 +20,8 @@ public static partial class PlayerActions
         foreach (var owned in Career.Query<Inventory>("SELECT * FROM Inventory"))
         {
             var item = Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", owned.ItemTitle);
-            if (item is not { WeekCost: true }) continue;
+            if (item is not { WeekCost: true })
+                continue;
             Attributes.AddToMoney(-item.BaseCost, owned.Category == "Home" ? "Home" : null);
             Attributes.AddToHealth(item.Health);
             Attributes.AddToCreativity(item.Creativity);
@@ -50,10 +53,12 @@ public static partial class PlayerActions
             "Magazine" => "press",
             _ => UIMaster.getEventBackground("home"),
         };
-        if (HomeScreen.instance is not { } home) return;
+        if (HomeScreen.instance is not { } home)
+            return;
         home.GameView.Place = place ?? "";
         home.GameView.Band = place == "practice" ? Rehearsal() : [];
-        if (place is "practice" or "recording") home.GameView.Pose = "";
+        if (place is "practice" or "recording")
+            home.GameView.Pose = "";
     }
 
     /// <summary>The room has two places for guitars, one for a voice, and one in its stead for somebody who plays neither; an empty name leaves a place empty.</summary>

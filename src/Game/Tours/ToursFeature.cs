@@ -9,7 +9,8 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Play Small Venues", new() { Detail = () => "Quickly booked, wherever they know you" });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
-        foreach (var region in Regions.Codes) ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") });
+        foreach (var region in Regions.Codes)
+            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") });
         ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour() });
 
         TurnNews.Opens(TourReport.Kind, entry => TourReport.Open(entry.Id, entry.Title, entry.Text));

@@ -11,7 +11,8 @@ public partial class Item
     private void StartActivity()
     {
         GoThere();
-        if (firstEvent) QueueEvent(ItemTag, first: true);
+        if (firstEvent)
+            QueueEvent(ItemTag, first: true);
         Declared(rule => rule.FirstDay)?.Invoke(this);
     }
 
@@ -19,31 +20,39 @@ public partial class Item
     private void GoThere()
     {
         PlayerActions.SetLocationPhoto(ItemTag, ActivityRules.PlaceOf(ItemDescription) ?? ActivityRules.PlaceOf(Running.Choice));
-        if (HomeScreen.instance is { } home) home.GameView.Song = Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null;
+        if (HomeScreen.instance is { } home)
+            home.GameView.Song = Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null;
     }
 
     private void BeginDay()
     {
-        if (HomeScreen.instance is not { } home) return;
+        if (HomeScreen.instance is not { } home)
+            return;
         home.GameView.LookAhead();
-        if (home.GameView.Place is "radio" or "television" or "press") GoThere();
+        if (home.GameView.Place is "radio" or "television" or "press")
+            GoThere();
     }
 
     internal void ActivityDay() => Declared(rule => rule.EachDay)?.Invoke(this);
 
     internal void ResultDay()
     {
-        if (GameManager.finalEventDay != LoopCount) return;
-        if (Declared(rule => rule.Result) is { } result) result(this);
-        else TellResult(isInput: false);
+        if (GameManager.finalEventDay != LoopCount)
+            return;
+        if (Declared(rule => rule.Result) is { } result)
+            result(this);
+        else
+            TellResult(isInput: false);
     }
 
     /// <summary>Draws what an activity's tag has to tell; there may be nothing.</summary>
     private void QueueEvent(string tag, bool final = false, bool first = false)
     {
         var details = GameManager.NewEventDetails(tag, final, first);
-        if (details is { requiresInput: false, eventText: { Length: > 0 } text }) TurnNews.TellLine(ActivityItemViewModel.IconOf(ItemTag), GameManager.dynamicTextCheck(text));
-        else TurnNews.Tell(details);
+        if (details is { requiresInput: false, eventText: { Length: > 0 } text })
+            TurnNews.TellLine(ActivityItemViewModel.IconOf(ItemTag), GameManager.dynamicTextCheck(text));
+        else
+            TurnNews.Tell(details);
     }
 
     /// <param name="isInput">It asks for something: a song, a record.</param>

@@ -10,13 +10,16 @@ public partial class Item
 
     internal void OfferPromotion()
     {
-        if (!Running.HasManager || Rand.Int(1, 100) <= 89) return;
+        if (!Running.HasManager || Rand.Int(1, 100) <= 89)
+            return;
         var roll = Rand.Real(0, 100);
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
-        if (roll <= Attributes.ageism && Attributes.ageism != 0) return;
+        if (roll <= Attributes.ageism && Attributes.ageism != 0)
+            return;
         if (PettyLabel.IsInTheWay(40, RecordDeal.Current().Label))
             TurnNews.TellLine("bullhorn", "Your record label blocked a promo opportunity because of your poor relationship with them.");
-        else QueueEvent("Promo");
+        else
+            QueueEvent("Promo");
     }
 
     /// <summary>Stories ask whether the player is heard everywhere. Bans by most platforms end it.</summary>
@@ -44,13 +47,15 @@ public partial class Item
         var streaming = AchievementManager.playerStats.Ruveveriv;
         streaming.MaxMonthlyListeners = Math.Max(streaming.MaxMonthlyListeners, listenersNow);
         var passed = ListenerMilestones.LastOrDefault(milestone => listenersBefore < milestone && listenersNow >= milestone && !HasReached(milestone));
-        if (passed > 0) TriggerMilestoneEvent(passed);
+        if (passed > 0)
+            TriggerMilestoneEvent(passed);
     }
 
     public static void TriggerMilestoneEvent(long milestone)
     {
         Log.Info($"Congratulations! your reached {milestone:N0} monthly listeners!");
-        if (!ListenerMilestones.Contains(milestone)) return;
+        if (!ListenerMilestones.Contains(milestone))
+            return;
         var millions = $"{milestone / 1_000_000}";
         var context = new PlaceholderContext();
         context.SetValue("Platform", "Ruveveriv");

@@ -10,7 +10,8 @@ public partial class Item
             Log.Warn("[Item.ProcessItem] A turn is running already.");
             return;
         }
-        if (ActivityRules.Open(ItemDescription, ItemTag, lastMenu)) return;
+        if (ActivityRules.Open(ItemDescription, ItemTag, lastMenu))
+            return;
         var isDue = ActivityRules.IsDue(ItemTag);
         lastMenu |= isDue;
         if (lastMenu && DaysToIncrease < 1 && !isDue)
@@ -18,8 +19,10 @@ public partial class Item
             Log.Warn($"[Item.ProcessItem] Blocked invalid ProcessItem call: lastMenu=true but DaysToIncrease={DaysToIncrease}. This appears to be a navigation item, not a final action.");
             lastMenu = false;
         }
-        if (lastMenu) Commit();
-        else Navigate();
+        if (lastMenu)
+            Commit();
+        else
+            Navigate();
     }
 
     public void resetLoopCount() => LoopCount = 0;
@@ -31,14 +34,17 @@ public partial class Item
         GameManager._Item = this;
         // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
         GameManager.HoldSaves = true;
-        if (UIMaster.HasInviteBadge) Invitations.CloseUnanswered();
+        if (UIMaster.HasInviteBadge)
+            Invitations.CloseUnanswered();
 
-        if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
+        if (ItemTag == "Recording")
+            PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         WeekResult.Forget();
         GameManager.Career.activity = Running;
         (Running.Choice, Running.SecondChoice) = (Session?.Kind ?? GameManager.preMenuVariable1, GameManager.preMenuVariable2);
-        if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
+        if (Object.Get<GameManager>() is null)
+            Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost, ExpenseCategory);
         StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Running.Choice, DaysToIncrease, -ItemCost));
@@ -54,8 +60,10 @@ public partial class Item
     {
         var level = UIMaster.currentMenuLevel;
         var isTour = menuLink == "Tour";
-        if (level == 2 || level == 3 && isTour) GameManager.preMenuVariable1 = ItemDescription;
-        if (level == 3 || level == 4 && isTour) GameManager.preMenuVariable2 = ItemDescription;
+        if (level == 2 || level == 3 && isTour)
+            GameManager.preMenuVariable1 = ItemDescription;
+        if (level == 3 || level == 4 && isTour)
+            GameManager.preMenuVariable2 = ItemDescription;
         UIMaster.menuLink = menuLink;
         UIMaster.showActivitiesMenu(level + 1);
     }

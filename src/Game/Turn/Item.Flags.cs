@@ -15,7 +15,8 @@ public partial class Item
                 Log.Warn("Disc Record Not Found");
                 continue;
             }
-            if (disc.RecordCompanyId != approval.RecordLabelID) Log.Info("Record Label has changed");
+            if (disc.RecordCompanyId != approval.RecordLabelID)
+                Log.Info("Record Label has changed");
             var label = LabelRows.InCatalogue(approval.RecordLabelID);
             if (label is null)
             {
@@ -24,7 +25,8 @@ public partial class Item
             }
             Log.Info($"Label Min Quality Requires: {label.MinQuality} Disc Quality: {disc.Quality}");
             var approved = disc.isDeluxe || disc.Quality >= label.MinQuality;
-            if (approved) db.Execute("UPDATE Discs SET isApproved = 1, isDeluxeApproved = CASE WHEN isDeluxe THEN 1 ELSE isDeluxeApproved END WHERE DiscID = ?", disc.DiscID);
+            if (approved)
+                db.Execute("UPDATE Discs SET isApproved = 1, isDeluxeApproved = CASE WHEN isDeluxe THEN 1 ELSE isDeluxeApproved END WHERE DiscID = ?", disc.DiscID);
             db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = ? WHERE RecID = ?", approved, approval.RecID);
             TurnNews.Tell("Release Approval", approval.RecID);
         }

@@ -43,7 +43,8 @@ public partial class Item
     {
         Exception? failure = null;
         yield return Wait.Try(days, e => failure = e);
-        if (failure is null) yield break;
+        if (failure is null)
+            yield break;
         Log.Fault("[Item] The turn ended early", failure);
         FinishTurn();
     }
@@ -57,13 +58,17 @@ public partial class Item
 
     private IEnumerator PassDays(bool isTestSimulation)
     {
-        if (GameManager.day > 7) GameManager.day = 1;
-        if (!isTestSimulation) yield return TurnNews.Show();
+        if (GameManager.day > 7)
+            GameManager.day = 1;
+        if (!isTestSimulation)
+            yield return TurnNews.Show();
         while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
         {
             TurnProfiler.MarkDayIteration();
-            if (GameManager.day == 1 && LoopCount > 0) WeekResult.Forget();
-            if (!GameManager.tourActive) BeginDay();
+            if (GameManager.day == 1 && LoopCount > 0)
+                WeekResult.Forget();
+            if (!GameManager.tourActive)
+                BeginDay();
             var pacing = Wait.Seconds(GetDayPacingWait(waitSettings()));
             yield return Hold();
             // Until the day is over a save would hold half of it.
@@ -75,18 +80,28 @@ public partial class Item
             GameManager.hasDay = false;
             LoopCount++;
             yield return TurnManager.OnDayAdvanced(GameManager.day, GameManager.week, GameManager.year);
-            if (GameManager.day == 8) yield return RollOver();
+            if (GameManager.day == 8)
+                yield return RollOver();
 
             GameManager.loopCount = LoopCount;
             GameManager.daysToIncrease = DaysToIncrease;
             GameManager.isGameLoading = true;
             SaveDay();
-            if (isTestSimulation) TurnNews.List.Clear();
-            else using (TurnProfiler.Measure("daily.eventCheck")) yield return TurnNews.Show();
+            if (isTestSimulation)
+            {
+                TurnNews.List.Clear();
+            }
+            else
+            {
+                using (TurnProfiler.Measure("daily.eventCheck"))
+                    yield return TurnNews.Show();
+            }
+
             isDayOver = false;
             UIMaster.RequestHeaderRefresh("advanceGame-day-loop");
             UIMaster.UpdateDateTextOnly("advanceGame-day-loop");
-            using (TurnProfiler.Measure("daily.pacingWait")) yield return pacing;
+            using (TurnProfiler.Measure("daily.pacingWait"))
+                yield return pacing;
         }
         FinishTurn();
     }
@@ -109,16 +124,22 @@ public partial class Item
             TurnTable.Settle("turn.streamingPresence", CheckStreamingPresence);
         }
         var hasNewRecord = GameManager.IsFlagUp("newRelease");
-        foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" }) GameManager.RemoveFlag(flag);
+        foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" })
+            GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
-        if (hasNewRecord) GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
+        if (hasNewRecord)
+            GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         LoopCount = 0;
-        if (messageList.Count == 0) messageList.Add("Processing...");
-        if (UIMaster.ChartAlertsSetting == "") UIMaster.ChartAlertsSetting = "Latest Album/Single";
+        if (messageList.Count == 0)
+            messageList.Add("Processing...");
+        if (UIMaster.ChartAlertsSetting == "")
+            UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;
         TurnTable.Settle("turn.firstEvent", StartActivity);
-        if (!GameManager.tourActive) UIMaster.SetStatus(RandomMessage());
-        if (isTestSimulation) DaysToIncrease = 1460;
+        if (!GameManager.tourActive)
+            UIMaster.SetStatus(RandomMessage());
+        if (isTestSimulation)
+            DaysToIncrease = 1460;
     }
 
     /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
@@ -131,12 +152,14 @@ public partial class Item
         Attributes.AddToHealth(AddToHealth);
         Attributes.AddToCreativity(AddToCreativity);
         Attributes.AddToHappiness(AddToHappiness);
-        if (AddToMoney != 0) Attributes.AddToMoney(AddToMoney);
+        if (AddToMoney != 0)
+            Attributes.AddToMoney(AddToMoney);
         TurnTable.Settle("turn.addWeek", Releases.AddWeek);
         GameManager.adRewardReset = 0;
         GameManager.recentTags.Clear();
         GameManager.genreLearnedThisWeek = false;
-        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().BeginTurn();
+        if (AdsManager.IsInitialized)
+            SongCreditRewards.Ensure().BeginTurn();
         stats.TurnsTaken++;
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;
@@ -150,7 +173,8 @@ public partial class Item
         UIMaster.LeaveTurnView();
         UIMaster.FlushDeferredUiRefreshes("advanceGame-complete");
         UIMaster.HomeUI();
-        if (HomeScreen.instance is { LastWeek.WasGood: true } home) home.GameView.Pose = "thumbsUp";
+        if (HomeScreen.instance is { LastWeek.WasGood: true } home)
+            home.GameView.Pose = "thumbsUp";
         UIMaster.showGameViewActive();
         Log.Info($"[PERF][AdvanceGame] complete total={turnWatch.ElapsedMilliseconds}ms state={GameManager.currentState}");
         TurnProfiler.EndTurnAndReport();
@@ -161,6 +185,7 @@ public partial class Item
     /// <summary>What is open holds the turn.</summary>
     private static IEnumerator Hold()
     {
-        if (TurnNews.IsHeld) yield return Wait.Until(() => !TurnNews.IsHeld);
+        if (TurnNews.IsHeld)
+            yield return Wait.Until(() => !TurnNews.IsHeld);
     }
 }

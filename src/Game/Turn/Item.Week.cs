@@ -9,7 +9,8 @@ public partial class Item
     {
         yield return Hold();
         yield return TurnManager.OnWeekAdvanced(GameManager.week, GameManager.year);
-        if (IsGuardFree("IntegrityCheck2")) yield return TurnTable.Run(Place.Market);
+        if (IsGuardFree("IntegrityCheck2"))
+            yield return TurnTable.Run(Place.Market);
 
         GameManager.day = 1;
         GameManager.week++;
@@ -23,20 +24,24 @@ public partial class Item
             yield return TurnTable.Run(Place.YearEnd);
         }
         yield return TurnTable.Run(Place.NewWeek);
-        foreach (var guard in new[] { "IntegrityCheck1", "IntegrityCheck2", "IntegrityCheck3" }) SetGuard(guard, 0);
+        foreach (var guard in new[] { "IntegrityCheck1", "IntegrityCheck2", "IntegrityCheck3" })
+            SetGuard(guard, 0);
     }
 
     internal static IEnumerator FourthWeek()
     {
-        if (GameManager.week % 4 == 0) yield return TurnManager.OnYearAdvanced(GameManager.year);
+        if (GameManager.week % 4 == 0)
+            yield return TurnManager.OnYearAdvanced(GameManager.year);
     }
 
     internal static void PayRoyalties()
     {
-        if (!IsGuardFree("IntegrityCheck2")) return;
+        if (!IsGuardFree("IntegrityCheck2"))
+            return;
         var before = Attributes.money;
         Releases.calculateRoyaltiesv3();
-        if (Attributes.money - before is >= 1 and var earned) TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0} this week.", isSum: true);
+        if (Attributes.money - before is >= 1 and var earned)
+            TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0} this week.", isSum: true);
         SetGuard("IntegrityCheck2", 1);
     }
 
@@ -55,19 +60,24 @@ public partial class Item
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts, GameManager.Career.weekFollowers) = (followers, 0, gained);
         var news = new List<string>();
-        if (gained != 0) news.Add($"{(gained > 0 ? "won" : "lost")} {Math.Abs(gained):N0} follower{(Math.Abs(gained) == 1 ? "" : "s")}");
-        if (costs >= 1) news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
-        if (news.Count > 0) TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", isSum: true);
+        if (gained != 0)
+            news.Add($"{(gained > 0 ? "won" : "lost")} {Math.Abs(gained):N0} follower{(Math.Abs(gained) == 1 ? "" : "s")}");
+        if (costs >= 1)
+            news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
+        if (news.Count > 0)
+            TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", isSum: true);
     }
 
     internal static void LosePopularity()
     {
-        if (!GameManager.tourActive) Attributes.popularityChange();
+        if (!GameManager.tourActive)
+            Attributes.popularityChange();
     }
 
     internal static void ShuffleThemes()
     {
-        if (GameManager.year % 2 == 0) ThemesManager.ShuffleRatingsForNonSeasonalThemes();
+        if (GameManager.year % 2 == 0)
+            ThemesManager.ShuffleRatingsForNonSeasonalThemes();
     }
 
     internal static void GrowOlder()
@@ -85,15 +95,18 @@ public partial class Item
     private static void RaiseAgeism(int years)
     {
         var (growth, cap) = years switch { > 24 => (Rand.Real(10, 20), 75f), > 19 => (Rand.Real(5, 15), 50f), _ => (0f, 0f) };
-        if (CareerTrendManager.currentTrendName == "GOAT") growth /= 2;
-        if (cap > 0) Attributes.ageism = Math.Min(Attributes.ageism + growth, cap);
+        if (CareerTrendManager.currentTrendName == "GOAT")
+            growth /= 2;
+        if (cap > 0)
+            Attributes.ageism = Math.Min(Attributes.ageism + growth, cap);
     }
 
     internal static void CheckCareerLevel()
     {
         LevelsManager.PopularityCheck();
         LevelsManager.PopularityDownCheck();
-        if (LevelsManager.UpdateLevel(out var before, out var now, out var name)) AnnounceLevel("", before, now, name);
+        if (LevelsManager.UpdateLevel(out var before, out var now, out var name))
+            AnnounceLevel("", before, now, name);
         CheckSideCareer(SongwriterLevelsManager.instance, "songwriter ");
         CheckSideCareer(ProducerLevelsManager.instance, "producer ");
     }
@@ -102,7 +115,8 @@ public partial class Item
     {
         ladder.PopularityCheck();
         ladder.PopularityDownCheck();
-        if (ladder.UpdateLevel(out var before, out var now, out var name)) AnnounceLevel(career, before, now, name);
+        if (ladder.UpdateLevel(out var before, out var now, out var name))
+            AnnounceLevel(career, before, now, name);
     }
 
     /// <param name="career">"" for the artist, else "songwriter " or "producer ".</param>

@@ -12,7 +12,8 @@ public partial class Item
         foreach (var row in GameCalendar.Booked(today, today))
         {
             Log.Info($"Event Occurs: {row.EventName} ({row.EventType}) on {today:d}");
-            if (CalendarKinds.Find(row) is not { } happen) continue;
+            if (CalendarKinds.Find(row) is not { } happen)
+                continue;
             TurnTable.Settle("daily.calendar", () => happen(row));
             yield return null;
         }
@@ -20,7 +21,8 @@ public partial class Item
 
     internal static void UpdatePlaylists()
     {
-        if (GameManager.week % 4 == 0) PlaylistManager.UpdatePlaylists(false, null);
+        if (GameManager.week % 4 == 0)
+            PlaylistManager.UpdatePlaylists(false, null);
     }
 
     internal static void CheckSocialMediaEvents() => FeedReports.PostForPlayer();
@@ -29,28 +31,34 @@ public partial class Item
     public void CheckWednedayEvents()
     {
         var context = new PlaceholderContext();
-        if (ItemTag == "Band Retreat") context.SetValue("activity", ItemDescription);
-        if (ItemTag == "Holiday") TellOfHoliday(context);
+        if (ItemTag == "Band Retreat")
+            context.SetValue("activity", ItemDescription);
+        if (ItemTag == "Holiday")
+            TellOfHoliday(context);
         GameEventsManager.PersistentEventCheck(context);
     }
 
     internal static IEnumerator MediaDay()
     {
-        using (TurnProfiler.Measure("daily.sql.mediaevents")) Db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
+        using (TurnProfiler.Measure("daily.sql.mediaevents"))
+            Db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
         yield return CheckMediaEvents();
         TurnTable.Settle("daily.albumCampaign", AlbumCampaignManager.CheckStrategyEvents);
-        using (TurnProfiler.Measure("daily.sql.mediaevents")) Db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
+        using (TurnProfiler.Measure("daily.sql.mediaevents"))
+            Db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
     }
 
     internal static void RadioWeek()
     {
-        if (IsGuardFree("IntegrityCheck1")) Radio.RadioWeekly();
+        if (IsGuardFree("IntegrityCheck1"))
+            Radio.RadioWeekly();
     }
 
     /// <summary>A million followers make an act's account an official one.</summary>
     internal static void VerifyAccount()
     {
-        if (Attributes.Followers > 999_999) UIMaster.VedizaVerified = true;
+        if (Attributes.Followers > 999_999)
+            UIMaster.VedizaVerified = true;
     }
 
     /// <summary>Saturday's radio round, one operation a frame.</summary>

@@ -18,10 +18,14 @@ public static partial class TurnTable
     {
         foreach (var line in Lines)
         {
-            if (!places.Contains(line.Place)) continue;
-            if (line.Routine is { } routine) yield return Guard(line.Name, routine);
-            else Settle(line.Name, line.Work!);
-            if (line.Place is not (Place.EveryDay or Place.EveryMorning)) yield return null;
+            if (!places.Contains(line.Place))
+                continue;
+            if (line.Routine is { } routine)
+                yield return Guard(line.Name, routine);
+            else
+                Settle(line.Name, line.Work!);
+            if (line.Place is not (Place.EveryDay or Place.EveryMorning))
+                yield return null;
         }
     }
 }

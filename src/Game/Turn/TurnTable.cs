@@ -75,7 +75,8 @@ public static partial class TurnTable
         new(Place.Business, "week.opinionCooldown", PublicOpinionsManager.CooldownCheck),
         new(Place.Business, "week.recluse", () =>
         {
-            if (TurnManager.IsWeekOfMonth(0)) PublicOpinionsManager.MonthlyRecluseOpinionCheck();
+            if (TurnManager.IsWeekOfMonth(0))
+                PublicOpinionsManager.MonthlyRecluseOpinionCheck();
         }),
         new(Place.Business, "week.fourWeekly", Item.FourthWeek),
         new(Place.Business, "week.opinions", PublicOpinionsManager.WeeklyOpinionCheck),

@@ -8,7 +8,8 @@ public partial class UpgradeDatabase
         new(113, "the own label", () =>
         {
             Save.Execute("UPDATE bands SET isPlayerScouted = 0, prestige = 0");
-            if (Attributes.GetArtistHype() <= 0) Attributes.AddArtistHype(null, 50);
+            if (Attributes.GetArtistHype() <= 0)
+                Attributes.AddArtistHype(null, 50);
         }),
         new(114, "newer bands and artists", () =>
         {
@@ -31,7 +32,8 @@ public partial class UpgradeDatabase
             """),
         new(140, "songwriting camps", () =>
         {
-            if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongwritingCamps") == 0) CopyRows(template, "SongwritingCamps");
+            if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongwritingCamps") == 0)
+                CopyRows(template, "SongwritingCamps");
         }),
         new(141, "who may join a camp", """
             UPDATE SongwritingCamps SET MinCareerStage = CASE WHEN MinCareerStage >= 80 THEN 9 WHEN MinCareerStage >= 60 THEN 7 WHEN MinCareerStage >= 40 THEN 4
@@ -46,7 +48,8 @@ public partial class UpgradeDatabase
         }),
         new(166, "the player as producer", () =>
         {
-            if (!string.IsNullOrEmpty(GameManager.bandName)) Save.Execute("UPDATE songs SET PlayerProduced = 1 WHERE ProducerName = ?", GameManager.bandName);
+            if (!string.IsNullOrEmpty(GameManager.bandName))
+                Save.Execute("UPDATE songs SET PlayerProduced = 1 WHERE ProducerName = ?", GameManager.bandName);
         }),
         new(170, "deluxe albums on the charts", $"""
             UPDATE Discs SET GroupDiscID = DiscID WHERE COALESCE(GroupDiscID, 0) = 0 AND DiscID IN (SELECT ParentDiscID FROM Discs WHERE ParentDiscID > 0);
@@ -69,7 +72,8 @@ public partial class UpgradeDatabase
                 ("ScoutedBands", "Genre"), ("ProposedSongs", "Genre"), ("SongsMarketplace", "Genre"), ("artists", "genre"), ("artists_chart", "Genre"), ("demo", "Genre"),
                 ("learnedgenres", "genre"), ("DavevErizezuvFootballGameGuests", "Genre")
             ];
-            foreach (var (table, column) in places) NormalizeStoredGenreAliases(table, column);
+            foreach (var (table, column) in places)
+                NormalizeStoredGenreAliases(table, column);
         })
     ];
 
@@ -83,10 +87,12 @@ public partial class UpgradeDatabase
         foreach (var slot in Catalogue.Query<FestivalLineupSlot>("SELECT SlotID, Day FROM FestivalLineupSlots"))
         {
             foreach (var table in (string[])["FestivalLineupInstances", "FestivalInvites"])
+            {
                 Save.Execute($"""
                     UPDATE {table} SET PerformanceDate = (SELECT date(StartDate, ?) FROM FestivalInstances f WHERE f.InstanceID = {table}.InstanceID)
                     WHERE SlotID = ? AND COALESCE(PerformanceDate, '') = ''
                     """, $"+{Math.Max(slot.Day - 1, 0)} days", slot.SlotID);
+            }
         }
         Save.Execute("""
             UPDATE FestivalPerformanceResults SET PerformanceDate = l.PerformanceDate FROM FestivalLineupInstances l

@@ -31,6 +31,7 @@ public partial class UpgradeDatabase
         Save.Execute("INSERT OR IGNORE INTO PlannedNpcReleaseBeats (ArtistKey, BeatKey, BeatType, PlannedYear, ReleaseStatus) VALUES (?, ?, ?, ?, 'Planned')",
             beat.ArtistKey, beat.BeatKey, beat.BeatType, beat.PlannedYear);
         var id = Save.ExecuteScalar<int>("SELECT BeatID FROM PlannedNpcReleaseBeats WHERE ArtistKey = ? AND BeatKey = ? AND ReleaseStatus = 'Planned'", beat.ArtistKey, beat.BeatKey);
-        if (id != 0) plannedRecordColumns.Update(Save, "PlannedNpcReleaseBeats", "BeatID", id, beat);
+        if (id != 0)
+            plannedRecordColumns.Update(Save, "PlannedNpcReleaseBeats", "BeatID", id, beat);
     }
 }

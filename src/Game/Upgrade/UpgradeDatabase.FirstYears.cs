@@ -108,7 +108,8 @@ public partial class UpgradeDatabase
         Attributes.vedizaDisplayName = GameManager.bandName;
         Attributes.vedizaUsername = "@" + string.Concat(GameManager.bandName.Where(letter => !char.IsWhiteSpace(letter)));
         Attributes.vedizaBio = "";
-        if (Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1") is not { } text) return;
+        if (Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1") is not { } text)
+            return;
         int Some(float share) => (int)Math.Min(Rand.Real(0, share) * followers, int.MaxValue);
         Save.Execute("""
             INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)

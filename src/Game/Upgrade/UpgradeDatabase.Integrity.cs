@@ -5,13 +5,19 @@ public partial class UpgradeDatabase
 {
     public static void checkIntegrity()
     {
-        if (Check("Integrity Check: ")) Tell(isHealthy: true);
+        if (Check("Integrity Check: "))
+        {
+            Tell(isHealthy: true);
+        }
         else
         {
             Log.Error("Initial DB integrity check failed. Attempting index repair.");
             RebuildIndexes();
             Tidy("REINDEX", "VACUUM");
-            if (Check("Integrity Check 2: ")) Tell(isHealthy: true);
+            if (Check("Integrity Check 2: "))
+            {
+                Tell(isHealthy: true);
+            }
             else
             {
                 RebuildTables();
@@ -24,12 +30,15 @@ public partial class UpgradeDatabase
     private static void RebuildIndexes()
     {
         foreach (var index in Save.Query<SQLiteIndexInfo>("SELECT name, tbl_name, sql FROM sqlite_master WHERE type = 'index' AND name NOT LIKE 'sqlite_autoindex%'"))
+        {
             Attempt($"index {index.name}", () =>
             {
                 Save.Execute($"DROP INDEX IF EXISTS {Quoted(index.name)}");
-                if (!string.IsNullOrWhiteSpace(index.sql)) Save.Execute(index.sql);
+                if (!string.IsNullOrWhiteSpace(index.sql))
+                    Save.Execute(index.sql);
                 return Exists(index.name);
             });
+        }
     }
 
     private static void RebuildTables()
@@ -37,9 +46,11 @@ public partial class UpgradeDatabase
         Log.Warn("Attempting to identify and rebuild corrupted tables...");
         foreach (var table in Save.Query<SQLiteMasterEntry>("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").Select(entry => entry.name))
         {
-            if (IsOk($"PRAGMA integrity_check({Quoted(table)})", out _)) continue;
+            if (IsOk($"PRAGMA integrity_check({Quoted(table)})", out _))
+                continue;
             Log.Warn($"Corrupted table found: {table}. Rebuilding...");
-            if (Attempt("table " + table, () => Rebuild(table))) Log.Info("Rebuilt table: " + table);
+            if (Attempt("table " + table, () => Rebuild(table)))
+                Log.Info("Rebuilt table: " + table);
         }
     }
 
@@ -49,14 +60,17 @@ public partial class UpgradeDatabase
         var definition = Save.ExecuteScalar<string>("SELECT sql FROM sqlite_master WHERE type = 'table' AND name = ?", table) ?? "";
         // A table that was renamed once, as every rebuilt one, has its name in quotes.
         var head = new[] { "CREATE TABLE " + table, "CREATE TABLE " + Quoted(table) }.FirstOrDefault(start => definition.StartsWith(start, StringComparison.Ordinal));
-        if (head is null) return false;
+        if (head is null)
+            return false;
         var attached = Save.Query<string>("SELECT sql FROM sqlite_master WHERE tbl_name = ? AND type IN ('index', 'trigger') AND sql IS NOT NULL", table);
         Save.Execute($"CREATE TABLE {Quoted(copy)}{definition[head.Length..]}");
         Save.Execute($"INSERT INTO {Quoted(copy)} SELECT * FROM {Quoted(table)} ORDER BY rowid");
-        if (!HasRows(copy) && HasRows(table)) return false;
+        if (!HasRows(copy) && HasRows(table))
+            return false;
         Save.Execute($"DROP TABLE {Quoted(table)}");
         Save.Execute($"ALTER TABLE {Quoted(copy)} RENAME TO {Quoted(table)}");
-        foreach (var sql in attached) Save.Execute(sql);
+        foreach (var sql in attached)
+            Save.Execute(sql);
         return true;
     }
 

@@ -14,7 +14,8 @@ public partial class UpgradeDatabase
     {
         var columns = Columns(Save, "bandmembers").Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
         var core = Regions.Codes.Select(region => "CoreFollowers" + region).Where(columns.Contains).ToList();
-        if (core.Count == 0 && columns.Contains("CoreFollowers")) core.Add("CoreFollowers");
+        if (core.Count == 0 && columns.Contains("CoreFollowers"))
+            core.Add("CoreFollowers");
 
         var sum = core.Count == 0 ? 0f : Save.ExecuteScalar<long>($"SELECT COALESCE(SUM({string.Join(" + ", core.Select(column => $"COALESCE({column}, 0)"))}), 0) FROM bandmembers");
         foreach (var region in Regions.Codes.Where(region => columns.Contains(region + "Pop")))
@@ -45,7 +46,8 @@ public partial class UpgradeDatabase
 
     public static void NormalizeStoredGenreAliases(string tableName, string columnName)
     {
-        if (!Exists(tableName)) return;
+        if (!Exists(tableName))
+            return;
         var plain = $"lower(replace(trim({columnName}), '-', ' '))";
         Save.Execute($"""
             UPDATE {tableName} SET {columnName} = CASE {plain} {string.Join(" ", genreAliases.Select(alias => $"WHEN '{alias.Retired}' THEN '{alias.Today}'"))} END

@@ -27,7 +27,8 @@ public partial class UpgradeDatabase
         new(81, "the career's own name", () =>
         {
             Attributes.gameID = Guid.NewGuid().ToString();
-            if (string.IsNullOrEmpty(Attributes.uniqueID)) Attributes.uniqueID = Guid.NewGuid().ToString();
+            if (string.IsNullOrEmpty(Attributes.uniqueID))
+                Attributes.uniqueID = Guid.NewGuid().ToString();
             Attributes.uniqueBK = Attributes.uniqueID;
             GameManager.SaveGlobalSettings();
         }),
@@ -89,10 +90,12 @@ public partial class UpgradeDatabase
         NewGameSetup.AddSubjectThemeLinks();
         Save.Execute(ThemesOfPlayer);
         foreach (var table in (string[])["Discs", "songs"])
+        {
             Save.Execute($"""
                 UPDATE {table} SET ownsMasters = 0, RecordCompanyId = COALESCE(
                     (SELECT l.RecordCompanyId FROM Contracts c JOIN recordlabels l ON l.Name = c.RecordLabel WHERE c.ContractID = {table}.ContractID), ABS(RANDOM()) % 2 + 1) WHERE Player = 1
                 """);
+        }
 
         // Nobody had to approve a record before, and each came out everywhere.
         Save.Execute($"""

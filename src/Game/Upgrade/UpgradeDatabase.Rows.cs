@@ -19,6 +19,7 @@ public partial class UpgradeDatabase
             """);
 
         // Festivals came later than the first careers.
-        if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInstances") == 0) FestivalManager.GenerateFestivalInstances();
+        if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInstances") == 0)
+            FestivalManager.GenerateFestivalInstances();
     }
 }

@@ -23,11 +23,16 @@ public partial class UpgradeDatabase
     /// <summary>Settles what today's tables would refuse, and what would go with a column of another name.</summary>
     private void SettleOldTables()
     {
-        if (dbVersion < 15) followers = GetFollowersForLegacyMigration();
-        if (dbVersion < 43) Save.Execute("UPDATE OR IGNORE DatabaseSettings SET SettingName = 'IntegrityCheck3' WHERE SettingName = 'integrityCheck3'");
-        if (dbVersion < 86 && Exists("PlayerState")) Save.Execute("DELETE FROM PlayerState WHERE StateKey IS NULL");
-        foreach (var table in (string[])["bandmembers", "bands", "artists"]) Rename(table, "skillSteady", "skillBalanced");
-        if (dbVersion < 150) Rename("SampleUsage", "SongRowID", "SongID");
+        if (dbVersion < 15)
+            followers = GetFollowersForLegacyMigration();
+        if (dbVersion < 43)
+            Save.Execute("UPDATE OR IGNORE DatabaseSettings SET SettingName = 'IntegrityCheck3' WHERE SettingName = 'integrityCheck3'");
+        if (dbVersion < 86 && Exists("PlayerState"))
+            Save.Execute("DELETE FROM PlayerState WHERE StateKey IS NULL");
+        foreach (var table in (string[])["bandmembers", "bands", "artists"])
+            Rename(table, "skillSteady", "skillBalanced");
+        if (dbVersion < 150)
+            Rename("SampleUsage", "SongRowID", "SongID");
         if (dbVersion < 162 && Exists("PlayerStats"))
             Save.Execute("DELETE FROM PlayerStats WHERE StatName IS NULL OR rowid NOT IN (SELECT MAX(rowid) FROM PlayerStats GROUP BY StatName)");
     }
@@ -35,12 +40,14 @@ public partial class UpgradeDatabase
     private static void Rename(string table, string from, string to)
     {
         var columns = Columns(Save, table).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        if (columns.Contains(from) && !columns.Contains(to)) Save.Execute($"PRAGMA legacy_alter_table=ON; ALTER TABLE {table} RENAME COLUMN {from} TO {to}; PRAGMA legacy_alter_table=OFF");
+        if (columns.Contains(from) && !columns.Contains(to))
+            Save.Execute($"PRAGMA legacy_alter_table=ON; ALTER TABLE {table} RENAME COLUMN {from} TO {to}; PRAGMA legacy_alter_table=OFF");
     }
 
     private IEnumerator TakeSteps(DataService template)
     {
-        if (dbVersion < 103) MendTitles();
+        if (dbVersion < 103)
+            MendTitles();
         Step[] all = [.. FirstYears(), .. NineRegions(), .. LabelsAndThemes(), .. Platforms(), .. Businesses(template), .. TodaysWorld(template)];
         var due = Array.FindAll(all, step => step.Version > dbVersion);
         for (var i = 0; i < due.Length; i++)
@@ -59,9 +66,11 @@ public partial class UpgradeDatabase
     {
         foreach (var song in Save.Query<Songs>("SELECT SongID, Song, Band FROM songs WHERE Song GLOB '[0-9.+-]*'"))
         {
-            if (Number(song.Song) is not { } number) continue;
+            if (Number(song.Song) is not { } number)
+                continue;
             var titles = Save.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND Title IS NOT NULL", song.Band).FindAll(title => Number(title) == number);
-            if (titles.Count > 0 && !titles.Contains(song.Song ?? "")) Save.Execute("UPDATE songs SET Song = ? WHERE SongID = ?", titles[0], song.SongID);
+            if (titles.Count > 0 && !titles.Contains(song.Song ?? ""))
+                Save.Execute("UPDATE songs SET Song = ? WHERE SongID = ?", titles[0], song.SongID);
         }
 
         static double? Number(string? text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
@@ -75,7 +84,8 @@ public partial class UpgradeDatabase
         PlanReleases();
         Releases.FixAllDiscsNullTotalStreams(false);
         yield return null;
-        if (dbVersion < 65) AchievementManager.CheckAchievements("CareerAge");
+        if (dbVersion < 65)
+            AchievementManager.CheckAchievements("CareerAge");
         if (dbVersion < 88)
         {
             IEnumerable<Action> week =
@@ -89,8 +99,10 @@ public partial class UpgradeDatabase
                 yield return null;
             }
         }
-        if (dbVersion < 93) PlaylistManager.UpdatePlaylists(true, null);
-        if (dbVersion < 98 && !HasRows("PlayerBios")) Run(WikiBiography.GenerateBioAsync(GameManager.bandName, _ => { }));
+        if (dbVersion < 93)
+            PlaylistManager.UpdatePlaylists(true, null);
+        if (dbVersion < 98 && !HasRows("PlayerBios"))
+            Run(WikiBiography.GenerateBioAsync(GameManager.bandName, _ => { }));
     }
 
     /// <summary>Records that were planned by week and year come out on the Friday of that week. One that a label gave back stays without a date.</summary>

@@ -27,9 +27,14 @@ public partial class UpgradeDatabase
             if (!Exists(table.name))
             {
                 Save.Execute(table.sql!);
-                if (!IsOld || !played.Contains(table.name, StringComparer.OrdinalIgnoreCase)) CopyRows(template, table.name);
+                if (!IsOld || !played.Contains(table.name, StringComparer.OrdinalIgnoreCase))
+                    CopyRows(template, table.name);
             }
-            else if (!Renew(table, Columns(template, table.name))) continue;
+            else if (!Renew(table, Columns(template, table.name)))
+            {
+                continue;
+            }
+
             Log.Info("[UpgradeDatabase] New in this career: " + table.name);
             yield return null;
         }
@@ -37,10 +42,12 @@ public partial class UpgradeDatabase
         {
             Save.Execute($"DROP {part.type} IF EXISTS {Quoted(part.name)}");
             Save.Execute(part.sql!);
-            if (!Exists(part.name)) Log.Warn($"[UpgradeDatabase] This career's rows don't allow the {part.type} {part.name}.");
+            if (!Exists(part.name))
+                Log.Warn($"[UpgradeDatabase] This career's rows don't allow the {part.type} {part.name}.");
         }
 
-        foreach (var list in lists.Where(list => !HasRows(list))) CopyRows(template, list);
+        foreach (var list in lists.Where(list => !HasRows(list)))
+            CopyRows(template, list);
         // Without a start year a career began in 2024, and its type may stand under an older name.
         CopyRows(template, "DatabaseSettings", "SettingName <> 'StartYear'");
         CopyRows(template, "PlayerStats", "StatName <> 'CareerType'");
@@ -61,7 +68,8 @@ public partial class UpgradeDatabase
     private static bool Renew(SQLiteMasterEntry table, List<TableColumnInfo> columns)
     {
         var old = Columns(Save, table.name).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        if (!IsOld && columns.TrueForAll(column => old.Contains(column.name))) return false;
+        if (!IsOld && columns.TrueForAll(column => old.Contains(column.name)))
+            return false;
 
         var (name, before) = (Quoted(table.name), Quoted(table.name + Before));
         // In the newer way the views and foreign keys of other tables would follow the old table.
@@ -91,7 +99,8 @@ public partial class UpgradeDatabase
         // In groups: SQLite takes no expression of a thousand parts.
         var values = columns.Chunk(100).Select(some => $"({string.Join(" || ',' || ", some.Select(column => $"quote({Quoted(column.name)})"))})");
         var rows = template.ExecuteScalar<string>($"SELECT group_concat('(' || {string.Join(" || ',' || ", values)} || ')') FROM {Quoted(table)} WHERE {where}");
-        if (rows is not null) Save.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
+        if (rows is not null)
+            Save.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
     }
 
     private static string Unsaid(TableColumnInfo column) => column.dflt_value ?? (column.type is "TEXT" ? "''" : "0");

@@ -38,12 +38,16 @@ public partial class UpgradeDatabase : SceneComponent
             template.OpenInEditor($"{Folders.Data}/{GameManager.TemplateName}", GameManager.TemplateName, GameManager.pData);
             var slot = new SaveSlot(GameManager.savefileNum);
             IsOld = dbVersion < CurrentVersion;
-            if (IsOld) slot.KeepOldFiles();
-            else slot.ForgetOldFiles();
+            if (IsOld)
+                slot.KeepOldFiles();
+            else
+                slot.ForgetOldFiles();
 
-            if (IsOld) SettleOldTables();
+            if (IsOld)
+                SettleOldTables();
             yield return AddWhatIsNew(template);
-            if (IsOld) yield return TakeSteps(template);
+            if (IsOld)
+                yield return TakeSteps(template);
             MendRows();
             CampManager.LearnOfNewCamps(template);
             NormalizeCareerType();
@@ -53,7 +57,8 @@ public partial class UpgradeDatabase : SceneComponent
             Misc.checkBaseEvents();
             yield return null;
             Misc.CheckAndUpdatePlaylists();
-            if (IsOld) yield return StartTheWorldAgain();
+            if (IsOld)
+                yield return StartTheWorldAgain();
             WorldStateSaver.SaveCurrentWorldState(false, false);
             Save.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);
         }
@@ -84,7 +89,8 @@ public partial class UpgradeDatabase : SceneComponent
         var row = Save.QueryFirstRecord<DatabaseSetting>(out var exists, "SELECT * FROM DatabaseSettings WHERE SettingName = ?", VersionRow);
         dbVersion = exists ? VersionOf(row!.SettingValue) : 1;
         Log.Info("Database is currently at version " + (exists ? dbVersion : -1));
-        if (exists) return;
+        if (exists)
+            return;
         Save.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", VersionRow, dbVersion);
         Log.Info("Upgraded database to version 1");
     }
@@ -99,7 +105,8 @@ public partial class UpgradeDatabase : SceneComponent
         try
         {
             var type = Save.ExecuteScalar<string>("SELECT Value FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType') ORDER BY rowid DESC LIMIT 1");
-            if (string.IsNullOrEmpty(type)) type = "Artist";
+            if (string.IsNullOrEmpty(type))
+                type = "Artist";
             AchievementManager.playerStats.CareerType = type;
             Save.Execute("""
                 DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType');

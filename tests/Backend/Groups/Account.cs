@@ -15,7 +15,8 @@ public sealed class Account : RouteGroup
     {
         On("POST /users/sync", request =>
         {
-            if (request.Body["display_name"] is { } name) Names[request.User!.Uid] = name.ToString();
+            if (request.Body["display_name"] is { } name)
+                Names[request.User!.Uid] = name.ToString();
             return new { user = new { display_name = Names.GetValueOrDefault(request.User!.Uid), total_bands = Bands.Count } };
         });
         On("POST /bands/create", request => new { band = Create(request.Body) });

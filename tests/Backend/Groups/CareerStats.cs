@@ -15,8 +15,10 @@ public sealed class CareerStats : RouteGroup
     {
         get
         {
-            if (!careers.TryGetValue(studio, out var songs)) careers[studio] = songs = [];
-            foreach (var song in Server.Get<Studio>().Songs.Where(song => song.Career == studio)) songs.TryAdd(song.Id, new() { song_id = song.Id, revision = "0" });
+            if (!careers.TryGetValue(studio, out var songs))
+                careers[studio] = songs = [];
+            foreach (var song in Server.Get<Studio>().Songs.Where(song => song.Career == studio))
+                songs.TryAdd(song.Id, new() { song_id = song.Id, revision = "0" });
             return songs;
         }
     }
@@ -45,8 +47,10 @@ public sealed class CareerStats : RouteGroup
 
     private object For(Request request, string career, Func<SortedDictionary<int, ZorezOruziCareerStatsSong>, (IEnumerable<ZorezOruziCareerStatsSong> Songs, bool HasMore)?> answer)
     {
-        if (Server.Get<Studio>().IdOf(request.User!.Uid, career) is not { } studio) return Answer.Refuse(404, "CAREER_REGISTRATION_REQUIRED");
-        if (answer(this[studio]) is not { } page) return Answer.Refuse(409, "CAREER_STATS_REVISION_CONFLICT");
+        if (Server.Get<Studio>().IdOf(request.User!.Uid, career) is not { } studio)
+            return Answer.Refuse(404, "CAREER_REGISTRATION_REQUIRED");
+        if (answer(this[studio]) is not { } page)
+            return Answer.Refuse(409, "CAREER_STATS_REVISION_CONFLICT");
         var songs = page.Songs.ToArray();
         return new ZorezOruziCareerStatsResponse
         {

@@ -33,20 +33,25 @@ public sealed class DailyRewards : RouteGroup
         On("GET /daily-rewards/status", _ => Status());
         On("POST /daily-rewards/claim", _ =>
         {
-            if (IsTaken) return Answer.Refuse(409, "ALREADY_CLAIMED_TODAY");
-            if (open == "") open = $"day-{rounds}-{Claims + 1}";
+            if (IsTaken)
+                return Answer.Refuse(409, "ALREADY_CLAIMED_TODAY");
+            if (open == "")
+                open = $"day-{rounds}-{Claims + 1}";
             return new { success = true, claim = new { id = open, reward_date = "today", cycle_day = Day }, client_pending_items = Cash(2 * cycle[Day - 1]), next_available_at = Tomorrow };
         });
         On("POST /daily-rewards/claims/{id}/confirm", request =>
         {
-            if (confirmed.Add(request.Values["id"])) (IsTaken, open, Claims) = (true, "", Claims + 1);
+            if (confirmed.Add(request.Values["id"]))
+                (IsTaken, open, Claims) = (true, "", Claims + 1);
             return new { success = true };
         });
         On("POST /daily-rewards/milestones/{key}/claim", request =>
         {
             var id = Milestone(request.Values["key"]);
-            if (confirmed.Contains(id)) return Answer.Refuse(409, "MILESTONE_ALREADY_CLAIMED");
-            if (!HasWeek) return Answer.Refuse(403, "MILESTONE_LOCKED");
+            if (confirmed.Contains(id))
+                return Answer.Refuse(409, "MILESTONE_ALREADY_CLAIMED");
+            if (!HasWeek)
+                return Answer.Refuse(403, "MILESTONE_LOCKED");
             return new { success = true, claim = new { id }, milestone = new { milestone_key = request.Values["key"] }, client_pending_items = Cash(50_000) };
         });
         On("POST /daily-rewards/milestone-claims/{id}/confirm", request =>
@@ -67,7 +72,10 @@ public sealed class DailyRewards : RouteGroup
         var isWeekTaken = confirmed.Contains(Milestone("three"));
         return new
         {
-            can_claim = !IsTaken, streak_day = Day, next_available_at = Tomorrow, total_claims = Claims,
+            can_claim = !IsTaken,
+            streak_day = Day,
+            next_available_at = Tomorrow,
+            total_claims = Claims,
             cycle_rewards = cycle.Select((cash, i) => new { type = "cash", base_quantity = cash, quantity = i + 1 == Day ? 2 * cash : cash, multiplier = i + 1 == Day ? 2 : 1, cycle_day = i + 1 }),
             reward = new { type = "cash", base_quantity = cycle[Day - 1], quantity = 2 * cycle[Day - 1], multiplier = 2, cycle_day = Day, cycle_length = cycle.Length },
             milestones = new object[]

@@ -41,15 +41,18 @@ public sealed partial class People
 
         On($"GET {P}/tracks/{{id}}/comments", request =>
         {
-            if (pages.IsUnknown(request.Values["cursor"])) return Answer.Refuse(410, "CURSOR_EXPIRED");
+            if (pages.IsUnknown(request.Values["cursor"]))
+                return Answer.Refuse(410, "CURSOR_EXPIRED");
             return request.Values["cursor"] != "" ? Page(request, []) : About(request, track => Page(request, On(track).Where(comment => IsWithin(request, comment.position_seconds))));
         });
         On($"GET {P}/tracks/{{id}}/comment-markers", request => About(request, Markers));
         On($"POST {P}/tracks/{{id}}/comments", request => About(request, track => Write(request, track)));
         On($"DELETE {P}/comments/{{id}}", request =>
         {
-            if (Comments.Find(comment => comment.comment_id == request.Values["id"]) is not { } found) return Platform.Gone();
-            if (!IsOwn(request, found)) return Answer.Refuse(403, "FORBIDDEN");
+            if (Comments.Find(comment => comment.comment_id == request.Values["id"]) is not { } found)
+                return Platform.Gone();
+            if (!IsOwn(request, found))
+                return Answer.Refuse(403, "FORBIDDEN");
             Comments.Remove(found);
             return new ZorezOruziCommentDeleted { deleted = true, comment_id = found.comment_id };
         });
@@ -64,7 +67,8 @@ public sealed partial class People
         var (liked, revision) = likes.GetValueOrDefault(key);
         if (wanted is { } wish)
         {
-            if ((long?)request.Body["expected_revision"] != revision) return Answer.Refuse(409, "LIKE_REVISION_CONFLICT");
+            if ((long?)request.Body["expected_revision"] != revision)
+                return Answer.Refuse(409, "LIKE_REVISION_CONFLICT");
             track.human_like_count += (wish ? 1 : 0) - (liked ? 1 : 0);
             likes[key] = (liked, revision) = (wish, revision + 1);
         }
@@ -87,7 +91,8 @@ public sealed partial class People
     private ZorezOruziCommentPage Page(Request request, IEnumerable<ZorezOruziComment> all)
     {
         var (comments, next) = pages.Take(all.Where(comment => !Blocked.Contains((request.User!.Uid, comment.author!.participant_id ?? ""))), request.Values["cursor"]);
-        foreach (var comment in comments) comment.viewer_capabilities = new() { can_delete = IsOwn(request, comment), can_report = !IsOwn(request, comment) };
+        foreach (var comment in comments)
+            comment.viewer_capabilities = new() { can_delete = IsOwn(request, comment), can_report = !IsOwn(request, comment) };
         return new()
         {
             schema_version = 1, recording_version_id = comments.FirstOrDefault()?.recording_version_id ?? request.Values["recording_version_id"], comments = comments, next_cursor = next, has_more = next is not null,
@@ -110,7 +115,8 @@ public sealed partial class People
     internal object Write(Request request, ZorezOruziTrack track)
     {
         var text = request.Body["body"]?.ToString();
-        if (string.IsNullOrWhiteSpace(text)) return Answer.Refuse(400, "INVALID_COMMENT");
+        if (string.IsNullOrWhiteSpace(text))
+            return Answer.Refuse(400, "INVALID_COMMENT");
         var artist = request.Body["author_profile_id"]?.ToString() is { } id && profiles.TryGetValue(id, out var own) && own.Uid == request.User!.Uid ? own.Profile : null;
         var listener = Listener(request.User!.Uid);
         var comment = Say(track, artist?.display_name ?? listener.display_name!, text, (double?)request.Body["position_seconds"]);

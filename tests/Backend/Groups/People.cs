@@ -32,7 +32,8 @@ public sealed partial class People : RouteGroup
     /// <param name="career">The studio's id.</param>
     public ZorezOruziProfile Enroll(string uid, string career, string name)
     {
-        if (Artists.FirstOrDefault(artist => PlatformId.IsSame(artist.career_id, career)) is { } found) return found;
+        if (Artists.FirstOrDefault(artist => PlatformId.IsSame(artist.career_id, career)) is { } found)
+            return found;
         var id = $"{Guid.NewGuid()}";
         var artist = new ZorezOruziProfile
         {
@@ -83,8 +84,10 @@ public sealed partial class People : RouteGroup
         {
             artist.handle = request.Body["handle"]?.ToString() ?? artist.handle;
             artist.bio = request.Body["bio"]?.ToString() ?? artist.bio;
-            if (request.Body.ContainsKey("pfp")) SetPicture(artist, "avatar", request.Body["pfp"]?["content_base64"]);
-            if (request.Body.ContainsKey("banner")) SetPicture(artist, "cover", request.Body["banner"]?["content_base64"]);
+            if (request.Body.ContainsKey("pfp"))
+                SetPicture(artist, "avatar", request.Body["pfp"]?["content_base64"]);
+            if (request.Body.ContainsKey("banner"))
+                SetPicture(artist, "cover", request.Body["banner"]?["content_base64"]);
         }));
         On($"GET {P}/artists/{{id}}/image-options", request => profiles.TryGetValue(request.Values["id"], out var own) ? Options(own.Profile) : Platform.Gone());
         On($"PUT {P}/artists/{{id}}/images/{{kind}}", request => Edit(request, artist => SetPicture(artist, KindOf(request), request.Body["content_base64"])));
@@ -116,9 +119,12 @@ public sealed partial class People : RouteGroup
 
     private object Edit(Request request, Action<ZorezOruziProfile> change)
     {
-        if (!profiles.TryGetValue(request.Values["id"], out var own)) return Platform.Gone();
-        if (own.Uid != request.User!.Uid) return Answer.Refuse(403, "FORBIDDEN");
-        if (Rename(request, own.Profile.revision, own.Profile.handle) is { } refusal) return refusal;
+        if (!profiles.TryGetValue(request.Values["id"], out var own))
+            return Platform.Gone();
+        if (own.Uid != request.User!.Uid)
+            return Answer.Refuse(403, "FORBIDDEN");
+        if (Rename(request, own.Profile.revision, own.Profile.handle) is { } refusal)
+            return refusal;
         change(own.Profile);
         own.Profile.revision++;
         return For(request, own.Profile);
@@ -127,16 +133,21 @@ public sealed partial class People : RouteGroup
     /// <summary>Why something can't be changed; none when it can.</summary>
     private Answer? Rename(Request request, long revision, string? current)
     {
-        if ((long?)request.Body["revision"] != revision) return Answer.Refuse(409, "REVISION_CONFLICT");
-        if (request.Body["handle"]?.ToString() is not { } handle || handle == current) return null;
-        if (!ZorezOruziHandles.TryCustom(handle, out _)) return Answer.Refuse(400, "INVALID_HANDLE");
+        if ((long?)request.Body["revision"] != revision)
+            return Answer.Refuse(409, "REVISION_CONFLICT");
+        if (request.Body["handle"]?.ToString() is not { } handle || handle == current)
+            return null;
+        if (!ZorezOruziHandles.TryCustom(handle, out _))
+            return Answer.Refuse(400, "INVALID_HANDLE");
         return Find(request, handle) is ZorezOruziHandleResult ? Answer.Refuse(409, "HANDLE_TAKEN") : null;
     }
 
     private object Find(Request request, string handle)
     {
-        if (Artists.FirstOrDefault(artist => Is(artist.handle)) is { } artist) return new ZorezOruziHandleResult { kind = "artist", artist = For(request, artist) };
-        if (listeners.Values.FirstOrDefault(listener => Is(listener.handle)) is { } listener) return new ZorezOruziHandleResult { kind = "listener", identity = listener };
+        if (Artists.FirstOrDefault(artist => Is(artist.handle)) is { } artist)
+            return new ZorezOruziHandleResult { kind = "artist", artist = For(request, artist) };
+        if (listeners.Values.FirstOrDefault(listener => Is(listener.handle)) is { } listener)
+            return new ZorezOruziHandleResult { kind = "listener", identity = listener };
         return PlatformWorld.All.FirstOrDefault(act => Is(act.Handle)) is { } act ? new ZorezOruziHandleResult { kind = "artist", artist = Server.Get<Platform>().Artist(act.Id) } : Platform.Gone();
 
         bool Is(string? other) => handle.Equals(other, StringComparison.OrdinalIgnoreCase);
@@ -151,8 +162,10 @@ public sealed partial class People : RouteGroup
             pictures[id] = Convert.FromBase64String(content.ToString());
             address = $"{P}/artists/{artist.artist_id}/images/{id}";
         }
-        if (kind == "avatar") artist.avatar_url = address;
-        else artist.cover_url = address;
+        if (kind == "avatar")
+            artist.avatar_url = address;
+        else
+            artist.cover_url = address;
     }
 
     private static ZorezOruziImageOptions Options(ZorezOruziProfile artist)
@@ -173,8 +186,10 @@ public sealed partial class People : RouteGroup
     private ZorezOruziBlockResult Block(Request request, bool isBlocked)
     {
         var id = request.Values["id"];
-        if (isBlocked) Blocked.Add((request.User!.Uid, id));
-        else Blocked.Remove((request.User!.Uid, id));
+        if (isBlocked)
+            Blocked.Add((request.User!.Uid, id));
+        else
+            Blocked.Remove((request.User!.Uid, id));
         return new() { participant_id = id, blocked = isBlocked };
     }
 }

@@ -23,7 +23,9 @@ public sealed partial class Platform
     {
         OnCollections("GET /v2/home", _ => Home ?? new
         {
-            schema_version = 2, home_layout = "sections", discovery_shelves = new[] { Shelf("new-artists", "", 8), Shelf("fan-favorites", "", 8) },
+            schema_version = 2,
+            home_layout = "sections",
+            discovery_shelves = new[] { Shelf("new-artists", "", 8), Shelf("fan-favorites", "", 8) },
             sections = new[] { Section("fresh-releases", isWhole: false), Section("genres", isWhole: false), Section("moods", isWhole: false) },
         });
         OnCollections("GET /v2/collections", _ => new { schema_version = 2, collections = Collections.Select(each => Collection(each.Id)) });
@@ -60,14 +62,16 @@ public sealed partial class Platform
 
     private object Page(Request request)
     {
-        if (pages.IsUnknown(request.Values["cursor"])) return Answer.Refuse(410, "CURSOR_EXPIRED");
+        if (pages.IsUnknown(request.Values["cursor"]))
+            return Answer.Refuse(410, "CURSOR_EXPIRED");
         var (tracks, next) = pages.Take(In(request.Values["id"]), request.Values["cursor"]);
         return new ZorezOruziPage { tracks = tracks, next_cursor = next, has_more = next is not null, snapshot_at = DateTimeOffset.UtcNow };
     }
 
     private ZorezOruziCollection? Collection(string id)
     {
-        if (Collections.FirstOrDefault(each => each.Id == id) is not { Id: not null } found) return null;
+        if (Collections.FirstOrDefault(each => each.Id == id) is not { Id: not null } found)
+            return null;
         return new()
         {
             item_type = "collection", collection_id = id, title = found.Title, kind = found.Kind, tag = found.Tag, tracks_path = $"{P}/v2/collections/{id}/tracks", track_count = In(id).Count(),
@@ -79,8 +83,13 @@ public sealed partial class Platform
 
     private static object SongCover(ZorezOruziTrack track) => new
     {
-        schema_version = 1, selection = "ranked-public-song-cover", source_track_id = track.track_id, source_artist_id = track.artist!.artist_id,
-        source_recording_version_id = track.recording_version_id, cover_revision = 1, image_url = track.cover_url,
+        schema_version = 1,
+        selection = "ranked-public-song-cover",
+        source_track_id = track.track_id,
+        source_artist_id = track.artist!.artist_id,
+        source_recording_version_id = track.recording_version_id,
+        cover_revision = 1,
+        image_url = track.cover_url,
     };
 
     /// <summary>A track among collections.</summary>
@@ -134,10 +143,22 @@ public sealed partial class Platform
     /// <summary>How somebody's figure is drawn.</summary>
     private static JsonElement LookOf(PlatformAct act) => JsonSerializer.SerializeToElement(new
     {
-        schema_version = 1, mode = "character", template_key = "zorezoruzi-character-v1", edition_id = "1", appearance_revision = "1", source_artist_id = act.Id, crop = new { scale = 1.2, y = 0.42 },
-        appearance = new { schema_version = 1, identity = act.Id, appearance_revision = "1", fields = act.Genders == "Male"
+        schema_version = 1,
+        mode = "character",
+        template_key = "zorezoruzi-character-v1",
+        edition_id = "1",
+        appearance_revision = "1",
+        source_artist_id = act.Id,
+        crop = new { scale = 1.2, y = 0.42 },
+        appearance = new
+        {
+            schema_version = 1,
+            identity = act.Id,
+            appearance_revision = "1",
+            fields = act.Genders == "Male"
             ? new { Gender = "Male", BodyType = "body", Hair = "HeadHair47", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin4", Top = "Red Button-Up", Bottom = "Default Pants", Shoes = "Default Shoes" }
-            : new { Gender = "Female", BodyType = "body_female", Hair = "HeadHair11", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin9", Top = "Savannah Tee", Bottom = "Default Pants", Shoes = "Default Shoes" } },
+            : new { Gender = "Female", BodyType = "body_female", Hair = "HeadHair11", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin9", Top = "Savannah Tee", Bottom = "Default Pants", Shoes = "Default Shoes" }
+        },
     });
 
     private static ZorezOruziDiscoveryItem Favourite(ZorezOruziTrack track) => new()

@@ -36,7 +36,8 @@ public sealed partial class Platform
     {
         On($"POST {P}/tracks/{{id}}/play-sessions", request =>
         {
-            if (Track(request) is not { playback_available: true } track) return Answer.Refuse(404, "TRACK_UNAVAILABLE");
+            if (Track(request) is not { playback_available: true } track)
+                return Answer.Refuse(404, "TRACK_UNAVAILABLE");
             var play = new Listening { Id = $"{Guid.NewGuid()}", Track = track, Uid = request.User!.Uid };
             Plays.Add(sessions[play.Id] = play);
             return new ZorezOruziSession
@@ -55,7 +56,8 @@ public sealed partial class Platform
         On($"GET {P}/tracks/{{id}}/virtual-listeners", request => Track(request) is { } track ? IfSame(request, track, Audience) : Gone());
         On($"POST {P}/tracks/{{id}}/virtual-listeners", request =>
         {
-            if (Track(request) is not { } track) return Gone();
+            if (Track(request) is not { } track)
+                return Gone();
             heard.Add(track.recording_version_id!);
             return IfSame(request, track, Audience);
         });
@@ -82,7 +84,8 @@ public sealed partial class Platform
         var position = (double)request.Body["position_seconds"]!;
         var step = position - (play.Positions.Count == 0 ? 0 : play.Positions[^1]);
         play.Positions.Add(position);
-        if (step > 0 && step <= Heartbeat * 2) play.Seconds += step;
+        if (step > 0 && step <= Heartbeat * 2)
+            play.Seconds += step;
         if (!play.Counts && play.Seconds >= Math.Min(SecondsThatCount, play.Track.duration_seconds / 2 ?? SecondsThatCount))
         {
             play.Counts = true;

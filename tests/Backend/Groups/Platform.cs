@@ -28,7 +28,8 @@ public sealed partial class Platform : RouteGroup
     /// <param name="mapping">The career song; its track is filled in here.</param>
     public ZorezOruziTrack Publish(string recording, ZorezOruziArtist artist, string title, string genre, double seconds, ZorezOruziCareerMapping mapping)
     {
-        if (Recordings.TryGetValue(recording, out var known)) return known;
+        if (Recordings.TryGetValue(recording, out var known))
+            return known;
         var track = Recordings[recording] = new()
         {
             track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = title, genre = genre, artist = artist, duration_seconds = seconds,
@@ -56,13 +57,18 @@ public sealed partial class Platform : RouteGroup
         JoinListening();
         var people = Server.Get<People>();
         foreach (var (track, start) in new[] { (Tracks[0], 0), (Tracks[1], 5), (this["Nostalgic for Next Week"], 0) })
-            foreach (var (name, isPlayer, second, text) in PlatformWorld.Comments.Skip(start)) people.Say(track, name, text, second == 0 ? null : second, isPlayer);
+        {
+            foreach (var (name, isPlayer, second, text) in PlatformWorld.Comments.Skip(start))
+                people.Say(track, name, text, second == 0 ? null : second, isPlayer);
+        }
 
         On($"GET {P}/tracks/{{id}}", request => Track(request) ?? (object)Gone());
         On($"GET {P}/artists/{{id}}/tracks", request => Releases(request));
         On($"GET {P}/artists/{{id}}/top-tracks", request => new
         {
-            schema_version = 1, artist_id = request.Values["id"], ranking = "engagement_7d",
+            schema_version = 1,
+            artist_id = request.Values["id"],
+            ranking = "engagement_7d",
             tracks = By(request.Values["id"]).OrderByDescending(track => track.human_play_count).Take(10).Select((track, place) => Ranked(track, place + 1)).ToArray(),
         });
         On($"GET {P}/tracks/{{id}}/career-mapping", request => Mappings.GetValueOrDefault(request.Values["id"]) ?? (object)Gone());
@@ -118,7 +124,8 @@ public sealed partial class Platform : RouteGroup
 
     private object Releases(Request request)
     {
-        if (pages.IsUnknown(request.Values["cursor"])) return Answer.Refuse(410, "CURSOR_EXPIRED");
+        if (pages.IsUnknown(request.Values["cursor"]))
+            return Answer.Refuse(410, "CURSOR_EXPIRED");
         var (tracks, next) = pages.Take(By(request.Values["id"]), request.Values["cursor"]);
         return new ZorezOruziPage { tracks = tracks, next_cursor = next, has_more = next is not null, snapshot_at = DateTimeOffset.UtcNow };
     }

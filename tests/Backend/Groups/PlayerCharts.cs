@@ -61,7 +61,8 @@ public sealed class PlayerCharts : RouteGroup
     {
         var picture = new Picture(8, 8);
         var hue = name.Sum(letter => letter) % 7;
-        for (var i = 0; i < 64; i++) picture[i % 8, i / 8] = new Rgba(0.2f + hue * 0.1f, 0.3f + i / 8 * 0.05f, 0.8f - hue * 0.1f);
+        for (var i = 0; i < 64; i++)
+            picture[i % 8, i / 8] = new Rgba(0.2f + hue * 0.1f, 0.3f + i / 8 * 0.05f, 0.8f - hue * 0.1f);
         return Pictures.EncodePng(picture);
     }
 
@@ -70,17 +71,26 @@ public sealed class PlayerCharts : RouteGroup
     /// <param name="isRanking">The rankings of players count the streams of all records alike.</param>
     private IEnumerable<Place> Rank(string region, string kind, int period = 0, bool isRanking = false)
     {
-        if (IsNew) return [];
+        if (IsNew)
+            return [];
         var before = Ordered(period + 1).Select(record => record.Key).ToList();
         return Ordered(period).Take(Longest).Select((record, i) => new Place(i + 1, before.IndexOf(record.Key) + 1, record));
 
         IEnumerable<Record> Ordered(int ago)
         {
             var records = Records(region, ago).Where(record => kind is "Streaming" or "Artists" || record.Format == kind || kind == "Album" && record.Format == "EP");
-            if (kind == "Artists") records = records.GroupBy(record => record.Band).Select(band => band.First() with
+            if (kind == "Artists")
             {
-                Key = band.Key, Units = band.Sum(record => record.Units), Streams = band.Sum(record => record.Streams), AllUnits = band.Sum(record => record.AllUnits), AllStreams = band.Sum(record => record.AllStreams),
-            });
+                records = records.GroupBy(record => record.Band).Select(band => band.First() with
+                {
+                    Key = band.Key,
+                    Units = band.Sum(record => record.Units),
+                    Streams = band.Sum(record => record.Streams),
+                    AllUnits = band.Sum(record => record.AllUnits),
+                    AllStreams = band.Sum(record => record.AllStreams),
+                });
+            }
+
             return records.OrderByDescending(record => kind == "Streaming" ? record.Streams : isRanking ? record.Units + record.Streams / 150 : record.Points);
         }
     }
@@ -108,29 +118,63 @@ public sealed class PlayerCharts : RouteGroup
 
     private object Live(Record record) => new
     {
-        game_id = record.Game, title = record.Title, band_name = record.Band, disc_genre = record.Genre, format = record.Format, username = record.Player,
-        is_deluxe = record.Deluxe is not null, deluxe_alias = record.Deluxe, weeks_since_release = record.Weeks, cover_art_url = record.CoverAddress,
-        last_week_units_sold = record.Units, last_week_streams = record.Streams, digital_units_sold = record.AllUnits, physical_units_sold = 0, total_streams = record.AllStreams,
+        game_id = record.Game,
+        title = record.Title,
+        band_name = record.Band,
+        disc_genre = record.Genre,
+        format = record.Format,
+        username = record.Player,
+        is_deluxe = record.Deluxe is not null,
+        deluxe_alias = record.Deluxe,
+        weeks_since_release = record.Weeks,
+        cover_art_url = record.CoverAddress,
+        last_week_units_sold = record.Units,
+        last_week_streams = record.Streams,
+        digital_units_sold = record.AllUnits,
+        physical_units_sold = 0,
+        total_streams = record.AllStreams,
         calculated_total_sales = record.AllUnits + record.AllStreams / 150,
     };
 
     private object Artist(Record record) => new
     {
-        game_id = record.Game, band_name = record.Band, genre = record.Genre, username = record.Player, total_sales = record.AllUnits, total_streams = record.AllStreams,
-        chart_sort_key = record.Points, calculated_total_sales = record.AllUnits + record.AllStreams / 150, cover_art_url = "",
+        game_id = record.Game,
+        band_name = record.Band,
+        genre = record.Genre,
+        username = record.Player,
+        total_sales = record.AllUnits,
+        total_streams = record.AllStreams,
+        chart_sort_key = record.Points,
+        calculated_total_sales = record.AllUnits + record.AllStreams / 150,
+        cover_art_url = "",
     };
 
     private static object Weekly(Place place) => new
     {
-        position = place.Now, last_week_position = place.Before, movement = place.Movement, peak_position = place.Peak, weeks_on_chart = place.Record.Weeks,
-        weekly_units_sold = place.Record.Units, weekly_streams = place.Record.Streams, total_units_sold = place.Record.AllUnits, total_streams = place.Record.AllStreams,
-        title = place.Record.Title, band_name = place.Record.Band, genre = place.Record.Genre, is_deluxe = place.Record.Deluxe is not null, deluxe_alias = place.Record.Deluxe,
-        game_id = place.Record.Game, username = place.Record.Player,
+        position = place.Now,
+        last_week_position = place.Before,
+        movement = place.Movement,
+        peak_position = place.Peak,
+        weeks_on_chart = place.Record.Weeks,
+        weekly_units_sold = place.Record.Units,
+        weekly_streams = place.Record.Streams,
+        total_units_sold = place.Record.AllUnits,
+        total_streams = place.Record.AllStreams,
+        title = place.Record.Title,
+        band_name = place.Record.Band,
+        genre = place.Record.Genre,
+        is_deluxe = place.Record.Deluxe is not null,
+        deluxe_alias = place.Record.Deluxe,
+        game_id = place.Record.Game,
+        username = place.Record.Player,
     };
 
     private IEnumerable<Place> Rank(Request request, int period) => Rank(request.Values["region"], request.Values["family"] switch
     {
-        "albums" => "Album", "streaming" => "Streaming", "artists" => "Artists", _ => "Single",
+        "albums" => "Album",
+        "streaming" => "Streaming",
+        "artists" => "Artists",
+        _ => "Single",
     }, period, isRanking: true);
 
     private object Ranking(Request request, int period)
@@ -139,11 +183,26 @@ public sealed class PlayerCharts : RouteGroup
         var key = IsNew ? "" : Keys(request).ElementAt(period);
         return new
         {
-            period_key = key, period_start = IsNew ? "" : key + "T00:00:00Z", entry_count = chart.Count, chart = chart.Select(place => new
+            period_key = key,
+            period_start = IsNew ? "" : key + "T00:00:00Z",
+            entry_count = chart.Count,
+            chart = chart.Select(place => new
             {
-                position = place.Now, last_period_position = place.Before, movement = place.Movement, peak_position = place.Peak, weeks_on_chart = place.Record.Weeks,
-                entity_type = "release", entity_key = place.Record.Key, game_id = place.Record.Game, title = place.Record.Title, band_name = place.Record.Band, genre = place.Record.Genre,
-                period_units_sold = place.Record.Units, period_streams = place.Record.Streams, lifetime_units_sold = place.Record.AllUnits, lifetime_streams = place.Record.AllStreams,
+                position = place.Now,
+                last_period_position = place.Before,
+                movement = place.Movement,
+                peak_position = place.Peak,
+                weeks_on_chart = place.Record.Weeks,
+                entity_type = "release",
+                entity_key = place.Record.Key,
+                game_id = place.Record.Game,
+                title = place.Record.Title,
+                band_name = place.Record.Band,
+                genre = place.Record.Genre,
+                period_units_sold = place.Record.Units,
+                period_streams = place.Record.Streams,
+                lifetime_units_sold = place.Record.AllUnits,
+                lifetime_streams = place.Record.AllStreams,
                 metadata = new { username = place.Record.Player, is_deluxe = place.Record.Deluxe is not null, deluxe_alias = place.Record.Deluxe },
                 artist_appearance = Look(place.Record),
             }),
@@ -153,21 +212,43 @@ public sealed class PlayerCharts : RouteGroup
     /// <summary>Those of the careers that the asking player has uploaded.</summary>
     private IEnumerable<object> Own(Request request, int period) => Rank(request, period).Where(place => Server.Get<Uploads>().Owners.GetValueOrDefault(place.Record.Game) == request.User!.Uid).Select(place => new
     {
-        position = place.Now, entity_type = "release", entity_key = place.Record.Key, title = place.Record.Title, band_name = place.Record.Band,
-        lifetime_units_sold = place.Record.AllUnits, lifetime_streams = place.Record.AllStreams,
+        position = place.Now,
+        entity_type = "release",
+        entity_key = place.Record.Key,
+        title = place.Record.Title,
+        band_name = place.Record.Band,
+        lifetime_units_sold = place.Record.AllUnits,
+        lifetime_streams = place.Record.AllStreams,
     });
 
     /// <summary>What an artist's player has uploaded; some of the others have a look too.</summary>
     private object? Look(Record record)
     {
-        if (Server.Get<Uploads>().Appearances.FirstOrDefault(look => look.Key.Game == record.Game).Value is { } uploaded) return uploaded;
+        if (Server.Get<Uploads>().Appearances.FirstOrDefault(look => look.Key.Game == record.Game).Value is { } uploaded)
+            return uploaded;
         var number = record.Band.Length;
         return number % 2 == 1 ? null : new
         {
-            artist_key = record.Player, band_name = record.Band, version = 1, appearance = new
+            artist_key = record.Player,
+            band_name = record.Band,
+            version = 1,
+            appearance = new
             {
-                CharName = record.Band, modelType = "Artist", gender = "Female", bodyType = "body_female", hair = "HeadHair11", hairColor = "A85A28FF", hairColorSecondary = "4A6FE8FF",
-                eyes = "eyes1", eyebase = "eyesbase1", eyeColor = "3E8A5AFF", top = "Savannah Tee", topColor = "8A4DFFFF", bottom = "Default Pants", shoes = "Default Shoes", skin_material = "skin9",
+                CharName = record.Band,
+                modelType = "Artist",
+                gender = "Female",
+                bodyType = "body_female",
+                hair = "HeadHair11",
+                hairColor = "A85A28FF",
+                hairColorSecondary = "4A6FE8FF",
+                eyes = "eyes1",
+                eyebase = "eyesbase1",
+                eyeColor = "3E8A5AFF",
+                top = "Savannah Tee",
+                topColor = "8A4DFFFF",
+                bottom = "Default Pants",
+                shoes = "Default Shoes",
+                skin_material = "skin9",
             },
         };
     }

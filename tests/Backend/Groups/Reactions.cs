@@ -53,7 +53,8 @@ public sealed class Reactions : RouteGroup
     /// <summary>Somebody has said something; it concerns the artist of a career.</summary>
     internal void Hear(ZorezOruziTrack track, ZorezOruziComment comment)
     {
-        if (Server.Get<Platform>().Mappings.ContainsKey(track.track_id!)) Change(track, "comment", 1, comment).Comments = 1;
+        if (Server.Get<Platform>().Mappings.ContainsKey(track.track_id!))
+            Change(track, "comment", 1, comment).Comments = 1;
     }
 
     protected override void Join()
@@ -61,14 +62,23 @@ public sealed class Reactions : RouteGroup
         On($"GET {P}/activity", request =>
         {
             var (cursor, since) = (request.Values["cursor"], request.Values["since"]);
-            if (pages.IsUnknown(cursor) || (since != "" && !points.ContainsKey(since))) return Answer.Refuse(410, "CURSOR_EXPIRED");
+            if (pages.IsUnknown(cursor) || (since != "" && !points.ContainsKey(since)))
+                return Answer.Refuse(410, "CURSOR_EXPIRED");
             var own = Of(request.Values["career_id"]).ToList();
             var (items, next) = pages.Take(own.Where(reaction => reaction.Changed > points.GetValueOrDefault(since)), cursor, 50);
             var news = own.Where(reaction => !reaction.IsAcknowledged).ToLookup(reaction => reaction.Kind == "virtual_summary", reaction => reaction.News);
             return new
             {
-                schema_version = 1, recommended_poll_seconds = 300, items = items.Select(Show), has_more = next is not null, next_cursor = next, is_backlog = false,
-                sync_cursor = Point(), acknowledge_point = Point(), unread_count = own.Count(reaction => reaction.IsUnread), summary = new { human_events = news[false].Sum(), virtual_events = news[true].Sum() },
+                schema_version = 1,
+                recommended_poll_seconds = 300,
+                items = items.Select(Show),
+                has_more = next is not null,
+                next_cursor = next,
+                is_backlog = false,
+                sync_cursor = Point(),
+                acknowledge_point = Point(),
+                unread_count = own.Count(reaction => reaction.IsUnread),
+                summary = new { human_events = news[false].Sum(), virtual_events = news[true].Sum() },
             };
         });
         On($"POST {P}/activity/read", request => Settle(request, reaction => reaction.IsUnread = false));
@@ -80,7 +90,8 @@ public sealed class Reactions : RouteGroup
     private Reaction Change(ZorezOruziTrack track, string kind, int news, ZorezOruziComment? comment = null)
     {
         var reaction = All.Find(known => comment is null && known.Track == track && known.Kind == kind);
-        if (reaction is null) All.Add(reaction = new() { Kind = kind, Track = track, Song = Server.Get<Platform>().Mappings[track.track_id!], Comment = comment });
+        if (reaction is null)
+            All.Add(reaction = new() { Kind = kind, Track = track, Song = Server.Get<Platform>().Mappings[track.track_id!], Comment = comment });
         (reaction.Changed, reaction.At, reaction.IsUnread, reaction.IsAcknowledged) = (++clock, DateTimeOffset.UtcNow, true, false);
         reaction.News += news;
         return reaction;
@@ -95,9 +106,11 @@ public sealed class Reactions : RouteGroup
 
     private object Settle(Request request, Action<Reaction> settle)
     {
-        if (!points.TryGetValue(request.Body["through"]!.ToString(), out var through)) return Answer.Refuse(400, "INVALID_CURSOR");
+        if (!points.TryGetValue(request.Body["through"]!.ToString(), out var through))
+            return Answer.Refuse(400, "INVALID_CURSOR");
         var one = request.Body["activity_id"]?.ToString();
-        foreach (var reaction in Of(request.Body["career_id"]!.ToString()).Where(reaction => reaction.Changed <= through && (one is null || reaction.Id == one))) settle(reaction);
+        foreach (var reaction in Of(request.Body["career_id"]!.ToString()).Where(reaction => reaction.Changed <= through && (one is null || reaction.Id == one)))
+            settle(reaction);
         return new { acknowledged = true };
     }
 
@@ -106,9 +119,22 @@ public sealed class Reactions : RouteGroup
         var (track, comment) = (reaction.Track, reaction.Comment);
         return new
         {
-            activity_id = reaction.Id, revision = $"{reaction.Changed}", kind = reaction.Kind, author_kind = reaction.Kind == "virtual_summary" ? "virtual" : "human",
-            track.track_id, track.artist!.artist_id, career_id = reaction.Song.studio_career_id, track.recording_version_id, track.title, available = track.playback_available, unread = reaction.IsUnread,
-            like_count = reaction.Likes, comment_count = reaction.Comments, new_event_count = reaction.News, fresh_event_count = reaction.IsUnread ? reaction.News : 0, last_event_at = reaction.At,
+            activity_id = reaction.Id,
+            revision = $"{reaction.Changed}",
+            kind = reaction.Kind,
+            author_kind = reaction.Kind == "virtual_summary" ? "virtual" : "human",
+            track.track_id,
+            track.artist!.artist_id,
+            career_id = reaction.Song.studio_career_id,
+            track.recording_version_id,
+            track.title,
+            available = track.playback_available,
+            unread = reaction.IsUnread,
+            like_count = reaction.Likes,
+            comment_count = reaction.Comments,
+            new_event_count = reaction.News,
+            fresh_event_count = reaction.IsUnread ? reaction.News : 0,
+            last_event_at = reaction.At,
             comment = comment is null ? null : new { comment.comment_id, comment.author_kind, preview = comment.body, comment.author, comment.position_seconds },
             navigation = new { track.track_id, track.artist.artist_id, career_id = reaction.Song.studio_career_id, track.recording_version_id, comment?.comment_id, comment?.position_seconds },
         };

@@ -30,7 +30,8 @@ public sealed class Rewards : RouteGroup
     /// <summary>As if the player had done all that a challenge asks for.</summary>
     public void Complete(string challengeId)
     {
-        foreach (var task in Find(challengeId).tasks) task.progress = new() { progress_value = task.target ?? 1, target_value = task.target, is_complete = true };
+        foreach (var task in Find(challengeId).tasks)
+            task.progress = new() { progress_value = task.target ?? 1, target_value = task.target, is_complete = true };
     }
 
     protected override void Join()
@@ -49,7 +50,8 @@ public sealed class Rewards : RouteGroup
         On("GET /rewards/history", _ => new { history = Granted.Where(reward => reward.redeemed_at != ""), total = 0 });
         On("POST /rewards/{id}/redeem", request =>
         {
-            if (Granted.Find(reward => $"{reward.reward_id}" == request.Values["id"]) is not { } reward) return Answer.Refuse(404, "REWARD_NOT_FOUND");
+            if (Granted.Find(reward => $"{reward.reward_id}" == request.Values["id"]) is not { } reward)
+                return Answer.Refuse(404, "REWARD_NOT_FOUND");
             reward.redeemed_at = Now();
             return new { success = true, reward.reward_id, status = "redeemed" };
         });
@@ -65,7 +67,8 @@ public sealed class Rewards : RouteGroup
 
     private object List(string status)
     {
-        foreach (var challenge in Challenges) Count(challenge);
+        foreach (var challenge in Challenges)
+            Count(challenge);
         var listed = Challenges.Where(challenge => (challenge.status == "ACTIVE" && challenge.claimed_at != "" ? "COMPLETED" : challenge.status) == status).ToList();
         return new { challenges = listed, total = listed.Count, limit = 50, offset = 0, has_more = false };
     }
@@ -77,7 +80,8 @@ public sealed class Rewards : RouteGroup
         foreach (var task in challenge.tasks.Where(task => task.progress is not { is_complete: true }))
         {
             var done = events.Count(type => type is not null && task.event_types!.Contains(type));
-            if (done > (task.progress?.progress_value ?? 0)) task.progress = new() { progress_value = done, target_value = task.target, is_complete = done >= task.target, updated_at = Now() };
+            if (done > (task.progress?.progress_value ?? 0))
+                task.progress = new() { progress_value = done, target_value = task.target, is_complete = done >= task.target, updated_at = Now() };
         }
         challenge.is_complete = challenge.tasks.TrueForAll(task => task.progress is { is_complete: true });
     }
@@ -86,7 +90,8 @@ public sealed class Rewards : RouteGroup
     {
         var challenge = Find(id);
         Count(challenge);
-        if (!challenge.is_complete) return Answer.Refuse(409, "NOT_COMPLETE", "This challenge is not complete yet.");
+        if (!challenge.is_complete)
+            return Answer.Refuse(409, "NOT_COMPLETE", "This challenge is not complete yet.");
         var isNew = claims.TryAdd(id, DateTime.UtcNow);
         challenge.claimed_at = claims[id].ToString("O");
         if (isNew)

@@ -26,7 +26,16 @@ public sealed class SongCredits : RouteGroup
 
     private object Status(Request request, string session) => new
     {
-        enabled = true, eligible = true, environment = Environment(request), status = Sessions.GetValueOrDefault(session, ""), session_id = session,
-        ads_per_credit = 3, progress_ads = Progress, verified_ads_today = Progress, daily_ad_limit = 10, credits_earned_today = 0, daily_credit_limit = 0,
+        enabled = true,
+        eligible = true,
+        environment = Environment(request),
+        status = Sessions.GetValueOrDefault(session, ""),
+        session_id = session,
+        ads_per_credit = 3,
+        progress_ads = Progress,
+        verified_ads_today = Progress,
+        daily_ad_limit = 10,
+        credits_earned_today = 0,
+        daily_credit_limit = 0,
     };
 }

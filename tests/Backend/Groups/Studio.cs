@@ -61,7 +61,8 @@ public sealed class Studio : RouteGroup
 
     protected override void Join()
     {
-        if (Machine.SoundDecoder is null) Replace(() => Machine.SoundDecoder, decoder => Machine.SoundDecoder = decoder, SilentSound.Read);
+        if (Machine.SoundDecoder is null)
+            Replace(() => Machine.SoundDecoder, decoder => Machine.SoundDecoder = decoder, SilentSound.Read);
 
         On("POST /lyrics/generate", _ => new { success = true, lyrics = WrittenLyrics });
         On("GET /iap/song-credits", request => new { environment = Environment(request), credit_balance = Credits });
@@ -80,14 +81,19 @@ public sealed class Studio : RouteGroup
         On($"GET {M}/{{id}}/audio", request => Find(request) is { Status: "ready" } ? SilentSound.Answer(Seconds) : Answer.Refuse(404, "NOT_FOUND"));
         On($"GET {M}/{{id}}", request =>
         {
-            if (Find(request) is not { } take) return Answer.Refuse(404, "NOT_FOUND");
-            if (take.Steps.Count > 1) take.Steps.RemoveAt(0);
+            if (Find(request) is not { } take)
+                return Answer.Refuse(404, "NOT_FOUND");
+            if (take.Steps.Count > 1)
+                take.Steps.RemoveAt(0);
             Release(take);
             return Show(take);
         });
         On($"GET {M}", request => For(request, song => new
         {
-            recordings = song.Takes.Select(Show), active_recording_id = song.ActiveTake, song_playback_url = Address(song), revision = song.Revision,
+            recordings = song.Takes.Select(Show),
+            active_recording_id = song.ActiveTake,
+            song_playback_url = Address(song),
+            revision = song.Revision,
         }));
         On($"POST {M}", request => For(request, song => Record(request, song)));
     }
@@ -103,12 +109,14 @@ public sealed class Studio : RouteGroup
     private object Sync(Request request)
     {
         var career = Text(request, "career_id");
-        if (!careers.ContainsKey(career)) return Answer.Refuse(404, "CAREER_NOT_FOUND");
+        if (!careers.ContainsKey(career))
+            return Answer.Refuse(404, "CAREER_NOT_FOUND");
         var told = request.Body["songs"]!.AsArray();
         foreach (var song in told)
         {
             var id = (int)song!["song_id"]!;
-            if (!songs.TryGetValue((career, id), out var known)) known = songs[(career, id)] = new() { Career = career, Id = id };
+            if (!songs.TryGetValue((career, id), out var known))
+                known = songs[(career, id)] = new() { Career = career, Id = id };
             known.Title = $"{song["title"]}";
         }
         return new { career_id = career, registered_song_ids = told.Select(song => (int)song!["song_id"]!) };
@@ -116,17 +124,30 @@ public sealed class Studio : RouteGroup
 
     private object Capabilities(Request request, Song song) => new
     {
-        active_recording_supported = true, set_active_recording_supported = true, publication_changes_supported = true, song_playback_supported = true,
-        active_recording_id = song.ActiveTake, song_playback_url = Address(song), active_recording_revision = song.Revision,
-        enabled = true, credit_environment = Environment(request), credit_balance = Credits, generation_cost = Cost,
-        public_recordings_enabled = true, supported_visibilities = new[] { "private", "public" },
-        missing_lyrics_request_supported = true, generate_missing_lyrics_supported = true, lyrics_included_in_audio_credit = true,
-        saved_lyrics_available = song.Lyrics is not null, saved_lyrics_revision = song.LyricsRevision,
+        active_recording_supported = true,
+        set_active_recording_supported = true,
+        publication_changes_supported = true,
+        song_playback_supported = true,
+        active_recording_id = song.ActiveTake,
+        song_playback_url = Address(song),
+        active_recording_revision = song.Revision,
+        enabled = true,
+        credit_environment = Environment(request),
+        credit_balance = Credits,
+        generation_cost = Cost,
+        public_recordings_enabled = true,
+        supported_visibilities = new[] { "private", "public" },
+        missing_lyrics_request_supported = true,
+        generate_missing_lyrics_supported = true,
+        lyrics_included_in_audio_credit = true,
+        saved_lyrics_available = song.Lyrics is not null,
+        saved_lyrics_revision = song.LyricsRevision,
     };
 
     private object Record(Request request, Song song)
     {
-        if (Credits < Cost) return Answer.Refuse(402, "INSUFFICIENT_RECORDING_CREDITS", more: new() { ["accepted"] = false });
+        if (Credits < Cost)
+            return Answer.Refuse(402, "INSUFFICIENT_RECORDING_CREDITS", more: new() { ["accepted"] = false });
         Credits -= Cost;
         var take = new Take { Number = song.Takes.Count + 1, Visibility = Text(request, "visibility") is "public" ? "public" : "private", Order = request.Body };
         song.Takes.Add(take);
@@ -135,22 +156,26 @@ public sealed class Studio : RouteGroup
 
     private object Write(Request request, Song song)
     {
-        if ((int)request.Body["expected_revision"]! != song.LyricsRevision) return Answer.Refuse(409, "LYRICS_VERSION_CONFLICT");
+        if ((int)request.Body["expected_revision"]! != song.LyricsRevision)
+            return Answer.Refuse(409, "LYRICS_VERSION_CONFLICT");
         (song.Lyrics, song.LyricsRevision) = (Text(request, "lyrics"), song.LyricsRevision + 1);
         return Document(song);
     }
 
     private object Select(Request request, Song song)
     {
-        if (song.Takes.Find(take => take.Id == Text(request, "recording_id")) is not { Status: "ready" } take) return Answer.Refuse(409, "RECORDING_NOT_READY");
-        if ((int)request.Body["expected_revision"]! != song.Revision) return Answer.Refuse(409, "ACTIVE_RECORDING_REVISION_CONFLICT");
+        if (song.Takes.Find(take => take.Id == Text(request, "recording_id")) is not { Status: "ready" } take)
+            return Answer.Refuse(409, "RECORDING_NOT_READY");
+        if ((int)request.Body["expected_revision"]! != song.Revision)
+            return Answer.Refuse(409, "ACTIVE_RECORDING_REVISION_CONFLICT");
         (song.ActiveTake, song.Revision) = (take.Id, song.Revision + 1);
         return Chosen(song, take);
     }
 
     private object Publish(Request request, Song song)
     {
-        if (song.Takes.Find(take => take.Id == Text(request, "recording_id")) is not { Status: "ready" } take) return Answer.Refuse(409, "RECORDING_NOT_READY");
+        if (song.Takes.Find(take => take.Id == Text(request, "recording_id")) is not { Status: "ready" } take)
+            return Answer.Refuse(409, "RECORDING_NOT_READY");
         take.Visibility = Text(request, "visibility");
         Release(take);
         return Chosen(song, take);
@@ -175,7 +200,8 @@ public sealed class Studio : RouteGroup
 
     private object SetCover(Request request, Song song, byte[]? cover)
     {
-        if ((int)request.Body["expected_revision"]! != song.CoverRevision) return Answer.Refuse(409, "COVER_VERSION_CONFLICT");
+        if ((int)request.Body["expected_revision"]! != song.CoverRevision)
+            return Answer.Refuse(409, "COVER_VERSION_CONFLICT");
         (song.Cover, song.CoverRevision) = (cover, song.CoverRevision + 1);
         return Cover(song);
     }
@@ -200,8 +226,16 @@ public sealed class Studio : RouteGroup
         var (isReady, isPublic, isActive) = (take.Status == "ready", take.Visibility == "public", song.ActiveTake == take.Id);
         return new
         {
-            recording_id = take.Id, status = take.Status, title = song.Title, take_number = take.Number, created_at = take.Created, visibility = take.Visibility,
-            is_active = isActive, can_set_active = isReady && !isActive, can_publish = isReady && !isPublic, can_unpublish = isReady && isPublic,
+            recording_id = take.Id,
+            status = take.Status,
+            title = song.Title,
+            take_number = take.Number,
+            created_at = take.Created,
+            visibility = take.Visibility,
+            is_active = isActive,
+            can_set_active = isReady && !isActive,
+            can_publish = isReady && !isPublic,
+            can_unpublish = isReady && isPublic,
             lyrics_snapshot = isReady ? $"{take.Order["lyrics"]}" : null,
             share_url = isReady && isPublic ? $"{TestServer.Address}{M}/public/{take.Id}/audio" : null,
             error = take.Failure == "" ? null : new { code = take.Failure },
@@ -222,7 +256,8 @@ public sealed class Studio : RouteGroup
     private object For(Request request, Func<Song, object> answer)
     {
         var (career, id) = request.Body.Count > 0 ? (Text(request, "career_id"), Text(request, "song_id")) : (request.Values["career_id"], request.Values["song_id"]);
-        if (!careers.ContainsKey(career)) return Answer.Refuse(404, "CAREER_NOT_FOUND");
+        if (!careers.ContainsKey(career))
+            return Answer.Refuse(404, "CAREER_NOT_FOUND");
         return songs.TryGetValue((career, int.Parse(id)), out var song) ? answer(song) : Answer.Refuse(404, "SONG_NOT_REGISTERED");
     }
 }

@@ -39,8 +39,10 @@ public sealed class Support : RouteGroup
         On("GET /bug-reports/{id}", request => Find(request) is { } report ? new { report, comments = report["comments"] } : Answer.Refuse(404, "REPORT_NOT_FOUND"));
         On("POST /bug-reports/{id}/comments", request =>
         {
-            if (Find(request) is not { } report) return Answer.Refuse(404, "REPORT_NOT_FOUND");
-            if (report["status"]!.ToString() == "closed") return Answer.Refuse(409, "REPORT_CLOSED");
+            if (Find(request) is not { } report)
+                return Answer.Refuse(404, "REPORT_NOT_FOUND");
+            if (report["status"]!.ToString() == "closed")
+                return Answer.Refuse(409, "REPORT_CLOSED");
             var form = request.Body.Count > 0 ? [] : request.Form();
             var comment = Comment("user", request.Body["body"]?.ToString() ?? form.First(part => part.Name == "body").Text, 20);
             comment["attachments"] = new JsonArray([.. form.Where(part => part.Name == "attachments").Select(file => Attachment(file.File!))]);
@@ -55,7 +57,11 @@ public sealed class Support : RouteGroup
     {
         var photo = new Picture(90, 160);
         for (var y = 0; y < photo.Height; y++)
-            for (var x = 0; x < photo.Width; x++) photo[x, y] = new Rgba(0.2f + x / 180f, 0.3f, 0.4f + y / 320f);
+        {
+            for (var x = 0; x < photo.Width; x++)
+                photo[x, y] = new Rgba(0.2f + x / 180f, 0.3f, 0.4f + y / 320f);
+        }
+
         return photo;
     }
 

@@ -45,11 +45,14 @@ public sealed class Uploads : RouteGroup
             return new { success = true };
         });
         foreach (var route in (string[])["/bands/meta", "/bands/avatar-urls", "/bands/cover-art"])
+        {
             On("POST " + route, request =>
             {
                 Bands[(route, Text(request.Body, "game_id"))] = request.Body;
                 return new { success = true };
             });
+        }
+
         On("POST /events", request =>
         {
             Events.AddRange(Records(request, "events").Where(told => !Events.Exists(known => Text(known, "idempotency_key") == Text(told, "idempotency_key"))));

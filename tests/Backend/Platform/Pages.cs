@@ -9,7 +9,8 @@ internal sealed class Pages
     public (T[] Items, string? Next) Take<T>(IEnumerable<T> all, string cursor, int size = 20)
     {
         var list = rest.GetValueOrDefault(cursor) as List<T> ?? all.ToList();
-        if (list.Count <= size) return (list.ToArray(), null);
+        if (list.Count <= size)
+            return (list.ToArray(), null);
         var next = $"{Guid.NewGuid()}";
         rest[next] = list.Skip(size).ToList();
         return (list.Take(size).ToArray(), next);

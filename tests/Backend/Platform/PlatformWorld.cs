@@ -88,8 +88,10 @@ public static class PlatformWorld
         foreach (var line in Acts.Split('\n'))
         {
             var parts = line.Trim('-', ' ', '\r').Split('|');
-            if (line.StartsWith('-')) acts[^1].Songs.Add((parts[0], parts[1]));
-            else acts.Add(new(parts[0], parts[1], int.Parse(parts[2]), parts[3], parts[4], parts[5]));
+            if (line.StartsWith('-'))
+                acts[^1].Songs.Add((parts[0], parts[1]));
+            else
+                acts.Add(new(parts[0], parts[1], int.Parse(parts[2]), parts[3], parts[4], parts[5]));
         }
         return acts;
     }

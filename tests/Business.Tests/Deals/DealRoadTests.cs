@@ -18,7 +18,8 @@ public class DealRoadTests
         Db.Execute("UPDATE recordlabels SET Professionalism = 'Professional', Artistic = 'Commercial'");
         Given.Fame(60);
         Attributes.genre = LabelRows.GenreOf(First);
-        foreach (var title in (string[])[.. album, "Rain"]) Given.Song(title, genre: Attributes.genre);
+        foreach (var title in (string[])[.. album, "Rain"])
+            Given.Song(title, genre: Attributes.genre);
         Given.Song("First Tape Ever", isRecorded: false, genre: Attributes.genre);
 
         // Unsigned: the demo goes out and is answered.
@@ -35,7 +36,8 @@ public class DealRoadTests
         player.Press(First);
         player.Press("Send the demo");
         player.PlayUntilHome("Not now");
-        for (var week = 0; week < 3 && !ContractManager.HasOffers(); week++) player.PassWeeks();
+        for (var week = 0; week < 3 && !ContractManager.HasOffers(); week++)
+            player.PassWeeks();
         player.Save("deal-demo-answered");
         Assert.Equal("Accepted", Read<string>("SELECT SubmissionStatus FROM demosubmissions"));
         Assert.Equal("1 0", Read<string>("SELECT ownsMasters || ' ' || RecordCompanyId FROM Songs WHERE isRecordedDemo = 1"));
@@ -50,7 +52,8 @@ public class DealRoadTests
         // A song of the time before comes out under the deal: the masters are the label's, and all it earns goes into the advance.
         Release(player, "Single", "Rain", afterWeeks: 1);
         Release(player, "Album", "Weather for Beginners", afterWeeks: 4, album);
-        while (Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND Released = 1 AND Player = 1") == 0) player.PassWeeks();
+        while (Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND Released = 1 AND Player = 1") == 0)
+            player.PassWeeks();
         player.PassWeeks();
         Assert.Equal($"{label} 0 1", Read<string>("SELECT RecordCompanyId || ' ' || ownsMasters || ' ' || ContractID FROM Songs WHERE Song = 'Rain' AND Player = 1"));
         var deal = ContractManager.playerContract;
@@ -60,7 +63,8 @@ public class DealRoadTests
 
         // The album brings the second advance and ends the deal: the label has not got its money back.
         cash = Finances.advanceIncome;
-        while (Attributes.recordLabel != "") player.PassWeeks();
+        while (Attributes.recordLabel != "")
+            player.PassWeeks();
         player.Save("deal-over");
         Assert.Equal((cash + advance, 0, ""), (Finances.advanceIncome, Attributes.recoupedAdvancesLeft, Attributes.kType));
         Assert.Equal(9, Read<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Released = 1 AND ContractID = 1 AND RecordCompanyId = ? AND ownsMasters = 0", label));
@@ -91,7 +95,8 @@ public class DealRoadTests
         player.Type("Record advance", "$50,000");
         player.Type("Record royalty", "8%");
         player.Type("Stream royalty", "8%");
-        foreach (var (figure, count) in new[] { ("albums", "1"), ("EPs", "0") }) contract.Figures.Children.OfType<TermField>().First(term => term.Name == figure).Input!.Text = count;
+        foreach (var (figure, count) in new[] { ("albums", "1"), ("EPs", "0") })
+            contract.Figures.Children.OfType<TermField>().First(term => term.Name == figure).Input!.Text = count;
         player.Save("deal-terms");
         player.Press("Sign");
         player.Sign();
@@ -107,9 +112,11 @@ public class DealRoadTests
         (UIMaster.menuLink, GameManager.preMenuVariable1) = ("Recording", format);
         UIMaster.ShowSongSelectionPopup();
         player.Rest();
-        foreach (var song in songs.DefaultIfEmpty(title)) player.Press(song);
+        foreach (var song in songs.DefaultIfEmpty(title))
+            player.Press(song);
         player.Press("Confirm");
-        if (format == "Album") player.Type("Title", title);
+        if (format == "Album")
+            player.Type("Title", title);
         player.Press("Schedule the release");
         player.Press("OK");
         Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ? WHERE Player = 1 AND Title = ?", GameCalendar.ToSeconds(GameCalendar.Today.AddDays(7 * afterWeeks + 4)), title);

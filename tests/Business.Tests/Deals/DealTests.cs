@@ -11,7 +11,8 @@ public class DealTests
     {
         using var player = Player.AtHome(width, height);
         Given.Fame(70);
-        foreach (var label in (string[])["Harbor & Pine", "Left Turn at the Silo", "Empire Records"]) ContractManager.MakeOffer(LabelRows.InCatalogue(label)!.Recid);
+        foreach (var label in (string[])["Harbor & Pine", "Left Turn at the Silo", "Empire Records"])
+            ContractManager.MakeOffer(LabelRows.InCatalogue(label)!.Recid);
         player.Press("Plan your week");
         player.Press("Back");
         player.Press("View Offers");

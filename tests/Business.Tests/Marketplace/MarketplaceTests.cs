@@ -19,7 +19,8 @@ public class MarketplaceTests
         Db.Execute("UPDATE PlayerStats SET Value = 'Triple Threat' WHERE StatName = 'CareerType'");
         AchievementManager.playerStats.CareerType = "Triple Threat";
         Attributes.money = 900_000;
-        for (var week = 0; week < 5; week++) MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        for (var week = 0; week < 5; week++)
+            MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
 
         for (var (song, week) = (TestSong(), 0); week < 40 && Db.ExecuteScalar<bool>("SELECT Player FROM Songs WHERE SongID = ?", song); week++)
             MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);

@@ -34,14 +34,16 @@ public class ContactsTests
         player.Save("contacts-manager" + size);
         player.Press("Hire");
         Assert.Equal("Nadia", Attributes.GetManager()?.FirstName);
-        if (size == "") player.Press("Back");
+        if (size == "")
+            player.Press("Back");
         player.Press("Songwriters");
         player.Press("Maximiliana Featherstonehaugh-Oyelaran");
         player.Rest();
         player.Save("contacts-songwriter" + size);
         player.Press("Favorite");
         Assert.Equal(3, Db.ExecuteScalar<int>("SELECT SongwriterID FROM Songwriters WHERE isFavorite = 1"));
-        if (size == "") player.Press("Back");
+        if (size == "")
+            player.Press("Back");
 
         player.Press("Teams");
         player.Save("teams-none" + size);

@@ -12,8 +12,10 @@ public class OverviewTests
         Db.Execute("UPDATE bandmembers SET USAPop = 62.5, SongwriterUKPop = 33 WHERE player = 1");
         Loop.Call(() =>
         {
-            foreach (var opinion in (Opinion[])[new GenerousSoulOpinion(), new DifficultOpinion(), new VideoStarOpinion()]) PublicOpinionsManager.AddOpinion(opinion);
-            foreach (var opinion in PublicOpinionsManager.opinions) opinion.Activate();
+            foreach (var opinion in (Opinion[])[new GenerousSoulOpinion(), new DifficultOpinion(), new VideoStarOpinion()])
+                PublicOpinionsManager.AddOpinion(opinion);
+            foreach (var opinion in PublicOpinionsManager.opinions)
+                opinion.Activate();
             Attributes.AddToMoney(250_000, "Tour");
             UIMaster.updateHeaderUI();
         });

@@ -42,7 +42,8 @@ public class OnlineChartsTests
         player.Save($"rankings-history-{width}");
         player.Press("Back");
 
-        using (server.Trouble("GET /chartsv2/latest", TroubleKind.Unreachable)) player.Press("Singles");
+        using (server.Trouble("GET /chartsv2/latest", TroubleKind.Unreachable))
+            player.Press("Singles");
         player.Save($"rankings-failed-{width}");
         player.Press("Try again");
         Assert.True(player.Sees("Paper Lanterns"));

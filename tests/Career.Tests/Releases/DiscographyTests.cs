@@ -232,13 +232,17 @@ public class DiscographyTests
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
         {
-            if (request.Content is not null) Order = await request.Content.ReadAsStringAsync(stop);
-            return new HttpResponseMessage { Content = request.RequestUri!.AbsolutePath switch
+            if (request.Content is not null)
+                Order = await request.Content.ReadAsStringAsync(stop);
+            return new HttpResponseMessage
             {
-                "/v1/predictions" => new StringContent("""{"id":"7","status":"starting"}"""),
-                "/v1/predictions/7" => new StringContent(++Questions < 3 ? """{"id":"7","status":"processing"}""" : $$"""{"id":"7","status":"succeeded","output":["{{Address}}/7.png"]}"""),
-                _ => new ByteArrayContent(Picture)
-            } };
+                Content = request.RequestUri!.AbsolutePath switch
+                {
+                    "/v1/predictions" => new StringContent("""{"id":"7","status":"starting"}"""),
+                    "/v1/predictions/7" => new StringContent(++Questions < 3 ? """{"id":"7","status":"processing"}""" : $$"""{"id":"7","status":"succeeded","output":["{{Address}}/7.png"]}"""),
+                    _ => new ByteArrayContent(Picture)
+                }
+            };
         }
 
         protected override void Dispose(bool disposing)

@@ -12,7 +12,8 @@ public class LegacyReleaseTests
         Given.Songs("Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String");
 
         ChooseSongs(player, "Album");
-        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String" }) player.Press(title);
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String" })
+            player.Press(title);
         player.Window.Save("legacy-songs");
         player.Press("Confirm");
         Assert.True(player.Sees("You need at least eight songs to complete an album."));
@@ -52,7 +53,8 @@ public class LegacyReleaseTests
         Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('First Light', ?, 'EP', 1)", GameManager.bandName);
 
         ChooseSongs(player, "EP");
-        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours" }) player.Press(title);
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours" })
+            player.Press(title);
         player.Press("Confirm");
         player.Window.Save("legacy-studios");
         player.Press("Bedroom Session");
@@ -77,7 +79,8 @@ public class LegacyReleaseTests
     public void SongsCanHaveGuests()
     {
         using var player = Player.AtHome();
-        foreach (var title in (string[])["Paper Lanterns", "Window Seat"]) Given.Song(title, isRecorded: false);
+        foreach (var title in (string[])["Paper Lanterns", "Window Seat"])
+            Given.Song(title, isRecorded: false);
         Attributes.money = 100_000_000;
         player.Press("Plan your week");
         player.Press("Record & Release");

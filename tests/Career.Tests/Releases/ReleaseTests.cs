@@ -10,7 +10,8 @@ public class ReleaseTests
     {
         using var player = Player.AtHome();
         var save = Db;
-        foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71) }) Given.Song(title, quality);
+        foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71) })
+            Given.Song(title, quality);
 
         XamlManager.ShowReleaseWizardPopup();
         player.Press("Paper Lanterns");
@@ -30,7 +31,8 @@ public class ReleaseTests
         Assert.True(player.Sees("No Albums Available"));
         player.Window.Save("release-deluxe");
         player.Press("EP");
-        foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" }) player.Press(title);
+        foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" })
+            player.Press(title);
         player.Press("Draw a title");
         player.Window.Save("release-ep");
         player.Press("Choose regions");
@@ -74,7 +76,8 @@ public class ReleaseTests
     public void AnAlbumFitsTheSmallestWindow()
     {
         using var player = Player.AtHome(360, 640);
-        for (var i = 1; i <= 12; i++) Given.Song("Song " + i, 50 + i);
+        for (var i = 1; i <= 12; i++)
+            Given.Song("Song " + i, 50 + i);
         Attributes.creativity = 80;
 
         XamlManager.ShowReleaseWizardPopup();
@@ -82,7 +85,8 @@ public class ReleaseTests
         Assert.Equal("Song 12", wizard.TitleDisplay);
         player.Press("Album");
         var title = wizard.ReleaseTitle;
-        foreach (var i in Enumerable.Range(1, 7)) player.Press("Song " + i);
+        foreach (var i in Enumerable.Range(1, 7))
+            player.Press("Song " + i);
         wizard.TrackSearchQuery = "song 9";
         player.Rest();
         Assert.True(player.Sees("Choose 1 more song."));

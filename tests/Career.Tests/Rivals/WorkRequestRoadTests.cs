@@ -94,7 +94,8 @@ public class WorkRequestRoadTests
 
     private static void PassWeeksUntil(Player player, Func<bool> until)
     {
-        for (var week = 0; week < 10 && !until(); week++) player.PassWeeks();
+        for (var week = 0; week < 10 && !until(); week++)
+            player.PassWeeks();
         Assert.True(until());
     }
 }

@@ -45,7 +45,8 @@ public class LyricsTests
         var box = player.Window.GetVisualDescendants().OfType<TextBox>().Single(box => AutomationProperties.GetName(box) == "Lyrics");
         box.Focus();
         box.SelectAll();
-        foreach (var word in (string[])["Short", " and", " sweet"]) player.Window.KeyTextInput(word);
+        foreach (var word in (string[])["Short", " and", " sweet"])
+            player.Window.KeyTextInput(word);
         player.Rest();
         player.Press("Back");
         Assert.True(player.Sees("Short and sweet"));
@@ -66,8 +67,11 @@ public class LyricsTests
     {
         var picture = new Picture(width, height);
         for (var y = 0; y < height; y++)
+        {
             for (var x = 0; x < width; x++)
                 picture[x, y] = new Rgba(1, (float)y / height, 0.5f * x / width);
+        }
+
         return picture;
     }
 }

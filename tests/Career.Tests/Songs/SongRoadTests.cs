@@ -59,9 +59,12 @@ public class SongRoadTests
             save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, ThemeID, Lyrics, Melody, WrittenQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, ?, ?, 0)", GameManager.bandName, "Draft " + i, i, i, 100 - i, 50);
         save.Execute("UPDATE bandmembers SET lyrics = 64, melody = 55, songwriting = 42, singing = 58, dancing = 70, commercial = 80, popular = 50, producing = 60, indie = 30, skillHype = 75");
         foreach (var (first, last, skill, favourite) in new[] { ("Ines", "Varga", 96, 1), ("Odette", "Lane", 61, 0), ("Tom", "Okafor", 35, 0) })
+        {
             save.Execute("""
                 INSERT INTO Songwriters (FirstName, LastName, LyricsSkill, MelodySkill, SongwritingSkill, Commercial, Popular, hasMet, isFavorite, Gender) VALUES (?1, ?2, ?3, ?3, ?3, ?3, ?3, 1, ?4, 'Female')
                 """, first, last, skill, favourite);
+        }
+
         save.Execute("INSERT INTO Teams (TeamName, TeamType) VALUES ('The Night Shift', 'Songwriter'), ('Nobody Yet', 'Songwriter')");
         save.Execute("INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID) SELECT 1, 'Songwriter', SongwriterID FROM Songwriters");
         save.Execute("INSERT INTO SampleLibrary (SampleName, InstrumentType, DateAcquired, SourceSongRowID, SourceSongTitle, SourceArtistName, PartType, StatBoosted, BoostAmount, LicenseCost, IsActiveLibrary) VALUES ('Beat', 'Beat', 1, 1, 'Paper Lanterns', 'Mara Quill', 'Beat', 'UrbanAppeal', 9, 300, 1)");
@@ -114,7 +117,8 @@ public class SongRoadTests
     public void SongsOfOneWeekShareTheirSession()
     {
         using var player = Player.AtHome();
-        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Small Hours" }) Given.Song(title, isRecorded: false);
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Small Hours" })
+            Given.Song(title, isRecorded: false);
         var last = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs");
         AfterTurn.Record(last - 2);
         AfterTurn.Record(last - 1);
@@ -137,10 +141,13 @@ public class SongRoadTests
         player.Press("Write the song");
         player.Press("Not now");
         foreach (var (title, genre, recorded, released, smash) in new[] { ("Paper Lanterns", "Pop", 1, 0, 0), ("Window Seat", "Folk", 1, 1, 1), ("Salt on the Radio", "Rock", 1, 1, 0), ("Small Hours", "Pop", 0, 0, 0) })
+        {
             save.Execute("""
                 INSERT INTO Songs (Band, Player, Song, Genre, Subject, ThemeID, SongLength, Energy, Lyrics, Melody, WrittenQuality, RecordedQuality, Recorded, Released, isSmashHit, isViral, ownsMasters, TotalStreamsUSA, ChartPeakUK)
                 VALUES (?, 1, ?, ?, 'Trains', 4, 204, 60, 71, 64, 68, 74, ?, ?, ?, ?4, 1, 1500000 * ?4, 12 * ?4)
                 """, GameManager.bandName, title, genre, recorded, released, smash);
+        }
+
         save.Execute("""
             INSERT INTO SampleLibrary (SampleName, InstrumentType, DateAcquired, SourceSongRowID, SourceSongTitle, SourceArtistName, PartType, StatBoosted, BoostAmount) VALUES ('Beat', 'Beat', 1, 1, 'Harbour Lights', 'Odette Lane', 'Beat', 'UrbanAppeal', 9);
             INSERT INTO SampleUsage (SongID, SampleID, DateUsed, YearUsed) SELECT SongID, 1, 1, 1 FROM Songs WHERE Song = 'Window Seat';

@@ -25,7 +25,8 @@ public class StudioTests
         Editor.LyricsText = "Light up the street";
         player.Press("Recording");
 
-        using (server.Trouble("POST /music/recordings", TroubleKind.Lost, times: 1)) player.Press("Generate audio · 1 credit");
+        using (server.Trouble("POST /music/recordings", TroubleKind.Lost, times: 1))
+            player.Press("Generate audio · 1 credit");
         player.Press("Check pending recording");
         player.WaitFor(() => Editor.SelectedTake is { IsReady: true }, "the recording");
         Assert.Single(studio.Takes);

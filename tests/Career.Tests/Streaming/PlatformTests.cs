@@ -74,7 +74,8 @@ public sealed class PlatformTests
         player.Save("playlist-name");
         player.Press("Choose songs");
         var songs = Scene.First<CreatePlaylistUI>()!.SelectionScreen;
-        foreach (var song in songs.Data.Take(3).ToList()) player.Press(song.Title);
+        foreach (var song in songs.Data.Take(3).ToList())
+            player.Press(song.Title);
         player.Save("playlist-songs");
         player.Press("Next");
         player.Save("playlist-order");

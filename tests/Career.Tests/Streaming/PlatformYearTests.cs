@@ -35,12 +35,14 @@ public sealed class PlatformYearTests
         player.Press("Back");
         player.Press("Home");
 
-        do BuyFollowers(player); while (!isCaught);
+        do
+            BuyFollowers(player); while (!isCaught);
         player.PlayWeeks(26 - GameManager.week);
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = ? AND Released = 1 AND AlbumHype > 0", Album));
         do
         {
-            while (PublicOpinionsManager.opinionData.VedizaBan) player.PlayWeeks(1);
+            while (PublicOpinionsManager.opinionData.VedizaBan)
+                player.PlayWeeks(1);
             BuyFollowers(player);
         }
         while (isCaught);
@@ -57,7 +59,8 @@ public sealed class PlatformYearTests
     private static void LookForPlaylists(Player player)
     {
         // The editors hear all singles again until one of them likes this one.
-        for (var month = 0; month < 50 && Playlist() is null; month++) PlaylistManager.UpdatePlaylists(false, "Ruveveriv");
+        for (var month = 0; month < 50 && Playlist() is null; month++)
+            PlaylistManager.UpdatePlaylists(false, "Ruveveriv");
         player.Press("Profile");
         player.Press("Streaming");
         player.Press("Ruveveriv");
@@ -89,7 +92,8 @@ public sealed class PlatformYearTests
         player.Press("Yes");
         player.Press("OK");
         Assert.Equal(cash, Attributes.money);
-        while (Shell.IsOpen) player.Press("Back");
+        while (Shell.IsOpen)
+            player.Press("Back");
         player.Press("Home");
     }
 

@@ -37,7 +37,8 @@ public sealed class VideoTests
 
         Db.Execute("UPDATE musicvideos SET Released = 1, Wks = 3, TotalViews = 1234567 WHERE Player = 1");
         var video = Db.QueryFirstRecord<MusicVideos>("SELECT *, rowid AS rowid FROM musicvideos WHERE Player = 1")!;
-        for (var place = 0; place < 9; place++) Attributes.AddToPopularity(Regions.Name(Regions.Codes[place]), 80);
+        for (var place = 0; place < 9; place++)
+            Attributes.AddToPopularity(Regions.Name(Regions.Codes[place]), 80);
         Releases.getReactionVideos(video.SongId, video.DiscId, video.ThemeID, video);
         player.Press("Home");
         player.Save($"video-feed-{width}");

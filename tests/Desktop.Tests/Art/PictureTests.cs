@@ -6,7 +6,7 @@ using SkiaSharp;
 
 public class PictureTests
 {
-    static readonly Act band = new("The Low Tides", "Indie", 4);
+    private static readonly Act band = new("The Low Tides", "Indie", 4);
 
     [Fact]
     public void Same_values_give_the_same_pixels()
@@ -95,5 +95,5 @@ public class PictureTests
         Assert.Equal(new Cover(plain, band, "Indie").Seed, new Cover(title, band, "Indie").Seed);
     }
 
-    static int Colours(SKBitmap picture) => Pixels.Of(picture).ToArray().Select(p => p & 0xF0F0F0).Distinct().Count();
+    private static int Colours(SKBitmap picture) => Pixels.Of(picture).ToArray().Select(p => p & 0xF0F0F0).Distinct().Count();
 }

@@ -31,7 +31,7 @@ public class SheetTests
             ($"{Family.All[s.family].Name}, {s.singer.Item1}", Pictures.Cover(new(s.title, new("Mira Holt", "Pop", Lead: s.singer.Item2), "Pop"), s.family)))]);
     }
 
-    static void Save<T>(string name, T[] subjects, Func<T, (string, SKBitmap)> draw)
+    private static void Save<T>(string name, T[] subjects, Func<T, (string, SKBitmap)> draw)
     {
         Assert.Equal(100, subjects.Length);
         var pictures = subjects.AsParallel().AsOrdered().Select(draw).ToArray();

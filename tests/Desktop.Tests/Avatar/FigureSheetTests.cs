@@ -60,7 +60,8 @@ public class FigureSheetTests
 
         Node Wearing(SaveCharacter rig, string hair, string beard, int at)
         {
-            foreach (var part in rig.HairListgo.Concat(rig.BeardListgo)) part.Active = part.Name == hair || part.Name == beard;
+            foreach (var part in rig.HairListgo.Concat(rig.BeardListgo))
+                part.Active = part.Name == hair || part.Name == beard;
             rig.ColourHair(colours[at % 4], colours[at % 4]);
             return (Node)rig.Object;
         }
@@ -75,7 +76,8 @@ public class FigureSheetTests
         Save("builds", 12, ((string[])["breathingCrossed", "angry1", "handsOnHips"]).SelectMany(pose => rigs.SelectMany(rig => builds.Select(build => ($"{pose} {string.Join(' ', build)}", new Func<Node>(() =>
         {
             rig.ResetBodyModifiers();
-            foreach (var shape in build) rig.SetShape(shape, 100);
+            foreach (var shape in build)
+                rig.SetShape(shape, 100);
             Moods.React((Node)rig.Object, pose);
             return (Node)rig.Object;
         }))))));

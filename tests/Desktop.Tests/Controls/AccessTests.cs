@@ -31,11 +31,14 @@ public class AccessTests
         var nameless = new List<string>();
         foreach (var (tab, door) in EveryScreenTests.Doors(HomeScreen.instance!))
         {
-            if (!tab.IsOn) player.Press(tab.Text);
-            if (door is not null) player.Press(door);
+            if (!tab.IsOn)
+                player.Press(tab.Text);
+            if (door is not null)
+                player.Press(door);
             player.Window.GetVisualDescendants().OfType<ListBoxItem>().FirstOrDefault(row => row.IsEffectivelyVisible)?.Focus();
             nameless.AddRange(Nameless(player.Window).Select(control => $"{tab.Text}, {door}: {control}"));
-            for (var step = 0; step < 4 && door is not null && !player.IsOffered(tab.Text); step++) player.Strike(Key.Escape);
+            for (var step = 0; step < 4 && door is not null && !player.IsOffered(tab.Text); step++)
+                player.Strike(Key.Escape);
         }
         Assert.Equal([], nameless.Distinct());
         Assert.Empty(player.Errors);

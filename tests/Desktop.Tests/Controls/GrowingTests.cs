@@ -26,7 +26,8 @@ public class GrowingTests
 
         rows.Clear();
         AssertGrown();
-        foreach (var row in Enumerable.Range(1, 30)) rows.Add($"New {row}");
+        foreach (var row in Enumerable.Range(1, 30))
+            rows.Add($"New {row}");
         AssertGrown();
         list.Rows = null;
         Assert.Equal(0, list.ItemCount);

@@ -50,7 +50,8 @@ public class EventCardTests
         player.Window.Save("event-small-outcome");
         player.Press("Continue");
         player.Rest();
-        if (XamlManager.MainViewModel!.ActiveDialog is SongResultsViewModel song) song.Close();
+        if (XamlManager.MainViewModel!.ActiveDialog is SongResultsViewModel song)
+            song.Close();
         player.Rest();
 
         WorkRequestManager.currentRequest = new WorkRequestData { InputMode = WorkRequestInputMode.SubjectAndTitleInput };

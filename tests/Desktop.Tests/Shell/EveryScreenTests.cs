@@ -22,8 +22,10 @@ public class EveryScreenTests
     public void IsLookedAt()
     {
         using var player = new Player(from: Environment.GetEnvironmentVariable("CAREER"));
-        if (player.Window.GetVisualDescendants().OfType<Row>().FirstOrDefault(row => row.Classes.Contains("glass") && row.IsEffectivelyVisible) is { Title: { } act }) player.Press(act);
-        else player.StartCareer();
+        if (player.Window.GetVisualDescendants().OfType<Row>().FirstOrDefault(row => row.Classes.Contains("glass") && row.IsEffectivelyVisible) is { Title: { } act })
+            player.Press(act);
+        else
+            player.StartCareer();
         player.WaitFor(() => GameManager.isGameActive && player.Sees("Settings"), "home");
         var size = Environment.GetEnvironmentVariable("SIZE");
         foreach (var (width, height) in Sizes.Where(each => size is null || $"{each.Width}x{each.Height}" == size))
@@ -31,7 +33,8 @@ public class EveryScreenTests
             (player.Window.Width, player.Window.Height) = (width, height);
             player.Rest();
             var explorer = new Explorer(player, way => Keep(player, way));
-            foreach (var (tab, door) in Doors(HomeScreen.instance!)) Look(player, explorer, isDeep: size is not null, $"{width}x{height}", tab, door);
+            foreach (var (tab, door) in Doors(HomeScreen.instance!))
+                Look(player, explorer, isDeep: size is not null, $"{width}x{height}", tab, door);
         }
         TestContext.Current.TestOutputHelper?.WriteLine(string.Join('\n', cut));
         File.WriteAllLines(Path.Combine(TestWindow.Root, "artifacts/screens/cut.txt"), cut);
@@ -55,7 +58,8 @@ public class EveryScreenTests
 
     private void Look(Player player, Explorer explorer, bool isDeep, string size, UiToggle tab, string? door)
     {
-        if (!tab.IsOn) player.Press(tab.Text);
+        if (!tab.IsOn)
+            player.Press(tab.Text);
         var name = $"{size}-{tab.Text}-{door?.Replace(' ', '-')}".ToLowerInvariant();
         if (door is null)
         {
@@ -64,9 +68,12 @@ public class EveryScreenTests
         }
         player.Press(door);
         // Clothes that were tried on would ask whether to keep them.
-        if (!isDeep || door == "Dressing room") Keep(player, name);
-        else explorer.Explore(name);
-        for (var step = 0; step < 8 && explorer.Top()?.DataContext is not HomeScreen; step++) player.Strike(Key.Escape);
+        if (!isDeep || door == "Dressing room")
+            Keep(player, name);
+        else
+            explorer.Explore(name);
+        for (var step = 0; step < 8 && explorer.Top()?.DataContext is not HomeScreen; step++)
+            player.Strike(Key.Escape);
     }
 
     private void Keep(Player player, string name)

@@ -23,12 +23,15 @@ public sealed class Explorer(Player player, Action<string> show)
     /// <summary>From the screen that is open now; it is open again afterwards, or home is.</summary>
     public void Explore(string way, int depth = 1)
     {
-        if (Top() is not { } screen) return;
+        if (Top() is not { } screen)
+            return;
         var kind = NameOf(screen);
         var known = seen[kind] = seen.GetValueOrDefault(kind) + 1;
-        if (known > MostOfAKind) return;
+        if (known > MostOfAKind)
+            return;
         show(way);
-        if (depth > Deepest || known > 1) return;
+        if (depth > Deepest || known > 1)
+            return;
         open.Push(kind);
         PressAll(screen, kind, way, depth);
         open.Pop();
@@ -38,23 +41,31 @@ public sealed class Explorer(Player player, Action<string> show)
     {
         foreach (var caption in Choices(screen))
         {
-            if (Find(screen, caption) is not { } button || !pressed.Add(kind + caption)) continue;
+            if (Find(screen, caption) is not { } button || !pressed.Add(kind + caption))
+                continue;
             button.BringIntoView();
             player.Rest();
-            if (!Click(button)) continue;
+            if (!Click(button))
+                continue;
             var next = Top();
             if (GameManager.currentState == GameManager.State.Loading)
             {
                 player.PlayUntilHome();
                 return;
             }
-            if (next is null or { DataContext: HomeScreen }) return;
-            if (NameOf(next) == kind) ShowPart(way, button, caption);
-            else if (open.Contains(NameOf(next))) return;
-            else Explore($"{way}-{caption}", depth + 1);
+            if (next is null or { DataContext: HomeScreen })
+                return;
+            if (NameOf(next) == kind)
+                ShowPart(way, button, caption);
+            else if (open.Contains(NameOf(next)))
+                return;
+            else
+                Explore($"{way}-{caption}", depth + 1);
             // A screen that is shown again may have been drawn anew.
-            for (var step = 0; step < 4 && !IsBack(); step++) player.Strike(Key.Escape);
-            if (!IsBack()) return;
+            for (var step = 0; step < 4 && !IsBack(); step++)
+                player.Strike(Key.Escape);
+            if (!IsBack())
+                return;
             screen = Top()!;
 
             bool IsBack() => Top() is { } front && NameOf(front) == kind;
@@ -70,13 +81,15 @@ public sealed class Explorer(Player player, Action<string> show)
 
     private void ShowPart(string way, Button button, string caption)
     {
-        if (button.Classes.Contains("segment") || button.Classes.Contains("tab") || button.Classes.Contains("chip")) show($"{way}-{caption}");
+        if (button.Classes.Contains("segment") || button.Classes.Contains("tab") || button.Classes.Contains("chip"))
+            show($"{way}-{caption}");
     }
 
     private bool Click(Button button)
     {
         var place = button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), player.Window) ?? default;
-        if (player.Window.InputHitTest(place) is not Visual hit || hit != button && !button.IsVisualAncestorOf(hit)) return false;
+        if (player.Window.InputHitTest(place) is not Visual hit || hit != button && !button.IsVisualAncestorOf(hit))
+            return false;
         player.Window.MouseDown(place, MouseButton.Left);
         player.Window.MouseUp(place, MouseButton.Left);
         player.Window.MouseMove(new Point(1, 1));

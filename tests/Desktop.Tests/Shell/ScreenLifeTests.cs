@@ -61,21 +61,26 @@ public class ScreenLifeTests
         Look(home.HomeTab, "Manager");
         Look(home.SettingsTab, home.Settings.GameSettingsButton.Text);
         foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })
+        {
             foreach (var door in doors.Children.OfType<HomeEntry>().Where(door => door.Active).ToList())
                 Look(tab, door.Text);
+        }
+
         player.Press("Home");
         return screens;
 
         void Look(UiToggle tab, string door)
         {
-            if (!tab.IsOn) player.Press(tab.Text);
+            if (!tab.IsOn)
+                player.Press(tab.Text);
             player.Press(door);
             var opened = player.Window.GetVisualDescendants().OfType<Control>().Where(control => control is Desktop.Page or DialogCard && control.IsEffectivelyVisible).ToList();
             Assert.True(opened.Count > 0, door);
             foreach (var control in opened)
             {
                 screens.Add(($"{door}: view of {control.DataContext!.GetType().Name}", new WeakReference(control)));
-                if (control.DataContext is ViewModelBase model) screens.Add(($"{door}: {model.GetType().Name}", new WeakReference(model)));
+                if (control.DataContext is ViewModelBase model)
+                    screens.Add(($"{door}: {model.GetType().Name}", new WeakReference(model)));
             }
             player.Strike(Key.Escape);
         }

@@ -17,7 +17,8 @@ public class SoundFileTests
             var clip = Assets.Sound(name);
             Assert.True(clip is not null, name + " is missing");
             Assert.True(clip.Samples.Max(Math.Abs) is > 0.05f and < 0.95f, name);
-            if (!tracks.Contains(name)) continue;
+            if (!tracks.Contains(name))
+                continue;
             var samples = clip.Samples;
             Assert.True(Math.Abs(samples[0] - samples[^clip.Channels]) < 0.05f, name + " jumps");
 
@@ -76,7 +77,8 @@ public class SoundFileTests
 
     private static void Wait(int seconds)
     {
-        for (var i = 0; i < seconds * 10; i++) Loop.Tick(0.1);
+        for (var i = 0; i < seconds * 10; i++)
+            Loop.Tick(0.1);
     }
 
     /// <summary>What is heard now, how loud, and from where in its clip it began.</summary>

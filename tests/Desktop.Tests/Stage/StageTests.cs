@@ -93,8 +93,11 @@ public class StageTests
         foreach (var shape in new[] { "", "Obese1" })
         {
             foreach (var part in rig.Below<SkinnedRenderer>())
+            {
                 if (part.Shape(shape) is >= 0 and var at)
                     part.Weights[at] = 100;
+            }
+
             foreach (var pose in new[] { "standing", "cheering", "armsCrossed", "guitar_1", "injured" })
             {
                 Figures.Pose(rig, pose);
@@ -113,6 +116,7 @@ public class StageTests
             (X: 150 + f.Place.X / 1.96f * 400, Y: (1.84f - f.Place.Y) / 1.96f * 400, f.Radius)).ToArray();
         var count = 0;
         for (var y = (int)free[0].Y; y < surface.Height; y++)
+        {
             for (var x = 0; x < surface.Width; x++)
             {
                 var at = (y * surface.Width + x) * 4;
@@ -120,6 +124,8 @@ public class StageTests
                 if (g > 60 && g > 2 * r && g > 2 * b && !free.Any(f => (x - f.X) * (x - f.X) + (y - f.Y) * (y - f.Y) < f.Radius * f.Radius))
                     count++;
             }
+        }
+
         return count;
     }
 

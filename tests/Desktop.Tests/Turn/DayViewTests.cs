@@ -91,7 +91,8 @@ public class DayViewTests
             player.Press("Next step");
             player.Save("step-" + step.Split(' ')[0].ToLowerInvariant());
             Assert.True(player.Sees(leadsTo), $"\"{step}\" leads elsewhere.");
-            while (Shell.IsOpen) player.Press("Back");
+            while (Shell.IsOpen)
+                player.Press("Back");
         }
     }
 }

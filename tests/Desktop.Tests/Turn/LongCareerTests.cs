@@ -87,11 +87,14 @@ public class LongCareerTests
         save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) SELECT ?1, l.SongID, 2 + row_number() OVER () FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.DiscFormat = 'Single' ORDER BY d.WkRelease DESC LIMIT 12", album);
         save.Execute("UPDATE Discs SET Title = ? WHERE DiscID = ?", LongTitle + " (Deluxe Edition)", album);
         foreach (var scope in ChartPosition.Scopes)
+        {
             save.Execute($"""
                 WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < {Weeks})
                 INSERT INTO chart_upload_queue (game_id, disc_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn, synced)
                 SELECT ?, ?, ?, 'album_sales', i, 1 + (i * i * ? / 40) % 100, 98765432 / i, 8765432 / i, i, i, 0 FROM n
                 """, Attributes.gameID, $"{album}", scope, scope.Length + scope[0] % 7);
+        }
+
         return album;
     }
 }

@@ -30,7 +30,8 @@ public sealed class AccountServiceTests : IDisposable
         }
         Assert.Equal(("Ana", "ana@home.test", false), UserManager.Instance.CurrentUser is { } user ? (user.display_name, user.email, user.is_anonymous) : default);
         Assert.Equal("Ana", server.Get<Account>().Names.Values.Single());
-        using (server.Fail("POST /users/sync", 500)) Run(UserManager.Instance.UpdateDisplayName("Bea"));
+        using (server.Fail("POST /users/sync", 500))
+            Run(UserManager.Instance.UpdateDisplayName("Bea"));
         Assert.Equal(["Failed to sync user data with server"], errors);
     }
 
@@ -43,7 +44,8 @@ public sealed class AccountServiceTests : IDisposable
         var sent = server.Received("POST /bands/create").Single().Body;
         Assert.Equal(("12", "2024", first.game_id), (sent["formation_week"]!.GetValue<string>(), sent["formation_year"]!.GetValue<string>(), sent["game_id"]!.GetValue<string>()));
         Run(bands.CreateNewBand("Second", "Rock", 1, 2025));
-        using (server.Fail("POST /bands/delete", 500)) Assert.True(Run(bands.DeleteBand(first.game_id)).IsFaulted);
+        using (server.Fail("POST /bands/delete", 500))
+            Assert.True(Run(bands.DeleteBand(first.game_id)).IsFaulted);
         Run(bands.LoadUserBands());
         Assert.Equal(["Nightjar", "Second"], bands.UserBands.Select(band => band.name));
         bands.SelectBand(first.game_id);
@@ -54,8 +56,10 @@ public sealed class AccountServiceTests : IDisposable
     [Fact]
     public void A_setting_is_sent_once_for_each_value_and_account()
     {
-        using (server.Fail("PUT /users/game-settings", 500)) Capture("Animated");
-        foreach (var mode in (string[])["Animated", "animated", "Static Portrait", "Animated"]) Capture(mode);
+        using (server.Fail("PUT /users/game-settings", 500))
+            Capture("Animated");
+        foreach (var mode in (string[])["Animated", "animated", "Static Portrait", "Animated"])
+            Capture(mode);
         Run(CloudAuthManager.Instance.LogoutUser());
         Capture("Portrait");
         Assert.Equal(["animated", "animated", "static_portrait", "animated", "auto"], server.Received("PUT /users/game-settings").Select(request => $"{request.Body["characterDisplayMode"]}"));
@@ -63,7 +67,8 @@ public sealed class AccountServiceTests : IDisposable
         static void Capture(string mode)
         {
             GameSettingsCaptureService.CaptureCharacterDisplayMode(mode);
-            for (var frame = 0; frame < 3; frame++) Loop.Tick(0.1);
+            for (var frame = 0; frame < 3; frame++)
+                Loop.Tick(0.1);
         }
     }
 
@@ -94,7 +99,8 @@ public sealed class AccountServiceTests : IDisposable
     [InlineData(null, 0.2)]
     public void The_operators_chance_counts_only_where_it_is_one(string? remote, double chance)
     {
-        if (remote is not null) server.Flags.Remote["song_credit_reward_offer_probability"] = remote;
+        if (remote is not null)
+            server.Flags.Remote["song_credit_reward_offer_probability"] = remote;
         Assert.Equal(0, FeatureFlags.SongCreditRewardOfferProbability);
         Run(FeatureFlags.InitializeAsync(true));
         Assert.Equal((chance, true), (FeatureFlags.SongCreditRewardOfferProbability, FeatureFlags.WorldRumorsEnabled));
@@ -106,7 +112,8 @@ public sealed class AccountServiceTests : IDisposable
         Loop.Reset();
         var (lines, before) = (new List<string>(), Cloud.Crash);
         Cloud.Crash = new Reports(lines);
-        for (var line = 1; line <= 201; line++) CrashBreadcrumbs.Log($"{line}");
+        for (var line = 1; line <= 201; line++)
+            CrashBreadcrumbs.Log($"{line}");
         Assert.Empty(lines);
         CloudBootstrap.Init();
         CrashBreadcrumbs.Log("now");

@@ -48,6 +48,7 @@ public sealed class GameplayReportTests : IDisposable
 
     private static void Wait()
     {
-        for (var frame = 0; frame < 30; frame++) Loop.Tick(0.1);
+        for (var frame = 0; frame < 30; frame++)
+            Loop.Tick(0.1);
     }
 }

@@ -33,7 +33,8 @@ public sealed class ProfileUploadTests : IDisposable
         Assert.True(band.ContainsKey("player_flags") && band["player_flags"] is null);
         Assert.NotNull(band["player_stats"]!["TurnsTaken"]);
 
-        using (server.Fail("POST /bands/meta", 503)) SalesUploader.UploadCurrentBandMeta();
+        using (server.Fail("POST /bands/meta", 503))
+            SalesUploader.UploadCurrentBandMeta();
         Assert.StartsWith("Upload failed: HTTP/1.1 503", SalesUploader.uploadStatus);
 
         string Text(string member) => $"{band[member]}";
@@ -46,7 +47,8 @@ public sealed class ProfileUploadTests : IDisposable
         var face = ImageController.PathOf("Vediza/profile.png");
         Directory.CreateDirectory(Path.GetDirectoryName(face)!);
         File.WriteAllBytes(face, [1, 2, 3]);
-        using (server.Fail("POST /bands/artist-appearance", 500)) SalesUploader.UploadCurrentAppearance();
+        using (server.Fail("POST /bands/artist-appearance", 500))
+            SalesUploader.UploadCurrentAppearance();
         Settle();
         Assert.False(AchievementManager.playerStats.hasUploadedAvatar);
         using (server.Fail("POST /bands/avatar-urls", 500))
@@ -74,7 +76,8 @@ public sealed class ProfileUploadTests : IDisposable
         Assert.False(Upload(disc));
         Assert.Equal("No cover art file found", SalesUploader.uploadStatus);
         File.WriteAllBytes(file, new byte[350]);
-        using (server.Fail("POST /bands/cover-art", 500)) Assert.False(Upload(disc));
+        using (server.Fail("POST /bands/cover-art", 500))
+            Assert.False(Upload(disc));
         Assert.Equal("Failed to update cover art record", SalesUploader.uploadStatus);
         Assert.True(Upload(disc));
         var told = server.Get<Uploads>().Bands[("/bands/cover-art", "career-1")];
@@ -86,13 +89,15 @@ public sealed class ProfileUploadTests : IDisposable
     public void The_files_of_a_career_go_up_one_after_the_other_until_one_is_missing()
     {
         Directory.CreateDirectory(Folders.Data);
-        foreach (var type in (string[])["db", "db-wal", "game"]) File.WriteAllText(SaveFiles.File(3, type).FullName, type);
+        foreach (var type in (string[])["db", "db-wal", "game"])
+            File.WriteAllText(SaveFiles.File(3, type).FullName, type);
         File.Delete(SaveFiles.File(3, "kel").FullName);
         var steps = new List<string>();
         Wait(WebStorage.UploadFilesAsync(3, steps.Add));
         Assert.Equal(["Uploaded File 1 of 3"], steps);
         Assert.Equal(["ana@home.test - Night-Day/Save 3.db-wal", "ana@home.test - Night-Day/Save 3.db"], server.Store.Files.Keys);
-        foreach (var file in SaveFiles.Of(3).ToList()) file.Delete();
+        foreach (var file in SaveFiles.Of(3).ToList())
+            file.Delete();
     }
 
     private static bool Upload(Discs disc)

@@ -64,7 +64,8 @@ public sealed class SignInTests : IDisposable
         server.IsDown = true;
         CloudBootstrap.Init();
         Auth.SetApiBases("");
-        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.1);
+        for (var frame = 0; frame < 5; frame++)
+            Loop.Tick(0.1);
         Assert.False(Auth.IsLoggedIn);
         server.IsDown = false;
         using var late = server.Trouble("POST /users/sync", TroubleKind.Late);

@@ -23,7 +23,8 @@ public sealed class UploadTests : IDisposable
     [Fact]
     public void Band_and_charts_go_up_after_the_sales_and_each_place_once()
     {
-        for (var disc = 1; disc <= 12; disc++) Release($"Song {disc}", "Single", place: disc);
+        for (var disc = 1; disc <= 12; disc++)
+            Release($"Song {disc}", "Single", place: disc);
         (GameManager.week, GameManager.weekTotal, GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks) = (4, 4, 4);
         EndWeek();
         Settle();
@@ -53,9 +54,11 @@ public sealed class UploadTests : IDisposable
     [Fact]
     public void A_refused_part_ends_an_upload_and_its_places_stay_for_the_next()
     {
-        for (var disc = 1; disc <= 110; disc++) Release($"Song {disc}", "Album", place: disc);
+        for (var disc = 1; disc <= 110; disc++)
+            Release($"Song {disc}", "Album", place: disc);
         SalesUploader.QueueChartPositionsForUpload();
-        using (server.Fail("POST /uploadCharts", 503, times: 1)) SalesUploader.UploadCharts();
+        using (server.Fail("POST /uploadCharts", 503, times: 1))
+            SalesUploader.UploadCharts();
         Assert.True(Loop.RunUntil(() => !SalesUploader.isUploading));
         Assert.StartsWith("Chart upload failed: Failed to upload chart chunk 1: ", SalesUploader.uploadStatus);
         Assert.Equal(110, TestCareer.Read<int>("SELECT COUNT(*) FROM chart_upload_queue WHERE synced = 0"));

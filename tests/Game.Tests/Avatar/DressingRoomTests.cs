@@ -109,12 +109,14 @@ public sealed class DressingRoomTests : IDisposable
         Open(isMale: false);
         var lids = Figures.Plan!.Lists;
         for (var round = 0; round < 2; round++)
+        {
             foreach (var option in Room.Items["Eyes"].Concat(Room.Items["Eye Shape"]).Where(option => !option.IsBlocked))
             {
                 option.ChooseCommand!.Execute(null);
                 var (eyes, shape) = (Player.EyeListgo.Single(part => part.Active), Player.EyebaseListgo.SingleOrDefault(part => part.Active));
                 Assert.Equal(lids["lids of " + eyes.Name].Length > 0, shape is not null && lids["lids of " + eyes.Name].Contains(shape.Name));
             }
+        }
     }
 
     [Fact]
@@ -146,7 +148,8 @@ public sealed class DressingRoomTests : IDisposable
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM charprofilecache"));
 
         var cache = new LRUSpriteCache(2);
-        foreach (var id in new[] { 1, 2 }) cache.Add(id, new Picture(1, 1));
+        foreach (var id in new[] { 1, 2 })
+            cache.Add(id, new Picture(1, 1));
         cache.TryGet(1, out _);
         cache.Add(3, new Picture(1, 1));
         Assert.Equal((true, false, true), (cache.TryGet(1, out _), cache.TryGet(2, out _), cache.TryGet(3, out _)));

@@ -10,7 +10,7 @@ public class FigureTests
     public void Everything_keeps_its_name_and_its_place()
     {
         using var table = new StreamReader(typeof(FigureTests).Assembly.GetManifestResourceStream("FigureNames.txt")!);
-        foreach (string line in table.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1))
+        foreach (var line in table.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1))
         {
             var (list, names) = (line.Split(':')[0], line.Split(':')[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
             switch (list)
@@ -39,8 +39,8 @@ public class FigureTests
         string[] builds = ["Skinny", "Fat1", "Muscle1", "Obese1"], faces = ["FatFace", "SkinnyFace", "Angle"];
         foreach (var piece in Plan.Pieces)
         {
-            bool onHead = piece.Name.Contains("Head") && piece.Group is "Skin" or "Hair" or "Beards";
-            bool worn = piece.Group == "Skin" && !onHead || piece.Bone is null;
+            var onHead = piece.Name.Contains("Head") && piece.Group is "Skin" or "Hair" or "Beards";
+            var worn = piece.Group == "Skin" && !onHead || piece.Bone is null;
             Assert.True(!worn || !builds.Except(piece.Shapes).Any(), piece.Name);
             Assert.True(!onHead || !faces.Except(piece.Shapes).Any(), piece.Name);
             Assert.True(!Plan.Lists["FootwearList"].Contains(piece.Name) || piece.Shapes.Contains("SmallFeet"), piece.Name);
@@ -53,17 +53,17 @@ public class FigureTests
     public void A_random_figure_is_complete_and_the_same_for_the_same_seed()
     {
         Loop.Reset();
-        for (int seed = 0; seed < 40; seed++)
+        for (var seed = 0; seed < 40; seed++)
         {
-            string[] look = Shown(RandomFigure.Create(seed));
+            var look = Shown(RandomFigure.Create(seed));
             Assert.Equal(look, Shown(RandomFigure.Create(seed)));
-            bool male = look.Contains("body");
+            var male = look.Contains("body");
             Assert.Equal(Plan.Lists[male ? "MaleBodyList" : "FemaleBodyList"].Order(), look.Intersect(Plan.Lists["MaleBodyList"].Concat(Plan.Lists["FemaleBodyList"])).Order());
-            foreach (string list in new[] { "EyeListgo", "NoseListgo", "EyebrowListgo", "HairListgo" })
+            foreach (var list in new[] { "EyeListgo", "NoseListgo", "EyebrowListgo", "HairListgo" })
             {
                 Assert.Single(look.Intersect(Plan.Lists[list]));
             }
-            foreach (string list in new[] { "TopList", "BottomList", "FootwearList" })
+            foreach (var list in new[] { "TopList", "BottomList", "FootwearList" })
             {
                 Assert.True(look.Intersect(Plan.Lists[list]).Any(), $"{seed} lacks {list}");
             }
@@ -79,7 +79,7 @@ public class FigureTests
         var animator = rig.Get<Animator>()!;
         Vector3 Hand(string body, float obese)
         {
-            foreach (string name in new[] { "body", "body_female" })
+            foreach (var name in new[] { "body", "body_female" })
             {
                 Figures.Part(rig, name).Object.Active = name == body;
             }
@@ -89,7 +89,7 @@ public class FigureTests
             return animator.Bone("LeftHand")!.WorldPosition;
         }
         Hand("body", 0);
-        float broad = MathF.Abs(animator.Bone("LeftUpperArm")!.WorldPosition.X);
+        var broad = MathF.Abs(animator.Bone("LeftUpperArm")!.WorldPosition.X);
         Hand("body_female", 0);
         Assert.InRange(broad - MathF.Abs(animator.Bone("LeftUpperArm")!.WorldPosition.X), 0.015f, 0.05f);
         Assert.InRange(Vector3.Distance(Hand("body", 100), Hand("body", 0)), 0.02f, 0.3f);

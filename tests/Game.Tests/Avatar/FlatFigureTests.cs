@@ -34,7 +34,8 @@ public class FlatFigureTests
         private static SkeletonSkin Of(string name, params string[] parts)
         {
             var skin = new SkeletonSkin(name);
-            foreach (var part in parts) skin.Attachments[(Array.IndexOf(slots, part), part)] = new SkeletonAttachment(part) { Picture = new Picture(1, 1) { Name = name } };
+            foreach (var part in parts)
+                skin.Attachments[(Array.IndexOf(slots, part), part)] = new SkeletonAttachment(part) { Picture = new Picture(1, 1) { Name = name } };
             return skin;
         }
     }
@@ -101,7 +102,8 @@ public class FlatFigureTests
         var lean = figure.Add<SkeletonDragLean>(one => (one.inputMode, one.idle2d5) = (SkeletonDragLean.InputMode.UI, false));
         lean.OnBeginDrag(new(100, 100));
         lean.OnDrag(new(500, 0));
-        for (var frame = 0; frame < 120; frame++) Loop.Tick(1 / 60.0);
+        for (var frame = 0; frame < 120; frame++)
+            Loop.Tick(1 / 60.0);
         float Turned(string bone) => puppet.Skeleton!.FindBone(bone)!.Pose.Rotation - 90;
         Assert.Equal(3, Turned("head"), 0.01f);
         // Crouched by half.
@@ -109,9 +111,11 @@ public class FlatFigureTests
         Assert.Equal(0.5f * -5 + 0.5f * 0.5f * 8, Turned("spine_01"), 0.01f);
         lean.OnEndDrag(default);
         lean.PlayDudo();
-        for (var frame = 0; frame < 60; frame++) Loop.Tick(1 / 60.0);
+        for (var frame = 0; frame < 60; frame++)
+            Loop.Tick(1 / 60.0);
         Assert.Equal(100, Turned("arm_upper_back"), 0.5f);
-        for (var frame = 0; frame < 120; frame++) Loop.Tick(1 / 60.0);
+        for (var frame = 0; frame < 120; frame++)
+            Loop.Tick(1 / 60.0);
         Assert.Equal(0, Turned("arm_upper_back"), 0.01f);
         Loop.Reset();
     }

@@ -24,7 +24,8 @@ public sealed class LookTests : IDisposable
         Assert.All([Player.activeShirt, Player.activePants, Player.activeShoes], garment =>
             Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Inventory WHERE ItemTitle = ?", garment)));
 
-        foreach (var hair in Player.HairListgo) hair.Active = hair.Name == "KEL_Hair_Head_loose_locs";
+        foreach (var hair in Player.HairListgo)
+            hair.Active = hair.Name == "KEL_Hair_Head_loose_locs";
         Player.ColourHair(new Rgba(1, 0, 0.2f), new Rgba(0, 0, 1));
         SkinColorSelect.SetDefaultSkinColor(Player.SkinMatList[4]);
         Player.SetShape("Fat1", 40);
@@ -89,7 +90,8 @@ public sealed class LookTests : IDisposable
     {
         game.Create(1, "Ana", "First");
         TestGame.Leave();
-        foreach (var file in Directory.GetFiles(game.Folder, "Save 1.kel*")) System.IO.File.Delete(file);
+        foreach (var file in Directory.GetFiles(game.Folder, "Save 1.kel*"))
+            System.IO.File.Delete(file);
         game.Load(1);
         Assert.True(System.IO.File.Exists(File));
         TestGame.Leave();
@@ -161,7 +163,8 @@ public sealed class LookTests : IDisposable
     {
         var look = Player.Capture("Player", 1);
         AppearanceSaveStore.WritePlayer(File, look);
-        using (var file = System.IO.File.Open(File, FileMode.Append)) LookFormat.Write(file, new() { charReference = "Friend", tattooObjects = null, accessoriesObjects = ["Hat", "Änne"] });
+        using (var file = System.IO.File.Open(File, FileMode.Append))
+            LookFormat.Write(file, new() { charReference = "Friend", tattooObjects = null, accessoriesObjects = ["Hat", "Änne"] });
         look.angleHead = -12.5f;
         AppearanceSaveStore.WritePlayer(File, look);
         var looks = AppearanceSaveStore.Read(File);
@@ -176,7 +179,8 @@ public sealed class LookTests : IDisposable
         Fails("Incompatible legacy eyes list.", l => l.eyesObjects = null);
         Fails("Incompatible legacy hair list.", l => l.hairObjects!.Add(true));
 
-        using (var file = System.IO.File.Open(File, FileMode.Append)) LookFormat.Write(file, look);
+        using (var file = System.IO.File.Open(File, FileMode.Append))
+            LookFormat.Write(file, look);
         var before = System.IO.File.ReadAllBytes(File);
         Assert.Throws<InvalidDataException>(() => AppearanceSaveStore.WritePlayer(File, look));
         Assert.Equal(before, System.IO.File.ReadAllBytes(File));

@@ -68,7 +68,8 @@ public class RigTests
         for (var (frame, before) = (0, 0f); frame < 1800; frame++)
         {
             Loop.Tick(1 / 60.0);
-            if (before == 0 && Closed() > 0) blinks++;
+            if (before == 0 && Closed() > 0)
+                blinks++;
             before = Closed();
         }
         Assert.InRange(blinks, 4, 12);

@@ -47,14 +47,14 @@ public class WardrobeTests
         var person = Figures.Person("Person");
         SkinnedRenderer body = Part("body"), shirt = Part("Shirt1Male");
         body.Object.Active = true;
-        int[] covered = body.Mesh!.Data.SubMeshes[0][..6];
+        var covered = body.Mesh!.Data.SubMeshes[0][..6];
         var bridge = new Node("Fit", person.Object).Add<LiveWardrobeRendererBridge>(b => b.entries =
         [
             new() { stableId = "torso", source = body, expectedMesh = body.Mesh, replacementMesh = body.Mesh.Copy(), coverageTrigger = shirt, hiddenTriangles = covered },
         ]);
         var output = bridge.OutputFor(body)!;
         Assert.True(body.ForceOff && !output.ForceOff && output.Object.IsShown);
-        int whole = output.Mesh!.Data.SubMeshes[0].Length;
+        var whole = output.Mesh!.Data.SubMeshes[0].Length;
 
         shirt.Object.Active = true;
         body.Weights[body.Shape("Fat1")] = 60;
@@ -84,7 +84,7 @@ public class WardrobeTests
         Assert.Null(person.Object.Child("Skin/Modular torso"));
 
         bridge.entries[0].hiddenTriangles = [1, 2, 3, 4];
-        Assert.False(bridge.Initialize(out string error));
+        Assert.False(bridge.Initialize(out var error));
         Assert.Equal("Invalid triangle coverage data: torso", error);
         Loop.Reset();
 
@@ -103,7 +103,7 @@ public class WardrobeTests
             new() { stableId = "torso", source = body, expectedMesh = body.Mesh, replacementMesh = body.Mesh!.Copy() },
             new() { stableId = "shirt", source = shirt, expectedMesh = shirt.Mesh, replacementMesh = damaged },
         ];
-        Assert.False(bridge.Initialize(out string error));
+        Assert.False(bridge.Initialize(out var error));
         Assert.Equal("The file is damaged", error);
         Assert.False(body.ForceOff);
         Assert.Null(bridge.OutputFor(body));
@@ -165,7 +165,7 @@ public class WardrobeTests
         const string Much = "_BaseMapStackingLayer1MasterStrength";
         var person = Figures.Person("Person");
         Material own = Figures.Part((Node)person.Object, "body").Own(0)!, arms = Figures.Part((Node)person.Object, "maleArms").Own(0)!;
-        string before = Attributes.gender;
+        var before = Attributes.gender;
         (Attributes.gender, person.muscle, person.activeShirt) = (gender, muscle, shirt);
         var muscles = person.Object.Add<KELMaleMuscleDefinition>();
         muscles.Configure(person, [arms]);

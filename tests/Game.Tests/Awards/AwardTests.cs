@@ -93,6 +93,8 @@ public sealed class AwardTests : IDisposable
     {
         GameManager.week = week == "Week" ? Legacy.Week : Legacy.NomWeek;
         GameManager.day = UIMaster.DayOfWeekNum(Legacy.Day!);
-        for (var steps = AwardDay.Run(); steps.MoveNext();) { }
+        for (var steps = AwardDay.Run(); steps.MoveNext();)
+        {
+        }
     }
 }

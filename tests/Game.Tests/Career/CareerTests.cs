@@ -28,7 +28,8 @@ public sealed class CareerTests : IDisposable
         SetSongwriterPopularity(25);
         Assert.False(WeeksPass(ladder, 6));
         Assert.Contains("Write 5 songs for other artists <sprite index=1>", ladder.GetNextLevelRequirements());
-        for (var song = 1; song <= 5; song++) StatsHooks.OnSongCreated(song, 1, isOtherArtist: true, isProducerSong: false);
+        for (var song = 1; song <= 5; song++)
+            StatsHooks.OnSongCreated(song, 1, isOtherArtist: true, isProducerSong: false);
         Assert.True(WeeksPass(ladder, 1));
         Assert.Equal((SongwriterLevelsManager.Level.GainingTraction, 2), (ladder.CurrentLevel, ladder.LevelValue));
 

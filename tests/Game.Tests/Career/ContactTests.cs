@@ -9,7 +9,8 @@ public sealed class ContactTests : IDisposable
     [Fact]
     public void New_contacts_are_as_good_and_as_dear_as_their_level()
     {
-        for (var level = 1; level <= 10; level++) Assert.True(SongwriterGenerator.GenerateSongwriter(level) && ProducerGenerator.GenerateProducer(level));
+        for (var level = 1; level <= 10; level++)
+            Assert.True(SongwriterGenerator.GenerateSongwriter(level) && ProducerGenerator.GenerateProducer(level));
         Assert.False(SongwriterGenerator.GenerateSongwriter(11) || ProducerGenerator.GenerateProducer(-1));
 
         var writers = TestCareer.Save.Query<Songwriter>("SELECT * FROM Songwriters ORDER BY Level");

@@ -76,14 +76,16 @@ public sealed class ContactsScreenTests : IDisposable
         teams.ToggleActiveCommand.Execute(teams.Teams[0]);
         Assert.Equal("Desk,THE NIGHT SHIFT", TestCareer.Read<string>("SELECT group_concat(TeamName) FROM (SELECT TeamName FROM Teams WHERE IsActive = 1 ORDER BY TeamName)"));
 
-        foreach (var team in teams.Teams.Append(joined).ToList()) teams.DeleteTeamCommand.Execute(team);
+        foreach (var team in teams.Teams.Append(joined).ToList())
+            teams.DeleteTeamCommand.Execute(team);
         Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM Teams) + (SELECT COUNT(*) FROM TeamMembers) + (SELECT COUNT(*) FROM PlayerTeams)"));
 
         bool Create(string name, string type, params string[] members)
         {
             var team = new CreateTeamViewModel(teams, null) { TeamName = name };
             team.SelectTypeCommand.Execute(type);
-            foreach (var member in members) team.ToggleSelectionCommand.Execute(team.AvailableMembers.First(candidate => candidate.Name == member));
+            foreach (var member in members)
+                team.ToggleSelectionCommand.Execute(team.AvailableMembers.First(candidate => candidate.Name == member));
             var before = teams.Teams.Count;
             team.CreateTeamCommand.Execute();
             return teams.Teams.Count > before;

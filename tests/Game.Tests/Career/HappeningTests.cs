@@ -75,7 +75,8 @@ public sealed class HappeningTests : IDisposable
         save.TransactionEnded += () => ended.Add(heard.Count);
         whenHeard = () =>
         {
-            if (heard.Count > 2) return;
+            if (heard.Count > 2)
+                return;
             Assert.True(save.BeginTransaction());
             Tell(heard.Count * 10);
             save.Commit();

@@ -18,7 +18,8 @@ public class NextStageTests
         (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed) = (true, 3);
         Assert.Equal("Songs recorded for an EP: 1 of 4", Step());
         Assert.Equal((1, 4, "Practice: 3 of 10"), (NextStage.Aim!.PartsDone, NextStage.Aim.Parts, NextStage.Aim.Beside));
-        foreach (var title in new[] { "Ebb", "Flow", "Foam" }) TestCareer.RecordedSong(title);
+        foreach (var title in new[] { "Ebb", "Flow", "Foam" })
+            TestCareer.RecordedSong(title);
         Assert.Equal("Release your EP", Step());
         Plan("EP");
         Assert.Equal("Practice: 3 of 10", Step());

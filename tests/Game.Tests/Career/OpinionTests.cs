@@ -19,7 +19,8 @@ public sealed class OpinionTests : IDisposable
         GameManager.weekTotal = 53;
         PublicOpinionsManager.MonthlyRecluseOpinionCheck();
         Assert.True(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
-        for (var post = 0; post < 11; post++) VedizaMessages.newPlayerPost("Player", null, true, "Hello");
+        for (var post = 0; post < 11; post++)
+            VedizaMessages.newPlayerPost("Player", null, true, "Hello");
         PublicOpinionsManager.MonthlyRecluseOpinionCheck();
         Assert.False(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
     }

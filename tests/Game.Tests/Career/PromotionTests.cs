@@ -60,7 +60,8 @@ public sealed class PromotionTests : IDisposable
         Radio.RadioWeekly();
         Assert.Equal(10, TestCareer.Read<int>("SELECT AudienceImpression_DIvavEdazuUSA FROM DiscsRadio"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue"));
-        for (var week = 0; week < 2; week++) Radio.RadioPayolaCheck();
+        for (var week = 0; week < 2; week++)
+            Radio.RadioPayolaCheck();
         Assert.Single(PaidPromotion.SinglesForRadio(playlists["USA Top 40"]));
     }
 

@@ -43,6 +43,7 @@ public sealed class RemovedContactTests : IDisposable
     {
         Loop.Tick(0.1);
         Assert.IsType<ConfirmationDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).ConfirmCommand.Execute();
-        for (var i = 0; i < 5; i++) Loop.Tick(0.1);
+        for (var i = 0; i < 5; i++)
+            Loop.Tick(0.1);
     }
 }

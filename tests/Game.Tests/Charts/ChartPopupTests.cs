@@ -12,7 +12,11 @@ public sealed class ChartPopupTests : IDisposable
         foreach (var (title, format, cert, week, place) in new[]
         {
             ("One", "Single", "Gold", 10, "USA"), ("One", "Album", "Silver", 11, "USA"), ("One", "Single", "Platinum x2", 20, "USA"), ("One", "Single", "Diamond", 21, "UK")
-        }) Db.Execute("INSERT INTO Certs (DiscTitle, DiscFormat, Cert, Week, Year, Location) VALUES (?, ?, ?, ?, 1, ?)", title, format, cert, week, place);
+        })
+        {
+            Db.Execute("INSERT INTO Certs (DiscTitle, DiscFormat, Cert, Week, Year, Location) VALUES (?, ?, ?, ?, 1, ?)", title, format, cert, week, place);
+        }
+
         var certs = new CertAdapter(new SceneObject());
         Assert.Equal(["Platinum x2", "Silver"], certs.Data.Select(award => award.cert));
         Assert.Equal((1, 0, 1, 0), (certs.CountSilver, certs.CountGold, certs.CountPlatinum, certs.CountDiamond));

@@ -54,7 +54,8 @@ public sealed class OnlineChartTests : IDisposable
         using var charts = new OnlineChartsV2xSnapshotViewModel(isDaily: false);
         Settle(charts);
         Assert.Equal(("Weekly · Week of Mar 2, 2026", "1/5"), (charts.HeaderSubtitle, charts.PeriodPageIndicator));
-        for (var week = 0; week < 6; week++) charts.PreviousPeriodCommand.Execute(null);
+        for (var week = 0; week < 6; week++)
+            charts.PreviousPeriodCommand.Execute(null);
         Settle(charts);
         Assert.Equal(("Weekly · Week of Feb 2, 2026", "5/5"), (charts.HeaderSubtitle, charts.PeriodPageIndicator));
         charts.ShowAreaCommand.Execute("Japan");

@@ -42,16 +42,19 @@ public sealed class BrowsingTests : PlatformTest
         Assert.Distinct(Screen.CollectionTracks.Select(card => card.TrackId));
 
         Do(Screen.RefreshCommand);
-        using (Server.Fail("GET /zorezoruzi/v2/collections/{id}/tracks", 410, times: 1)) Do(Screen.LoadMoreCommand);
+        using (Server.Fail("GET /zorezoruzi/v2/collections/{id}/tracks", 410, times: 1))
+            Do(Screen.LoadMoreCommand);
         Assert.Equal((first, ""), (Screen.CollectionTracks.Count, Screen.Message));
 
         Do(Screen.HomeCommand);
         Do(Screen.DiscoverySections[3].SeeAllCommand);
         // The home's eight, and the page after them.
         Assert.Equal(28, Screen.DiscoverySectionTracks.Count);
-        using (Server.Fail("GET /zorezoruzi/v2/sections/{id}", 400, "INVALID_CURSOR", times: 1)) Do(Screen.LoadMoreDiscoveryCommand);
+        using (Server.Fail("GET /zorezoruzi/v2/sections/{id}", 400, "INVALID_CURSOR", times: 1))
+            Do(Screen.LoadMoreDiscoveryCommand);
         Assert.Equal((20, true), (Screen.DiscoverySectionTracks.Count, Screen.CanLoadMoreDiscovery));
-        using (Server.Fail("GET /zorezoruzi/v2/sections/{id}", 410)) Do(Screen.LoadMoreDiscoveryCommand);
+        using (Server.Fail("GET /zorezoruzi/v2/sections/{id}", 410))
+            Do(Screen.LoadMoreDiscoveryCommand);
         Assert.Equal((20, false), (Screen.DiscoverySectionTracks.Count, Screen.CanLoadMoreDiscovery));
     }
 
@@ -106,7 +109,8 @@ public sealed class BrowsingTests : PlatformTest
     [InlineData(500, "OOPS", "Couldn’t load ZorezOruzi. Refresh to try again.")]
     public void Failures_are_told_and_a_busy_server_is_left_alone(int status, string code, string text)
     {
-        using (Server.Fail("GET /zorezoruzi/v2/home", status, code, retryAfter: status == 429 ? "2" : null)) Assert.Equal((text, true), (Screen.Message, Screen.IsBlank));
+        using (Server.Fail("GET /zorezoruzi/v2/home", status, code, retryAfter: status == 429 ? "2" : null))
+            Assert.Equal((text, true), (Screen.Message, Screen.IsBlank));
         Do(Screen.RefreshCommand);
         Assert.Equal(status == 429, Screen.IsBlank);
         Frames(60);
@@ -124,9 +128,12 @@ public sealed class BrowsingTests : PlatformTest
         Do(Screen.DiscoverySections[1].Items[0].OpenCommand);
         var card = Screen.CollectionTracks[1];
         var track = Platform[card.Title!];
-        if (now == "gone") Platform.Remove(track);
-        if (now == "silent") track.playback_available = false;
-        if (now == "recorded anew") track.recording_version_id = $"{Guid.NewGuid()}";
+        if (now == "gone")
+            Platform.Remove(track);
+        if (now == "silent")
+            track.playback_available = false;
+        if (now == "recorded anew")
+            track.recording_version_id = $"{Guid.NewGuid()}";
         Do(card.DetailsCommand);
         Assert.Equal((true, message, message == ""), (Screen.IsTrack, Screen.Message, Screen.TrackDetail is not null));
         Do(Screen.BackCommand);
@@ -142,7 +149,8 @@ public sealed class BrowsingTests : PlatformTest
         Assert.True(Loop.RunUntil(() => Screen.PublicAvatar is not null, sleep: 1, frames: 3000));
         Do(Screen.BackCommand);
         Assert.True(Screen is { IsHome: true, PublicAvatar: null });
-        using (Server.Fail("GET /zorezoruzi/v2/collections/{id}", 500)) Do(Screen.DiscoverySections[1].Items[0].OpenCommand);
+        using (Server.Fail("GET /zorezoruzi/v2/collections/{id}", 500))
+            Do(Screen.DiscoverySections[1].Items[0].OpenCommand);
         Assert.True(Screen.IsBlank);
     }
 

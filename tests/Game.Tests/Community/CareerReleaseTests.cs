@@ -7,7 +7,8 @@ public sealed class CareerReleaseTests : StudioTest
     {
         Db.Execute("INSERT INTO Discs (DiscID, Artist, Player, Title, DiscFormat, Released) VALUES (900, ?, 1, 'First Light', 'EP', 1)", TestCareer.Band);
         var other = TestCareer.RecordedSong("Basements");
-        foreach (var song in (int[])[other, Song]) Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 900)", song);
+        foreach (var song in (int[])[other, Song])
+            Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 900)", song);
         var platform = Market.Platforms.First(platform => platform.Name == "ZorezOruzi");
         Db.Execute($"UPDATE Songs SET {platform.Total("USA")} = 1200, {platform.Total("UK")} = 34 WHERE SongID = ?", Song);
 
@@ -31,8 +32,10 @@ public sealed class CareerReleaseTests : StudioTest
         {
             Cloud.Accounts.SignOut();
             screen = new(null);
-            if (page == "Your profile") screen.ProfileCommand.Execute();
-            else screen.OpenCareerRelease(900, page);
+            if (page == "Your profile")
+                screen.ProfileCommand.Execute();
+            else
+                screen.OpenCareerRelease(900, page);
         });
         Pass(1);
         Assert.Null(SignedCalls.CurrentUid);

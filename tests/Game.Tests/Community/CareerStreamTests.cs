@@ -15,8 +15,10 @@ public sealed class CareerStreamTests : StudioTest
     [Fact]
     public void The_platform_hears_of_every_song_once_and_only_of_what_has_changed()
     {
-        for (var i = 1; i < 70; i++) Stream(TestCareer.RecordedSong($"Song {i}"), i);
-        using (Server.Trouble(Write, TroubleKind.Lost, times: 1)) Sync();
+        for (var i = 1; i < 70; i++)
+            Stream(TestCareer.RecordedSong($"Song {i}"), i);
+        using (Server.Trouble(Write, TroubleKind.Lost, times: 1))
+            Sync();
         Assert.Equal(70, Stored.Count);
         Assert.All(Stored.Values, song => Assert.Equal("1", song.revision));
         Assert.Equal(1200, Stored[Song].career_zorezoruzi_streams);
@@ -57,7 +59,8 @@ public sealed class CareerStreamTests : StudioTest
     [Fact]
     public void What_was_on_its_way_is_sent_again_after_a_restart()
     {
-        using (Server.Fail(Write, 500)) Assert.True(Until(() => Server.Received(Write).Count == 1 && !ZorezOruziCareerStatsRuntime.IsBusy));
+        using (Server.Fail(Write, 500))
+            Assert.True(Until(() => Server.Received(Write).Count == 1 && !ZorezOruziCareerStatsRuntime.IsBusy));
         Restart();
         Sync();
         Assert.Single(Server.Received(Write).Select(request => $"{request.Body["idempotency_key"]}").Distinct());

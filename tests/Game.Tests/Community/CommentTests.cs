@@ -22,7 +22,8 @@ public sealed class CommentTests : PlatformTest
     {
         Loop.Call(() => Thread.Draft = "  That bridge!\r\n");
         Assert.Equal("12 / 1,000", Thread.CharacterCount);
-        using (Server.Trouble(Post, trouble)) Do(Thread.PostCommand);
+        using (Server.Trouble(Post, trouble))
+            Do(Thread.PostCommand);
         Assert.Equal(("We couldn’t confirm your comment. Retry to check it; the same comment won’t be posted twice.", false, "Retry comment"), (Thread.Message, Thread.CanEditDraft, Thread.PostLabel));
 
         thread!.Dispose();
@@ -40,9 +41,11 @@ public sealed class CommentTests : PlatformTest
     public void A_refused_comment_can_be_changed_and_what_was_removed_is_not_posted_again()
     {
         Loop.Call(() => Thread.Draft = "Hello");
-        using (Server.Fail(Post, 400, "INVALID_COMMENT")) Do(Thread.PostCommand);
+        using (Server.Fail(Post, 400, "INVALID_COMMENT"))
+            Do(Thread.PostCommand);
         Assert.Equal(("Use between 1 and 1,000 characters without control characters.", true, "Hello"), (Thread.Message, Thread.CanEditDraft, Thread.Draft));
-        using (Server.Fail(Post, 409, "COMMENT_REMOVED")) Do(Thread.PostCommand);
+        using (Server.Fail(Post, 409, "COMMENT_REMOVED"))
+            Do(Thread.PostCommand);
         Assert.Equal(("This comment was removed and has not been reposted.", false), (Thread.Message, Thread.HasPending));
         Loop.Call(() => Thread.Draft = "\a");
         Assert.False(Thread.CanPost);
@@ -76,7 +79,8 @@ public sealed class CommentTests : PlatformTest
         var first = People.Say(Track, "Early Bird", "First!", 3);
         People.Comments.Remove(first);
         People.Comments.Add(first);
-        for (var at = 0; at < 45; at++) People.Say(Track, "Fan " + at, "Comment " + at, at % 20);
+        for (var at = 0; at < 45; at++)
+            People.Say(Track, "Fan " + at, "Comment " + at, at % 20);
         double? moment = null;
         Assert.True(Thread.CanLoadMore);
         using (Server.Fail(List, 503))

@@ -21,7 +21,8 @@ public sealed class GuestRecoveryTests : StudioTest
     [Fact]
     public void A_guest_gets_back_the_account_of_their_career()
     {
-        using (Server.Fail("POST /music/recordings/connect", 404, "CAREER_NOT_FOUND", times: 1)) Refresh();
+        using (Server.Fail("POST /music/recordings/connect", 404, "CAREER_NOT_FOUND", times: 1))
+            Refresh();
         Assert.True(Loop.RunUntil(() => !ZorezOruziGuestRecoveryRuntime.Busy, step: 0.02, frames: 5000, sleep: 1));
         Assert.Equal((owner, 1, false), (Uid, ZorezOruziGuestRecoveryRuntime.IdentityRevision, ZorezOruziGuestRecoveryRuntime.BlocksWrites));
         Assert.True(Refresh().Succeeded);
@@ -30,11 +31,13 @@ public sealed class GuestRecoveryTests : StudioTest
     [Fact]
     public void An_interrupted_recovery_goes_on_where_it_was()
     {
-        using (Server.Fail("GET /zorezoruzi/me", 503)) Assert.False(Recover());
+        using (Server.Fail("GET /zorezoruzi/me", 503))
+            Assert.False(Recover());
         Assert.Equal((owner, true), (Uid, ZorezOruziGuestRecoveryRuntime.BlocksWrites));
         Assert.False(Recover());
         Pass(1);
-        for (var minute = 0; minute < 6; minute++) Loop.Tick(60);
+        for (var minute = 0; minute < 6; minute++)
+            Loop.Tick(60);
         Assert.True(Recover());
         Assert.Single(Server.Received(Recovery));
         Assert.False(ZorezOruziGuestRecoveryRuntime.BlocksWrites);

@@ -10,7 +10,8 @@ public sealed class LikeTests : PlatformTest
 
     public override void Dispose()
     {
-        foreach (var heart in hearts) heart.Dispose();
+        foreach (var heart in hearts)
+            heart.Dispose();
         base.Dispose();
     }
 
@@ -112,7 +113,8 @@ public sealed class LikeTests : PlatformTest
 
     private void Until(Func<bool> isDone) => Assert.True(Loop.RunUntil(() =>
     {
-        foreach (var heart in hearts) Loop.Call(heart.Tick);
+        foreach (var heart in hearts)
+            Loop.Call(heart.Tick);
         return isDone();
     }, sleep: 1, frames: 3000));
 }

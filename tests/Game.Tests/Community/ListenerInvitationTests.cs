@@ -15,7 +15,8 @@ public sealed class ListenerInvitationTests : StudioTest
 
     public ListenerInvitationTests()
     {
-        if (Directory.Exists(Kept)) Directory.Delete(Kept, recursive: true);
+        if (Directory.Exists(Kept))
+            Directory.Delete(Kept, recursive: true);
         GameManager.isGameActive = true;
         Machine.Markup.DataContext = new MainViewModel();
     }
@@ -57,7 +58,8 @@ public sealed class ListenerInvitationTests : StudioTest
         ZorezOruziTastemakerRuntime.Boot();
         var again = Invite();
         Assert.True(again.HasResult || again.RetryCommand.CanExecute(null));
-        if (!again.HasResult) again.RetryCommand.Execute();
+        if (!again.HasResult)
+            again.RetryCommand.Execute();
         Assert.True(Until(() => again.HasResult), again.Message);
         Assert.Equal(5, Listeners.Points);
     }
@@ -72,8 +74,10 @@ public sealed class ListenerInvitationTests : StudioTest
         Assert.True(ZorezOruziTastemakerRuntime.TryReservePersistentEvent(card, null, out var marker));
         Assert.False(ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent);
         marker = TestCareer.Stored(marker!);
-        if (isRestarted) Scene.Find("ZorezOruziTastemaker")!.DestroyNow();
-        else GameEventsManager.enableTastemakerPersistentEvents = false;
+        if (isRestarted)
+            Scene.Find("ZorezOruziTastemaker")!.DestroyNow();
+        else
+            GameEventsManager.enableTastemakerPersistentEvents = false;
         Assert.True(GameEventsManager.PlayEvent(marker, null));
         GameEventsManager.enableTastemakerPersistentEvents = true;
         Assert.Equal("Rain", Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).EventTitle);
@@ -117,7 +121,8 @@ public sealed class ListenerInvitationTests : StudioTest
     {
         var artist = $"{Guid.NewGuid()}";
         var track = new ZorezOruziTrack { track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = "Rooftops", playback_available = true, artist = new() { artist_id = artist, display_name = "Ana" } };
-        for (var i = 0; i < 30; i++) Listeners.Commend(track, $"Listener {i}");
+        for (var i = 0; i < 30; i++)
+            Listeners.Commend(track, $"Listener {i}");
         ZorezOruziActivityNavigation? opened = null;
         using var inbox = new ZorezOruziTastemakerInboxViewModel();
         inbox.Configure(new ZorezOruziTastemakerApi(Uid, () => true), new TastemakerJournal(Uid, "Production|creator:" + artist), artist, Career, () => true, place => opened = place);
@@ -127,7 +132,8 @@ public sealed class ListenerInvitationTests : StudioTest
         Assert.Equal(track.track_id, opened?.track_id);
 
         Follow(() => inbox.Rows[0].AcknowledgeCommand.CanExecute(null));
-        using (Server.Fail($"POST {Root}/inbox/{{id}}/ack", 503, times: 1)) inbox.Rows[0].AcknowledgeCommand.Execute();
+        using (Server.Fail($"POST {Root}/inbox/{{id}}/ack", 503, times: 1))
+            inbox.Rows[0].AcknowledgeCommand.Execute();
         Assert.True(Follow(() => inbox.RetryAcknowledgementCommand.CanExecute(null)));
         inbox.Rows[1].AcknowledgeCommand.Execute();
         Assert.StartsWith("Retry the earlier", inbox.Message);
@@ -202,14 +208,16 @@ public sealed class ListenerInvitationTests : StudioTest
 
         public void Play(TastemakerAssignment assignment, TastemakerSession session, Action<bool> done)
         {
-            if (heard != assignment) Position = assignment.preview!.start_seconds;
+            if (heard != assignment)
+                Position = assignment.preview!.start_seconds;
             (heard, Playing) = (assignment, true);
             done(true);
         }
 
         public void Advance(double seconds)
         {
-            if (Playing) Position = Math.Min(heard!.preview!.end_seconds, Position + seconds);
+            if (Playing)
+                Position = Math.Min(heard!.preview!.end_seconds, Position + seconds);
         }
 
         public void Pause() => Playing = false;

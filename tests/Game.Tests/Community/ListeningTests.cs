@@ -18,7 +18,8 @@ public sealed class ListeningTests : PlatformTest
         playback.Tick(0, false, FrameClock.Real, true);
         Listen(playback, 0, 6);
         Assert.Equal(plays, Track.human_play_count);
-        using (var busy = Server.Fail("POST /zorezoruzi/play-sessions/{id}/events", 503, times: 1)) Listen(playback, 6, 30);
+        using (var busy = Server.Fail("POST /zorezoruzi/play-sessions/{id}/events", 503, times: 1))
+            Listen(playback, 6, 30);
         Assert.Equal(plays + 1, Track.human_play_count);
         Assert.Equal(plays + 1, Assert.Single(updated).human_play_count);
         Assert.Single(Platform.Plays);
@@ -62,7 +63,8 @@ public sealed class ListeningTests : PlatformTest
     public void A_track_that_plays_another_recording_by_now_is_not_the_one_that_was_wanted()
     {
         using var playback = Make(Guid.NewGuid().ToString());
-        using (Server.Fail("GET /zorezoruzi/tracks/{id}/audio", 404, "GONE", times: 1)) Loop.Call(playback.Start);
+        using (Server.Fail("GET /zorezoruzi/tracks/{id}/audio", 404, "GONE", times: 1))
+            Loop.Call(playback.Start);
         Assert.True(Loop.RunUntil(() => told.Count > 0, sleep: 1, frames: 2000));
         Assert.Equal(["unavailable"], told);
     }
@@ -83,7 +85,8 @@ public sealed class ListeningTests : PlatformTest
                 Loop.Call(queue.Tick);
                 var next = ended;
                 ended = null;
-                if (next is not null) Loop.Call(next);
+                if (next is not null)
+                    Loop.Call(next);
                 return queue.Exhausted;
             }, sleep: 1, frames: 3000));
         }
@@ -93,7 +96,10 @@ public sealed class ListeningTests : PlatformTest
         void Play(ZorezOruziTrack track, Action end, Action<bool> began)
         {
             played.Add(track.title!);
-            if (played.Count is 3 or 4) Loop.Post(queue.CandidateUnavailable);
+            if (played.Count is 3 or 4)
+            {
+                Loop.Post(queue.CandidateUnavailable);
+            }
             else
             {
                 began(true);

@@ -48,7 +48,13 @@ public sealed class PlatformCardTests
         {
             preferred_artwork = new
             {
-                schema_version = 1, selection = "ranked-public-song-cover", source_track_id = Guid(id), source_artist_id = Guid("c0de"), source_recording_version_id = Guid("d0de"), cover_revision = revision, image_url = path,
+                schema_version = 1,
+                selection = "ranked-public-song-cover",
+                source_track_id = Guid(id),
+                source_artist_id = Guid("c0de"),
+                source_recording_version_id = Guid("d0de"),
+                cover_revision = revision,
+                image_url = path,
             },
         });
         Assert.Equal(counts ? path : null, ZorezOruziCollectionArtwork.PreferredSongCover(With(cover, kind)));
@@ -58,7 +64,8 @@ public sealed class PlatformCardTests
     public void A_sleeve_takes_the_colour_of_its_cover()
     {
         var blue = new Picture(24, 24);
-        for (var i = 0; i < blue.Pixels.Length; i += 4) (blue.Pixels[i + 2], blue.Pixels[i + 3]) = (200, 255);
+        for (var i = 0; i < blue.Pixels.Length; i += 4)
+            (blue.Pixels[i + 2], blue.Pixels[i + 3]) = (200, 255);
         Assert.Equal(ZorezOruziCoverPalette.Pair(2 / 3.0, 0.46), ZorezOruziCoverPalette.FromTexture(blue, "a"));
         var grey = new Picture(24, 24);
         Array.Fill(grey.Pixels, (byte)128);

@@ -30,7 +30,8 @@ public sealed class PlatformPeopleTests : PlatformTest
         blocks.Changed += (id, isBlocked) => changes.Add((id, isBlocked));
         var other = People.Comments.First(comment => comment.author_kind == "human").author!.participant_id!;
         Assert.Equal("INVALID_INPUT", Set(blocks.OwnParticipantId!, true).ErrorCode);
-        using (Server.Trouble("PUT /zorezoruzi/blocks/{id}", TroubleKind.Broken)) Set(other, true);
+        using (Server.Trouble("PUT /zorezoruzi/blocks/{id}", TroubleKind.Broken))
+            Set(other, true);
         Assert.False(blocks.IsKnownBlocked(other));
         Set(other, true);
         Set(other, false);
@@ -57,7 +58,8 @@ public sealed class PlatformPeopleTests : PlatformTest
         var outbox = new ZorezOruziCommentOutbox();
         outbox.Save(Uid, track.track_id!, write);
         Assert.ThrowsAny<IOException>(() => outbox.Save(Uid, track.track_id!, new() { recording_version_id = track.recording_version_id, body = "Another" }));
-        using (Server.Trouble("POST /zorezoruzi/tracks/{id}/comments", TroubleKind.Lost)) Assert.True(Post(write).Uncertain);
+        using (Server.Trouble("POST /zorezoruzi/tracks/{id}/comments", TroubleKind.Lost))
+            Assert.True(Post(write).Uncertain);
 
         var kept = new ZorezOruziCommentOutbox().Load(Uid, track.track_id!, track.recording_version_id!)!;
         Assert.Equal(write.idempotency_key, kept.idempotency_key);
@@ -77,7 +79,8 @@ public sealed class PlatformPeopleTests : PlatformTest
     {
         using var api = new ZorezOruziCommentsApi();
         var track = Platform.Tracks[0];
-        for (var i = 0; i < 25; i++) People.Say(track, "Juno Falk", $"{i}", 25);
+        for (var i = 0; i < 25; i++)
+            People.Say(track, "Juno Falk", $"{i}", 25);
         var page = Ask<RecordingApiResult<ZorezOruziCommentPage>>(done => api.List(track.track_id!, track.recording_version_id!, null, Uid, done)).Value!;
         var rest = Ask<RecordingApiResult<ZorezOruziCommentPage>>(done => api.List(track.track_id!, track.recording_version_id!, page.next_cursor, Uid, done)).Value!;
         Assert.Equal((20, 15, false), (page.comments!.Length, rest.comments!.Length, rest.has_more));

@@ -48,9 +48,11 @@ public sealed class PlatformPictureTests : PlatformTest
         Assert.NotNull(Load(scope, cover));
         Assert.Equal((1, 1), (Server.Received("GET " + route).Count, Server.Received("HEAD " + route).Count));
 
-        using (Server.Fail("HEAD " + route, 404)) Assert.Null(Load(scope, cover));
+        using (Server.Fail("HEAD " + route, 404))
+            Assert.Null(Load(scope, cover));
         Assert.NotNull(Load(scope, cover));
-        using (Server.Fail("HEAD " + route, 405)) Assert.NotNull(Load(scope, cover));
+        using (Server.Fail("HEAD " + route, 405))
+            Assert.NotNull(Load(scope, cover));
         Assert.Equal(3, Server.Received("GET " + route).Count);
 
         scope.Dispose();

@@ -27,7 +27,8 @@ public sealed class PlatformProfileTests : StudioTest
         Assert.Equal((true, "Create Profile"), (catalog.CanJoin, catalog.JoinLabel));
         Assert.Equal(Service.StudioCareer(Uid, SongRecordingService.SongCreditEnvironment, Career), missing);
 
-        using (Server.Trouble("POST /zorezoruzi/artists", TroubleKind.Lost)) Do(() => catalog.JoinCommand.Execute(), () => catalog.JoinLabel != "Creating profile…");
+        using (Server.Trouble("POST /zorezoruzi/artists", TroubleKind.Lost))
+            Do(() => catalog.JoinCommand.Execute(), () => catalog.JoinLabel != "Creating profile…");
         Assert.StartsWith("Couldn’t confirm", catalog.IdentityStatus);
         Do(() => catalog.JoinCommand.Execute(), () => catalog is { HasPublishedArtist: true, ReleasesStatus: "No songs yet", TopTracksStatus: "No songs yet" });
         Assert.Equal((1, false), (joined, catalog.ShowJoin));
@@ -51,9 +52,12 @@ public sealed class PlatformProfileTests : StudioTest
         var platform = Server.Get<Platform>();
         var artist = platform.Tracks[0].artist!;
         var own = platform.Tracks.Where(track => track.artist!.artist_id == artist.artist_id).ToArray();
-        if (wrong == "") own[1].title = " ";
-        else if (wrong == "twice") own[1].track_id = own[0].track_id!.ToUpperInvariant();
-        else own[1].recording_version_id = "no id";
+        if (wrong == "")
+            own[1].title = " ";
+        else if (wrong == "twice")
+            own[1].track_id = own[0].track_id!.ToUpperInvariant();
+        else
+            own[1].recording_version_id = "no id";
         using var catalog = new ZorezOruziArtistCatalog(Uid, () => true, track => new() { Track = track });
         Do(() => catalog.OpenArtist(artist.artist_id, artist.top_tracks_path, artist.releases_path), () => !catalog.TopTracksStatus.StartsWith("Loading") && !catalog.ReleasesStatus.StartsWith("Loading"));
         Assert.Equal(("Couldn’t load top tracks. Refresh to try again.", "Couldn’t load releases. Refresh to try again."), (catalog.TopTracksStatus, catalog.ReleasesStatus));
@@ -70,7 +74,8 @@ public sealed class PlatformProfileTests : StudioTest
         Assert.Equal(("That handle is already taken.", "Slow songs, fast shoes. "), (Editor.HandleError, Editor.Bio));
 
         Editor.ArtistHandle = "Night_Jar";
-        using (Server.Trouble(Save, TroubleKind.Lost, times: 1)) Press(Editor.SaveArtistCommand);
+        using (Server.Trouble(Save, TroubleKind.Lost, times: 1))
+            Press(Editor.SaveArtistCommand);
         Assert.Equal(("Profile saved.", false), (Editor.Message, Editor.IsEditing));
         Assert.Equal(("night_jar", "Slow songs, fast shoes.", 2), (artist.handle, artist.bio, artist.revision));
         Assert.Equal([artist.artist_id], finished);
@@ -131,7 +136,8 @@ public sealed class PlatformProfileTests : StudioTest
         Assert.Equal((true, 0), (Editor.ShowDiscard, left));
         Press(Editor.KeepEditingCommand);
         Assert.Equal(("Half a thought", false), (Editor.Bio, Editor.ShowDiscard));
-        using (Server.Fail(Save, 429, retryAfter: "30")) Press(Editor.SaveArtistCommand);
+        using (Server.Fail(Save, 429, retryAfter: "30"))
+            Press(Editor.SaveArtistCommand);
         Assert.False(Editor.CanSaveArtist);
         Pass(31);
         Editor.Tick();
@@ -140,7 +146,8 @@ public sealed class PlatformProfileTests : StudioTest
         Press(Editor.DiscardCommand);
         Assert.Equal([artist.artist_id], finished);
 
-        using (Server.Fail("GET /zorezoruzi/artists/{id}", 403)) Press(Editor.EditProfileCommand);
+        using (Server.Fail("GET /zorezoruzi/artists/{id}", 403))
+            Press(Editor.EditProfileCommand);
         Assert.Equal((false, false), (Editor.HasSelectedArtist, Editor.HasIdentity));
     }
 
@@ -151,7 +158,8 @@ public sealed class PlatformProfileTests : StudioTest
         Press(Editor.CloseArtistCommand);
         Assert.Equal((true, 1), (Editor.IsIdentityView, Editor.Artists.Count));
         Editor.ListenerName = "Front_Row";
-        using (Server.Trouble("PATCH /zorezoruzi/me", TroubleKind.Lost, times: 1)) Press(Editor.SaveListenerCommand);
+        using (Server.Trouble("PATCH /zorezoruzi/me", TroubleKind.Lost, times: 1))
+            Press(Editor.SaveListenerCommand);
         Assert.Equal(("Listener handle saved.", "@front_row"), (Editor.Message, Editor.CurrentListenerHandle));
 
         foreach (var (handle, told) in new[] { ("@front_row", "Enter a handle without @, using letters, digits or underscores."), ("nobody_here", "This handle is unavailable."), ("front_row", "@front_row is a listener account."), ("BeltSander", "") })

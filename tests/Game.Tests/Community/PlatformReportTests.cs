@@ -29,7 +29,8 @@ public sealed class PlatformReportTests : PlatformTest
         card.ReportCommand!.Execute(null);
         screen.SubmitReportCommand.Execute("Spam");
         Assert.Empty(Server.Received(Reports));
-        using (Server.Fail(Reports, 503)) Submit();
+        using (Server.Fail(Reports, 503))
+            Submit();
         Assert.Equal((true, card.Title), (screen.CanReport, screen.ReportTitle));
         Submit();
         Assert.Equal((false, "Report submitted."), (screen.IsReportVisible, screen.Message));

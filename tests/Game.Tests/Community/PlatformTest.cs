@@ -11,7 +11,11 @@ public abstract class PlatformTest : IDisposable
         Loop.Reset();
         Folders.Data = folder;
         GameManager.PlayerDataService = null!;
-        Log.Written += (level, line) => { if (level == LogLevel.Error) Errors.Add(line); };
+        Log.Written += (level, line) =>
+        {
+            if (level == LogLevel.Error)
+                Errors.Add(line);
+        };
         Server.SignIn();
     }
 
@@ -47,6 +51,7 @@ public abstract class PlatformTest : IDisposable
 
     protected static void Frames(int count, double seconds = 0.1)
     {
-        for (var frame = 0; frame < count; frame++) Loop.Tick(seconds);
+        for (var frame = 0; frame < count; frame++)
+            Loop.Tick(seconds);
     }
 }

@@ -78,15 +78,19 @@ public sealed class ReactionTests : StudioTest
     {
         using (Server.Fail(Fetch, 503, retryAfter: "100"))
         {
-            for (var second = 0; second < 95; second++) Tick();
+            for (var second = 0; second < 95; second++)
+                Tick();
             Assert.Single(Server.Received(Fetch));
         }
         Assert.Equal("Activity is temporarily unavailable. It will retry automatically.", feed.Message);
         Sync();
-        using (Server.Fail(Fetch, 410, "CURSOR_EXPIRED", times: 1)) Poll();
+        using (Server.Fail(Fetch, 410, "CURSOR_EXPIRED", times: 1))
+            Poll();
         Assert.Equal("", Server.Received(Fetch)[^1].Values["since"]);
-        using (Server.Trouble(Fetch, TroubleKind.Broken, times: 1)) Poll();
-        using (Server.Fail(Fetch, 404, times: 1)) Poll();
+        using (Server.Trouble(Fetch, TroubleKind.Broken, times: 1))
+            Poll();
+        using (Server.Fail(Fetch, 404, times: 1))
+            Poll();
         Assert.Equal("Activity is unavailable for this career.", feed.Message);
         var asked = Server.Received(Fetch).Count;
         Poll();
@@ -132,7 +136,8 @@ public sealed class ReactionTests : StudioTest
     /// <summary>Until it asks by itself again, and has an answer.</summary>
     private void Poll()
     {
-        for (var passed = 0; passed < 400; passed++) Tick();
+        for (var passed = 0; passed < 400; passed++)
+            Tick();
         Wait(() => !feed.IsBusy);
     }
 

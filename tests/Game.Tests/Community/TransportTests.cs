@@ -112,8 +112,10 @@ public sealed class TransportTests : PlatformTest
     public void Counts_are_read_exactly_or_not_at_all(string written, long? count)
     {
         var track = ApiAnswer.Read<ZorezOruziTrack>($$"""{"human_like_count":{{written}}}""");
-        if (count == -1) Assert.Null(track);
-        else Assert.Equal(count, track!.human_like_count);
+        if (count == -1)
+            Assert.Null(track);
+        else
+            Assert.Equal(count, track!.human_like_count);
     }
 
     [Fact]

@@ -15,7 +15,8 @@ public sealed class WaveformTests : PlatformTest
         {
             api.Answer(new() { schema_version = 1, algorithm_version = "peak-stereo-8khz-v1", recording_version_id = Version, status = "pending" });
             var before = api.Asked;
-            while (api.Asked == before) Follow(wave);
+            while (api.Asked == before)
+                Follow(wave);
             asked.Add(FrameClock.Real);
         }
         Assert.Equal([2, 2, 2, 2, 2, 4, 8], asked.Zip(asked.Skip(1), (from, to) => Math.Round(to - from)));
@@ -59,7 +60,8 @@ public sealed class WaveformTests : PlatformTest
         wave.MarkerButtons[0].Command!.Execute(null);
         Assert.Equal((10, 16, 5), shown);
         Assert.True(wave.MarkerButtons[0].IsSelected);
-        for (var frame = 0; frame < 15; frame++) Follow(wave);
+        for (var frame = 0; frame < 15; frame++)
+            Follow(wave);
         Assert.False(wave.MarkerButtons[0].IsSelected);
 
         Assert.True(wave.PreviewSeekFraction(0.25));

@@ -55,8 +55,10 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
         for (var kill = 0; kill < 6; kill++)
         {
             Loop.Reset();
-            foreach (var file in Directory.GetFiles(folder, "Save 1.*")) File.Delete(file);
-            foreach (var (file, content) in old) File.WriteAllBytes(file, content);
+            foreach (var file in Directory.GetFiles(folder, "Save 1.*"))
+                File.Delete(file);
+            foreach (var (file, content) in old)
+                File.WriteAllBytes(file, content);
             PlayAndKill(afterStart: moments.Next(500, 2200), afterHome: 0);
             output.WriteLine(string.Join(", ", Directory.GetFiles(folder, "Save 1.*").Select(Path.GetFileName)));
             game.Start();
@@ -68,7 +70,8 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void A_full_disk_brings_back_the_last_save()
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OperatingSystem.IsLinux())
+            return;
         var saved = 0;
         var newSave = new FileInfo(Path.Combine(Folders.Shipped, "PlayerData.db")).Length / 1024;
         Play(mostKilobytes: (int)newSave + 2000, process =>
@@ -76,7 +79,8 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
             string? line;
             while ((line = process.StandardOutput.ReadLine()) is not (null or "lost"))
             {
-                if (int.TryParse(line, out var day)) saved = day;
+                if (int.TryParse(line, out var day))
+                    saved = day;
             }
             // The career goes on from its last save, and the next day has no room either.
             Assert.Equal(("lost", "lost"), (line, process.StandardOutput.ReadLine()));
@@ -96,12 +100,16 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
             var home = new ManualResetEventSlim();
             process.OutputDataReceived += (_, line) =>
             {
-                if (int.TryParse(line.Data, out var day)) saved = day;
-                if (line.Data == "home") home.Set();
+                if (int.TryParse(line.Data, out var day))
+                    saved = day;
+                if (line.Data == "home")
+                    home.Set();
             };
             process.BeginOutputReadLine();
-            if (afterStart > 0) Thread.Sleep(afterStart);
-            else Assert.True(home.Wait(60_000));
+            if (afterStart > 0)
+                Thread.Sleep(afterStart);
+            else
+                Assert.True(home.Wait(60_000));
             Thread.Sleep(afterHome);
         });
         return saved;

@@ -36,19 +36,22 @@ public sealed class SaveSlotTests : IDisposable
         (GameManager.tourActive, GameManager.preMenuVariable1, Attributes.kType, Attributes.royalties) = (true, "Album", "360 Deal", 20);
         GameManager.recentTags.Add("tag");
         PublicOpinionsManager.AddOpinion(new ThiefOpinion());
-        for (var week = 0; week < 3; week++) TurnTests.Play("Relax", 7);
+        for (var week = 0; week < 3; week++)
+            TurnTests.Play("Relax", 7);
         TestGame.Leave();
         var later = Career(game, 2);
 
         using var fresh = new TestGame();
         var alone = Career(fresh, 2);
         Assert.Equal(alone.State, later.State);
-        foreach (var (table, rows) in alone.Tables) Assert.True(rows == later.Tables[table], $"{table} differs");
+        foreach (var (table, rows) in alone.Tables)
+            Assert.True(rows == later.Tables[table], $"{table} differs");
 
         static (string State, Dictionary<string, long> Tables) Career(TestGame game, int slot)
         {
             game.Create(slot, "Ana", "O'Hara", seed: 8);
-            for (var week = 0; week < 5; week++) TurnTests.Play("Relax", 7);
+            for (var week = 0; week < 5; week++)
+                TurnTests.Play("Relax", 7);
             Attributes.gameID = Attributes.uniqueBK = "";
             TestGame.Save.Execute("UPDATE DatabaseSettings SET SettingValue = '' WHERE SettingName = 'GameID'; UPDATE WorldState SET game_id = '', player_state_json = json_remove(player_state_json, '$.gameId'); DELETE FROM SavedState; DELETE FROM PlayerState WHERE StateKey = 'gameId'");
             return (State(), TestGame.Save.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table'").ToDictionary(table => table, Fingerprint));
@@ -90,9 +93,12 @@ public sealed class SaveSlotTests : IDisposable
         var whole = File.ReadAllBytes(database);
         whole[whole.Length / 2] ^= 1;
         using var other = new DataService("");
-        if (damage == "in use") other.SetDatabase(database, "Save 1.db");
-        else if (damage == "missing") File.Delete(database);
-        else File.WriteAllBytes(database, damage == "empty" ? [] : damage == "cut" ? whole[..(whole.Length / 2)] : whole);
+        if (damage == "in use")
+            other.SetDatabase(database, "Save 1.db");
+        else if (damage == "missing")
+            File.Delete(database);
+        else
+            File.WriteAllBytes(database, damage == "empty" ? [] : damage == "cut" ? whole[..(whole.Length / 2)] : whole);
         var before = Files();
 
         game.Start();
@@ -126,13 +132,16 @@ public sealed class SaveSlotTests : IDisposable
         GameManager.day = 3;
         TestGame.Leave();
         game.Load(1);
-        for (GameManager.day = 4; GameManager.day < 6; GameManager.day++) GameManager.SaveGame();
+        for (GameManager.day = 4; GameManager.day < 6; GameManager.day++)
+            GameManager.SaveGame();
         TestGame.Leave();
         var database = $"{game.Folder}/Save 1.db";
         var content = File.ReadAllBytes(database);
         content[content.Length / 2] ^= 1;
-        if (damage == "missing") File.Delete(database);
-        else File.WriteAllBytes(database, damage == "cut" ? content[..(content.Length / 2)] : content);
+        if (damage == "missing")
+            File.Delete(database);
+        else
+            File.WriteAllBytes(database, damage == "cut" ? content[..(content.Length / 2)] : content);
 
         game.Start();
         TestGame.Press(TestGame.Slot(1));
@@ -164,9 +173,11 @@ public sealed class SaveSlotTests : IDisposable
         game.Create(1, "Ana", "O'Hara");
         TestGame.Leave();
         game.Load(1);
-        for (GameManager.day = 2; GameManager.day < 4; GameManager.day++) GameManager.SaveGame();
+        for (GameManager.day = 2; GameManager.day < 4; GameManager.day++)
+            GameManager.SaveGame();
         var killed = Directory.CreateTempSubdirectory("backline").FullName;
-        foreach (var file in Directory.GetFiles(game.Folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(game.Folder))
+            File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
         File.Delete(killed + "/Save 1.db-wal");
         using (var rest = new TestGame(killed))
         {
@@ -187,15 +198,19 @@ public sealed class SaveSlotTests : IDisposable
 
         game.Start();
         game.Load(1);
-        for (GameManager.day = 2; GameManager.day < 5; GameManager.day++) GameManager.SaveGame();
+        for (GameManager.day = 2; GameManager.day < 5; GameManager.day++)
+            GameManager.SaveGame();
         var killed = Directory.CreateTempSubdirectory("backline").FullName;
-        foreach (var file in Directory.GetFiles(game.Folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(game.Folder))
+            File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
         Assert.True(new FileInfo(killed + "/Save 1.db-wal").Length > 0);
         foreach (var (database, day) in (ReadOnlySpan<(byte[]?, int)>)[(backup, 1), (null, 4)])
         {
             var again = Directory.CreateTempSubdirectory("backline").FullName;
-            foreach (var file in Directory.GetFiles(killed)) File.Copy(file, Path.Combine(again, Path.GetFileName(file)));
-            if (database is not null) File.WriteAllBytes(again + "/Save 1.db", database);
+            foreach (var file in Directory.GetFiles(killed))
+                File.Copy(file, Path.Combine(again, Path.GetFileName(file)));
+            if (database is not null)
+                File.WriteAllBytes(again + "/Save 1.db", database);
             using (var rest = new TestGame(again))
             {
                 rest.Load(1);
@@ -297,8 +312,10 @@ public sealed class SaveSlotTests : IDisposable
     private void Damage(string file, string? content)
     {
         var path = $"{game.Folder}/{file}";
-        if (content is null) File.Delete(path);
-        else File.WriteAllText(path, content);
+        if (content is null)
+            File.Delete(path);
+        else
+            File.WriteAllText(path, content);
     }
 
     private static long Fingerprint(string table)
@@ -309,7 +326,8 @@ public sealed class SaveSlotTests : IDisposable
         var hash = new HashCode();
         foreach (var some in columns.Chunk(100))
         {
-            foreach (var row in TestGame.Save.Query<string>($"SELECT {string.Join(" || ", some)} FROM \"{table}\" ORDER BY rowid")) hash.Add(row);
+            foreach (var row in TestGame.Save.Query<string>($"SELECT {string.Join(" || ", some)} FROM \"{table}\" ORDER BY rowid"))
+                hash.Add(row);
         }
         return hash.ToHashCode();
     }

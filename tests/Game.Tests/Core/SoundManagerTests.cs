@@ -35,7 +35,8 @@ public sealed class SoundManagerTests : IDisposable
         Loop.Tick(0.1);
         sound.PlayBackgroundMusic();
         Assert.Equal(KELSoundManager.MusicTrack.Victory, sound.CurrentMusic);
-        for (var i = 0; i < 50; i++) Loop.Tick(1);
+        for (var i = 0; i < 50; i++)
+            Loop.Tick(1);
         Assert.Equal(KELSoundManager.MusicTrack.MainMenu, sound.CurrentMusic);
     }
 

@@ -23,9 +23,12 @@ public sealed class StartUpTests : IDisposable
         foreach (var content in (string?[])[null, "", "not what was shipped"])
         {
             Loop.Reset();
-            foreach (var name in Directory.GetFiles(shipped).Select(Path.GetFileName).Where(name => name != "figures.zip")) File.Copy($"{shipped}/{name}", $"{folder}/{name}", overwrite: true);
-            if (content is null) File.Delete($"{folder}/{file}");
-            else File.WriteAllText($"{folder}/{file}", content);
+            foreach (var name in Directory.GetFiles(shipped).Select(Path.GetFileName).Where(name => name != "figures.zip"))
+                File.Copy($"{shipped}/{name}", $"{folder}/{name}", overwrite: true);
+            if (content is null)
+                File.Delete($"{folder}/{file}");
+            else
+                File.WriteAllText($"{folder}/{file}", content);
             (Folders.Shipped, Folders.Data) = (folder, folder + "/data");
             GameScene.Create();
             Assert.True(Loop.RunUntil(() => Scene.First<MessagePopup>() is not null, frames: 100));
@@ -38,12 +41,14 @@ public sealed class StartUpTests : IDisposable
     public void What_nobody_handled_is_told_once_and_noted_without_names()
     {
         using var game = new TestGame();
-        for (var i = 0; i < 3; i++) Loop.Call(() => throw new InvalidOperationException("Ana O'Hara", new IOException(game.Folder)));
+        for (var i = 0; i < 3; i++)
+            Loop.Call(() => throw new InvalidOperationException("Ana O'Hara", new IOException(game.Folder)));
         Assert.True(Loop.RunUntil(() => Scene.First<MessagePopup>() is not null, frames: 10));
         Assert.Equal("Something Went Wrong", Scene.First<MessagePopup>()!.Title.Text);
         TestGame.Press(Scene.First<MessagePopup>()!.Yes);
         Loop.Call(() => throw new TimeoutException());
-        for (var i = 0; i < 10; i++) Loop.Tick(0.1);
+        for (var i = 0; i < 10; i++)
+            Loop.Tick(0.1);
         Assert.Null(Scene.First<MessagePopup>());
 
         var noted = File.ReadAllText($"{game.Folder}/{FaultReport.FileName}");

@@ -49,7 +49,8 @@ public sealed class PlayerStatsServiceTests : IDisposable
         var counters = save.Query<PlayerStatsTable>("SELECT * FROM PlayerStats WHERE StatName LIKE 'zerorizi.playerMentions.%'")
             .ToDictionary(row => row.StatName["zerorizi.playerMentions.".Length..], row => row.Value);
         var expected = new Dictionary<string, long> { ["total"] = 1, ["lastWeekTotal"] = 12, [sourceCounter] = 1 };
-        if (toneCounter is not null) expected[toneCounter] = 1;
+        if (toneCounter is not null)
+            expected[toneCounter] = 1;
         Assert.Equal(expected, counters);
     }
 }

@@ -66,7 +66,8 @@ public sealed class RecordTests(ShippedWorld world) : IClassFixture<ShippedWorld
                 foreach (var column in world.Find($"SELECT name FROM pragma_table_info('{table}', '{database}')"))
                 {
                     var member = record.GetProperties().FirstOrDefault(property => property.Name.Equals(column, StringComparison.OrdinalIgnoreCase));
-                    if (member is null || Loses(member.PropertyType, $"\"{column}\"") is not { } loses) continue;
+                    if (member is null || Loses(member.PropertyType, $"\"{column}\"") is not { } loses)
+                        continue;
                     wrong.AddRange(world.Find($"SELECT '{record.Name}.{column} reads ' || \"{column}\" FROM {database}.\"{table}\" WHERE {loses} LIMIT 1"));
                 }
             }

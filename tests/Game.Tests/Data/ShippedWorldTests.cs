@@ -94,7 +94,8 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
         foreach (var file in Directory.EnumerateFiles(ShippedWorld.Content, table + ".*", SearchOption.AllDirectories))
         {
             var line = Array.FindIndex(File.ReadAllLines(file), text => text.Contains(offender));
-            if (line >= 0) return $"{offender} ({Path.GetRelativePath(ShippedWorld.Content, file)}:{line + 1})";
+            if (line >= 0)
+                return $"{offender} ({Path.GetRelativePath(ShippedWorld.Content, file)}:{line + 1})";
         }
         return offender;
     }
@@ -150,7 +151,8 @@ public sealed class ShippedWorld : IDisposable
     private static string FindContent()
     {
         var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Backline.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        while (!File.Exists(Path.Combine(folder, "Backline.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
         return Path.Combine(folder, "content");
     }
 }

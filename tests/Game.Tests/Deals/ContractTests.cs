@@ -21,14 +21,18 @@ public sealed class ContractTests : IDisposable
 
     private static Discs Plan(string type, string title, int song)
     {
-        var order = new ReleaseOrder { Type = type, Title = title, Date = new DateTime(2024, 3, 1), SongIDs = [song], Platforms = ["Ruveveriv"],
-            Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release", 0, 0)) };
+        var order = new ReleaseOrder
+        {
+            Type = type, Title = title, Date = new DateTime(2024, 3, 1), SongIDs = [song], Platforms = ["Ruveveriv"],
+            Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release", 0, 0))
+        };
         return TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", PlayerActions.AddSong(order))!;
     }
 
     private static void Weeks(int count)
     {
-        for (var i = 0; i < count; i++) ContractManager.WeeklyChecks();
+        for (var i = 0; i < count; i++)
+            ContractManager.WeeklyChecks();
     }
 
     [Theory]
@@ -69,7 +73,8 @@ public sealed class ContractTests : IDisposable
     public void An_option_is_for_one_more_album_also_when_others_came_early()
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, EPs = 1, EPsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1 });
-        foreach (var format in new[] { "Album", "Album", "EP" }) ContractManager.OnReleaseAlbum(new Discs { DiscFormat = format });
+        foreach (var format in new[] { "Album", "Album", "EP" })
+            ContractManager.OnReleaseAlbum(new Discs { DiscFormat = format });
         Assert.False(ContractManager.isReleaseBlocked("Album"));
         Assert.Equal(1, ContractManager.playerContract.AlbumsLeft);
     }

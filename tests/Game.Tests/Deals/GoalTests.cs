@@ -149,7 +149,8 @@ public sealed class GoalTests : IDisposable
         var rights = new CatalogueRightsAdapter(new UiElement()) { selectedLabel = label.Label };
         rights.RetrieveDataAndUpdate();
         Assert.Equal(["Rain", "Unreleased Songs"], rights.Data.Select(row => row.song));
-        for (var i = 0; i < 2; i++) rights.UpdateItemSelectedState(i, true);
+        for (var i = 0; i < 2; i++)
+            rights.UpdateItemSelectedState(i, true);
         var price = rights.TotalCost;
         rights.SeleectionConfirmed();
 

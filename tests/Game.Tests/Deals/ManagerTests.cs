@@ -40,7 +40,8 @@ public sealed class ManagerTests : IDisposable
     {
         ManagerHiring.Hire(Add(1));
         Attributes.money = 1000;
-        for (GameManager.week = 1; GameManager.week <= 4; GameManager.week++) ManagerHub.PayManagerMonthly();
+        for (GameManager.week = 1; GameManager.week <= 4; GameManager.week++)
+            ManagerHub.PayManagerMonthly();
         Assert.Equal((-3000f, 4000f, 4000f), (Attributes.money, Finances.managerSalary, Finances.managerSalaryLY));
         ManagerHiring.Fire(1);
         GameManager.week = 8;

@@ -98,7 +98,8 @@ public sealed class NegotiationTests : IDisposable
         var offer = Negotiate();
         Assert.Equal((65, 50), (offer.CalculateRelationship(300), offer.CalculateRelationship(301)));
         offer.Ask(Term.recordAdvance, "$1");
-        for (var i = 0; i < 10; i++) offer.Ask(Term.EPs, $"{i % 2}");
+        for (var i = 0; i < 10; i++)
+            offer.Ask(Term.EPs, $"{i % 2}");
         Assert.Equal(5, offer.CalculateRelationship(301));
     }
 }

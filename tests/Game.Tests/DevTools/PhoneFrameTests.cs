@@ -7,7 +7,8 @@ public class PhoneFrameTests
     {
         var red = new Rgba(1, 0, 0);
         var screenshot = new Picture(2, 4);
-        for (var i = 0; i < 8; i++) screenshot[i % 2, i / 2] = red;
+        for (var i = 0; i < 8; i++)
+            screenshot[i % 2, i / 2] = red;
         var empty = PhoneFrameRenderer.GenerateFrameOverlay(PhoneFrameRenderer.FrameConfig.Default);
         var phone = PhoneFrameRenderer.CompositeScreenInFrame(screenshot, PhoneFrameRenderer.FrameConfig.Default);
         Assert.Equal((982, 2066), (phone.Width, phone.Height));

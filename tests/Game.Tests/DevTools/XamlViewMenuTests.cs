@@ -15,10 +15,12 @@ public sealed class XamlViewMenuTests : IDisposable
         List<string> wrong = [];
         foreach (var view in views)
         {
-            if (Scene.First<XamlViewMenu>() is null) XamlViewMenu.ShowMenu();
+            if (Scene.First<XamlViewMenu>() is null)
+                XamlViewMenu.ShowMenu();
             game.Errors.Clear();
             Scene.First<XamlViewMenu>()!.OnViewButtonClicked(view);
-            for (var frame = 0; frame < 3; frame++) Loop.Tick(0.1);
+            for (var frame = 0; frame < 3; frame++)
+                Loop.Tick(0.1);
             // A new career has nothing that some of them are about, and they say so.
             wrong.AddRange(game.Errors.Where(error => !error.Contains("There is no ") && !error.EndsWith("not found")).Select(error => $"{view.method.DeclaringType!.Name}.{view.method.Name}: {error}"));
             CloseAll();
@@ -30,9 +32,12 @@ public sealed class XamlViewMenuTests : IDisposable
     {
         for (var step = 0; Shell.IsOpen && step < 20; step++)
         {
-            if (XamlManager.MainViewModel!.ActiveDialog is not null) XamlManager.MainViewModel.ActiveDialog = null;
-            else if (XamlManager.MainViewModel.CurrentScreen is { } screen) Shell.Leave(screen);
-            else if (Popups.Open.LastOrDefault()?.Screen is { } popup) Shell.Leave(popup);
+            if (XamlManager.MainViewModel!.ActiveDialog is not null)
+                XamlManager.MainViewModel.ActiveDialog = null;
+            else if (XamlManager.MainViewModel.CurrentScreen is { } screen)
+                Shell.Leave(screen);
+            else if (Popups.Open.LastOrDefault()?.Screen is { } popup)
+                Shell.Leave(popup);
             Loop.Tick(0.1);
         }
     }

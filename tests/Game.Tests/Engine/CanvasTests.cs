@@ -53,7 +53,7 @@ public class CanvasTests : EngineTest
 
         var popup = Popups.Get("Ask")!;
         var screen = (Question)popup.Screen;
-        int answers = 0;
+        var answers = 0;
         popup.SetTexts("Sign?", "It pays well.", "Yes");
         popup.SetEvents(new UiEvent(() => answers++));
         Assert.Equal(("Ask(Clone)", "Sign?", "Yes", "Cancel"), (popup.Name, screen.Title.Text, screen.Yes.Text, screen.No.Text));
@@ -201,12 +201,12 @@ public class CanvasTests : EngineTest
     public void A_long_list_recycles_its_rows_and_each_keeps_nothing()
     {
         var list = new SceneObject("Songs").Add<SongList>();
-        int notices = 0;
+        var notices = 0;
         list.Changed += () => notices++;
         list.Data.InsertAtEnd(Enumerable.Range(0, 1000).Select(i => $"Song {i}"));
         Assert.Equal((1, 1000), (notices, list.Count));
 
-        for (int first = 0; first < 900; first++)
+        for (var first = 0; first < 900; first++)
         {
             var row = (SongRow)list.Take(first);
             Assert.Equal($"Song {first}", row.Shown);

@@ -25,7 +25,7 @@ public abstract class EngineTest : IDisposable
 
     protected static void Frames(int count, double seconds = 0.1)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             Loop.Tick(seconds);
         }

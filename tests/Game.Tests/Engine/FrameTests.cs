@@ -101,7 +101,7 @@ public class FrameTests : EngineTest
         Assert.Equal((1f, 0f, 4), (FrameClock.Time, FrameClock.Delta, FrameClock.Frame));
         Assert.True(FrameClock.Real >= 2);
 
-        double before = FrameClock.Real;
+        var before = FrameClock.Real;
         Thread.Sleep(2);
         Assert.True(before <= FrameClock.Real);
     }

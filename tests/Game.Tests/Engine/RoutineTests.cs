@@ -57,7 +57,7 @@ public class RoutineTests : EngineTest
         Frames(5);
         var scaled = host.Run(One(wait));
         var unscaled = host.Run(One(real));
-        int begun = FrameClock.Frame;
+        var begun = FrameClock.Frame;
         Assert.True(Loop.RunUntil(() => !scaled.IsRunning, frames: 50));
         Assert.Equal(frames, FrameClock.Frame - begun);
         Assert.False(unscaled.IsRunning);
@@ -71,8 +71,8 @@ public class RoutineTests : EngineTest
     [Fact]
     public void A_condition_is_tested_at_once_then_once_a_frame_until_it_holds()
     {
-        int tests = 0;
-        bool open = true;
+        var tests = 0;
+        var open = true;
         var routine = host.Run(Steps());
         open = false;
         Frames(1);

@@ -18,7 +18,11 @@ public sealed partial class EventCardTests : IDisposable
     {
         var context = new PlaceholderContext();
         foreach (var key in (string[])["activity", "length", "HolidayLocation", "x", "songTitle", "traitName", "traitDescription", "traitEffect",
-            "weeksCharting", "originalArtist", "originalSong", "settlementAmount", "weeks", "debt"]) context.SetValue(key, "Something");
+            "weeksCharting", "originalArtist", "originalSong", "settlementAmount", "weeks", "debt"])
+        {
+            context.SetValue(key, "Something");
+        }
+
         return context;
     }
 
@@ -77,15 +81,19 @@ public sealed partial class EventCardTests : IDisposable
         EventCardDialogViewModel? open = null;
         var ended = Loop.RunUntil(() =>
         {
-            foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
-            if (XamlManager.MainViewModel!.ActiveDialog is SongResultsViewModel results) results.Close();
+            foreach (var popup in Popups.Open.ToArray())
+                popup.Hide(true);
+            if (XamlManager.MainViewModel!.ActiveDialog is SongResultsViewModel results)
+                results.Close();
             if (XamlManager.MainViewModel.ActiveDialog is ConfirmationDialogViewModel question)
             {
                 Assert.True(open is null or { CloseButtonVisible: true }, "A question replaced a card");
-                if (Rand.Int(0, 40) == 0) question.ConfirmCommand.Execute();
+                if (Rand.Int(0, 40) == 0)
+                    question.ConfirmCommand.Execute();
                 return false;
             }
-            if (Card is not { } card) return GameManager.currentState == GameManager.State.Running;
+            if (Card is not { } card)
+                return GameManager.currentState == GameManager.State.Running;
             if (card != open)
             {
                 Assert.True(open is null or { CloseButtonVisible: true }, "A card replaced another one");

@@ -41,7 +41,8 @@ public sealed class EventFrequency
             var before = new Dictionary<string, int>(shown);
             Live(life);
             var own = shown.Select(card => (Name: card.Key, Times: card.Value - before.GetValueOrDefault(card.Key))).Where(card => card.Times > 0).ToList();
-            foreach (var card in own) careers[card.Name] = careers.GetValueOrDefault(card.Name) + 1;
+            foreach (var card in own)
+                careers[card.Name] = careers.GetValueOrDefault(card.Name) + 1;
             output.WriteLine($"{life.Name}: {own.Sum(card => card.Times)} cards, {own.Count} different ones, the most frequent {own.Max(card => card.Times)} times");
         }
 
@@ -64,14 +65,19 @@ public sealed class EventFrequency
         {
             (GameManager.week, GameManager.year, GameManager.weekTotal, GameManager.day) = ((week - 1) % 52 + 1, (week - 1) / 52 + 1, week, 3);
             LevelsManager.LevelValue = Math.Min(1 + (life.Level - 1) * week / 260, life.Level);
-            if (life.Signs && week == 80) Sign();
-            if (life.Level > 5 && week == 150) GameManager.CreateNewFlag("hasManager");
-            if (life.Level > 5 && week == 250) GameManager.CreateNewFlag("isStreaming");
-            if (week % 26 == 1) GameManager.CheckPlatformLocks();
+            if (life.Signs && week == 80)
+                Sign();
+            if (life.Level > 5 && week == 150)
+                GameManager.CreateNewFlag("hasManager");
+            if (life.Level > 5 && week == 250)
+                GameManager.CreateNewFlag("isStreaming");
+            if (week % 26 == 1)
+                GameManager.CheckPlatformLocks();
             Feel(life, IsTouring(week));
             Do(week, life);
             GameEventsManager.PersistentEventCheck(new PlaceholderContext());
-            foreach (var entry in TurnNews.List.ToList()) Meet(entry, week, last);
+            foreach (var entry in TurnNews.List.ToList())
+                Meet(entry, week, last);
             TurnNews.List.Clear();
         }
     }
@@ -90,24 +96,43 @@ public sealed class EventFrequency
     /// <summary>What the week's activity means for cards.</summary>
     private static void Do(int week, Life life)
     {
-        foreach (var flag in (string[])["isTouring", "isSongwriting"]) GameManager.RemoveFlag(flag);
-        if (IsTouring(week)) GameManager.CreateNewFlag("isTouring");
-        else if (week % 5 == 0) GameManager.CreateNewFlag("isSongwriting");
-        if (week % 13 == 0 && life.Career is "Artist" or "Triple Threat") Release(week, life);
-        if (week % 26 == 1) Happen("newVideo", ("Single", "\"A Song\""));
-        if (week % 52 == 10) Happen("newRelease");
-        if (week % 52 == 15) Happen("newCollabRelease", ("OtherArtist", "Somebody"));
-        if (week % 52 == 32) Happen("vacationEnded", ("length", "2"), ("HolidayLocation", "Europe"));
-        if (week % 52 == 40 && life.Members > 1) Happen("bandRetreatStarted", ("activity", "Band Retreat"));
-        if (week % 52 == 41 && life.Members > 1) Happen("bandRetreatEnded", ("activity", "Band Retreat"));
-        if (week % 208 == 100 && life.Members > 1) Happen("bandFired");
-        if (week % 80 == 78 && week > 80 && life.Signs) Happen("contractEnded", ("Label", "A Label"));
-        if (week % 130 == 60) Happen("illegalSamplingCaught");
-        if (week % 130 == 61) Happen("studioLossRisk");
-        if (week == 500) Happen("careerDecision");
-        if (week % 17 == 0) Happen(Pick("traitRevealRecordingPositive", "traitRevealRecordingNegative", "traitRevealRecordingNeutral", "traitRevealSlowBurn", "traitRevealTimeless", "traitRevealRadioDarling"));
+        foreach (var flag in (string[])["isTouring", "isSongwriting"])
+            GameManager.RemoveFlag(flag);
+        if (IsTouring(week))
+            GameManager.CreateNewFlag("isTouring");
+        else if (week % 5 == 0)
+            GameManager.CreateNewFlag("isSongwriting");
+        if (week % 13 == 0 && life.Career is "Artist" or "Triple Threat")
+            Release(week, life);
+        if (week % 26 == 1)
+            Happen("newVideo", ("Single", "\"A Song\""));
+        if (week % 52 == 10)
+            Happen("newRelease");
+        if (week % 52 == 15)
+            Happen("newCollabRelease", ("OtherArtist", "Somebody"));
+        if (week % 52 == 32)
+            Happen("vacationEnded", ("length", "2"), ("HolidayLocation", "Europe"));
+        if (week % 52 == 40 && life.Members > 1)
+            Happen("bandRetreatStarted", ("activity", "Band Retreat"));
+        if (week % 52 == 41 && life.Members > 1)
+            Happen("bandRetreatEnded", ("activity", "Band Retreat"));
+        if (week % 208 == 100 && life.Members > 1)
+            Happen("bandFired");
+        if (week % 80 == 78 && week > 80 && life.Signs)
+            Happen("contractEnded", ("Label", "A Label"));
+        if (week % 130 == 60)
+            Happen("illegalSamplingCaught");
+        if (week % 130 == 61)
+            Happen("studioLossRisk");
+        if (week == 500)
+            Happen("careerDecision");
+        if (week % 17 == 0)
+            Happen(Pick("traitRevealRecordingPositive", "traitRevealRecordingNegative", "traitRevealRecordingNeutral", "traitRevealSlowBurn", "traitRevealTimeless", "traitRevealRadioDarling"));
         foreach (var (year, key) in new[] { (4, "1mListeners"), (6, "10mListeners"), (8, "50mListeners"), (10, "100mListeners") })
-            if (week == year * 52 - 20) Happen(key, ("x", "1"));
+        {
+            if (week == year * 52 - 20)
+                Happen(key, ("x", "1"));
+        }
     }
 
     private static void Release(int week, Life life)
@@ -127,7 +152,8 @@ public sealed class EventFrequency
     private static void Happen(string key, params (string Key, string Value)[] told)
     {
         var context = new PlaceholderContext();
-        foreach (var (name, value) in told) context.SetValue(name, value);
+        foreach (var (name, value) in told)
+            context.SetValue(name, value);
         GameEventsManager.TempEventCheck(key, context);
     }
 
@@ -142,12 +168,15 @@ public sealed class EventFrequency
         var card = entry.Card!;
         if (TestCareer.Read<int>("SELECT COUNT(*) FROM EventHistory WHERE EventID = ? AND GameWeekTriggered = ?", card.Id, week) > 0)
         {
-            if (last.TryGetValue(card.Id, out var before)) repeats.Add(week - before);
+            if (last.TryGetValue(card.Id, out var before))
+                repeats.Add(week - before);
             last[card.Id] = week;
         }
-        if (!GameEventsManager.PrepareEventForCardView(card, new PlaceholderContext(entry.Values))) return;
+        if (!GameEventsManager.PrepareEventForCardView(card, new PlaceholderContext(entry.Values)))
+            return;
         shown[card.EventName] = shown.GetValueOrDefault(card.EventName) + 1;
         var options = GameEventsManager.ReadOptions(card.Options).Length;
-        if (options > 0) OutcomesManager.HandlePlayerChoice(Rand.Int(0, options));
+        if (options > 0)
+            OutcomesManager.HandlePlayerChoice(Rand.Int(0, options));
     }
 }

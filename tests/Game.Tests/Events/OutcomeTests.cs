@@ -80,7 +80,8 @@ public sealed class OutcomeTests : IDisposable
     [Fact]
     public void SongsFindAFreeTitle()
     {
-        for (var i = 0; i < 3; i++) Choose("""{"newSong": "The Cheese"}""", chance: i % 2 * 100);
+        for (var i = 0; i < 3; i++)
+            Choose("""{"newSong": "The Cheese"}""", chance: i % 2 * 100);
         Assert.Equal(["The Cheese", "The Cheese Part 2", "The Cheese Part 3"], Save.Query<string>("SELECT Song FROM Songs ORDER BY SongID"));
     }
 

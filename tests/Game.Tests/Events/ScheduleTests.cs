@@ -88,7 +88,8 @@ public sealed class ScheduleTests : IDisposable
     [Fact]
     public void NothingRepeatsWhileAnotherCardFits()
     {
-        for (var i = 0; i < 14; i++) Add("Card " + i, null);
+        for (var i = 0; i < 14; i++)
+            Add("Card " + i, null);
         Assert.Equal(13, Enumerable.Range(1, 13).Select(Week).Distinct().Count());
     }
 

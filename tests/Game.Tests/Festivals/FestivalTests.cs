@@ -110,7 +110,8 @@ public sealed class FestivalTests : IDisposable
         // The bill is there already: the answer comes at once.
         FestivalManager.Request(RequestFor(slots[3], fee: 700), gameYear: 2);
         Assert.Equal("Fulfilled - Alternative Slot", Read<string>("SELECT Status FROM PendingBookings ORDER BY PendingBookingID DESC"));
-        foreach (var slot in slots) Db.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID) VALUES (?, ?)", edition.InstanceID, slot.SlotID);
+        foreach (var slot in slots)
+            Db.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID) VALUES (?, ?)", edition.InstanceID, slot.SlotID);
         FestivalManager.Request(RequestFor(slots[3], fee: 600), gameYear: 2);
         Assert.Equal(["Deferred to Next Year", "Deferred"], Db.Query<string>("SELECT Status FROM PendingBookings WHERE PaymentExpectation = 600 ORDER BY PendingBookingID"));
         Assert.Equal(2026, Read<int>("SELECT RequestedYear FROM PendingBookings WHERE Status = 'Deferred'"));
@@ -157,6 +158,8 @@ public sealed class FestivalTests : IDisposable
 
     private static void Run(System.Collections.IEnumerator routine)
     {
-        while (routine.MoveNext()) { }
+        while (routine.MoveNext())
+        {
+        }
     }
 }

@@ -1,5 +1,5 @@
-using Brands = KEL.DavevErizezuvCommercialManager;
 using Big = KEL.DavevErizezuvFootballGameManager;
+using Brands = KEL.DavevErizezuvCommercialManager;
 
 namespace KEL.Tests;
 
@@ -23,7 +23,9 @@ public sealed class CommercialTests : IDisposable
     private static void EndWeek(int week)
     {
         (GameManager.week, GameManager.day) = (week, 8);
-        for (var steps = Brands.ProcessShowDayIfDue(week, 1); steps.MoveNext();) { }
+        for (var steps = Brands.ProcessShowDayIfDue(week, 1); steps.MoveNext();)
+        {
+        }
     }
 
     [Fact]
@@ -61,7 +63,8 @@ public sealed class CommercialTests : IDisposable
     public void Beginners_are_asked_by_nobody()
     {
         LevelsManager.LevelValue = 4;
-        for (var week = 1; week < 6; week++) EndWeek(week);
+        for (var week = 1; week < 6; week++)
+            EndWeek(week);
         Assert.Empty(Brands.GetCampaignHistory(9));
         Assert.Equal(0, PlayerStatsService.GetInt("davevErizezuvCommercials.cameoInviteLastRolledYear", 0));
     }
@@ -77,7 +80,11 @@ public sealed class CommercialTests : IDisposable
     public void Rumors_come_before_the_game_and_end_with_it()
     {
         for (var season = 1; season < 9; season++)
-            for (var week = 1; week < 6; week++) DavevErizezuvRumorService.ProcessWeeklyRumors(week, season);
+        {
+            for (var week = 1; week < 6; week++)
+                DavevErizezuvRumorService.ProcessWeeklyRumors(week, season);
+        }
+
         var told = DavevErizezuvRumorService.GetRecentRumors(100);
         Assert.NotEmpty(told);
         Assert.All(told, rumor => Assert.DoesNotContain("[", rumor.Headline + rumor.Body));
@@ -85,14 +92,16 @@ public sealed class CommercialTests : IDisposable
 
         var last = told[0].GameYear;
         Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, ?, 6, 7, '', 'Attendee', 'Attended', 1)", last);
-        for (var week = 6; week < 9; week++) DavevErizezuvRumorService.ProcessWeeklyRumors(week, last);
+        for (var week = 6; week < 9; week++)
+            DavevErizezuvRumorService.ProcessWeeklyRumors(week, last);
         Assert.Equal("SeasonConfirmed", Assert.Single(DavevErizezuvRumorService.GetRecentRumors(100), rumor => rumor.IsResolution).SignalType);
     }
 
     [Fact]
     public void An_incident_names_the_guest_and_is_written_once()
     {
-        for (var night = 0; night < 3; night++) Assert.True(DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(" ", false));
+        for (var night = 0; night < 3; night++)
+            Assert.True(DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(" ", false));
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM GameEvents WHERE UniqueID LIKE 'DavevErizezuvFootballGame.controversy.%'"));
         Assert.All(TurnNews.List, news => Assert.Equal("your guest", news.Values["GuestArtist"]));
         Assert.All(DavevErizezuvControversyEvents.BuildEventDefinitions(), incident => Assert.Equal(4, incident.Options.Length));

@@ -92,10 +92,12 @@ public sealed class HalftimeRuleTests : IDisposable
     public void Nobody_headlines_again_within_three_years_while_others_can()
     {
         TestCareer.Save.Execute("INSERT INTO Discs (Artist, Title, DiscFormat, Released) SELECT name, 'Record', 'Single', 1 FROM bands WHERE performer = true ORDER BY USAPop DESC LIMIT 6");
-        for (var year = 1; year <= 8; year++) Big.EnsureAnnualNpcLineupIfPlayerNotHeadliner(year);
+        for (var year = 1; year <= 8; year++)
+            Big.EnsureAnnualNpcLineupIfPlayerNotHeadliner(year);
         var names = TestCareer.Save.Query<string>("SELECT HeadlinerName FROM DavevErizezuvFootballGameLineups ORDER BY GameYear");
         Assert.Equal(8, names.Count);
-        for (var i = 0; i < names.Count; i++) Assert.DoesNotContain(names[i], names.Skip(i + 1).Take(3));
+        for (var i = 0; i < names.Count; i++)
+            Assert.DoesNotContain(names[i], names.Skip(i + 1).Take(3));
     }
 
     [Fact]
@@ -119,7 +121,8 @@ public sealed class HalftimeRuleTests : IDisposable
     {
         Big.EnsurePreparationForHeadlinerInvite(4, null, null, false);
         var own = TestCareer.RecordedSong("Own");
-        for (var i = 0; i < 3; i++) TestCareer.RecordedSong("Given away");
+        for (var i = 0; i < 3; i++)
+            TestCareer.RecordedSong("Given away");
         TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Weeks = 60, totalRuveverivUSA = 1000; UPDATE Songs SET Band = 'Them', totalRuveverivUSA = 9000 WHERE Song = 'Given away'");
         Assert.Equal(own, Assert.Single(Big.GetPreparationSongOptions(Big.GetActiveHeadlinerPreparation()!.PreparationID)).SongID);
         Assert.Equal(Big.SongCategoryBiggestHit, Big.ClassifySongCategory(TestCareer.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", own)));

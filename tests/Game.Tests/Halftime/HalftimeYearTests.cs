@@ -44,7 +44,8 @@ public sealed class HalftimeYearTests : IDisposable
         Assert.True(Big.HandlePreparationChoice(0, "BroadcastSpectacle"));
         var song = Song("Harbour", released: true);
         Assert.True(Big.TogglePreparationSetlistSong(show.PreparationID, song));
-        foreach (var guest in Big.GetPreparationGuestOptions(show.PreparationID).Take(4)) Big.TogglePreparationGuest(show.PreparationID, guest.BandRowId, false);
+        foreach (var guest in Big.GetPreparationGuestOptions(show.PreparationID).Take(4))
+            Big.TogglePreparationGuest(show.PreparationID, guest.BandRowId, false);
         Big.ConfirmPreparationGuests(show.PreparationID);
         Assert.Equal((1, 3), (Big.GetPreparationSetlistCount(show.PreparationID), Big.GetPreparationGuestCount(show.PreparationID)));
 
@@ -135,8 +136,10 @@ public sealed class HalftimeYearTests : IDisposable
     {
         LevelsManager.LevelValue = 5;
         Big.MarkGuestPerformerInviteRolledThisYear(1);
-        if (role == Big.AttendeeRole) Big.EnsureAnnualAttendeeInviteConsidered(force: true);
-        else Big.EnsureAnnualGuestPerformerInviteConsidered(force: true);
+        if (role == Big.AttendeeRole)
+            Big.EnsureAnnualAttendeeInviteConsidered(force: true);
+        else
+            Big.EnsureAnnualGuestPerformerInviteConsidered(force: true);
         Assert.NotEqual("", Accept(Invitations.Pending().Single(invite => invite.InviteCategory == Big.EventPack).Title));
         TestGame.Save.Execute("UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Selected' WHERE ResponseStatus = 'NotSelected'");
 
@@ -144,7 +147,8 @@ public sealed class HalftimeYearTests : IDisposable
         var day = Big.GetPerformanceHistory(9).Single();
         Assert.Equal((status, true), (day.ResponseStatus, day.ReceptionScore > 40));
         Assert.Contains("Hype", EventCardDialogViewModel.GetEffectsText(OutcomesManager.mostRecentSelectedOutcome));
-        if (role == Big.GuestPerformerRole) Assert.Equal(day.InvitingNpcName, Read<string>("SELECT HeadlinerName FROM DavevErizezuvFootballGameLineups"));
+        if (role == Big.GuestPerformerRole)
+            Assert.Equal(day.InvitingNpcName, Read<string>("SELECT HeadlinerName FROM DavevErizezuvFootballGameLineups"));
         var league = Big.GetNplRelationship();
         TurnTests.Play("Relax", 7);
         Assert.Equal(league, Big.GetNplRelationship());

@@ -15,7 +15,8 @@ public sealed class LiveShowTests : IDisposable
         Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, 1, 6, 7, '', 'Headliner', 'Accept', 1)");
         Db.Execute("INSERT INTO DavevErizezuvFootballGamePreparation (HistoryID, InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Status) VALUES (last_insert_rowid(), 1, 1, 6, 7, '', 'LiveEvent')");
         var preparation = (int)Db.getLastInsertRowId();
-        for (var index = 0; index < qualities.Length; index++) Big.TogglePreparationSetlistSong(preparation, TestCareer.RecordedSong($"Song {index + 1}", qualities[index]));
+        for (var index = 0; index < qualities.Length; index++)
+            Big.TogglePreparationSetlistSong(preparation, TestCareer.RecordedSong($"Song {index + 1}", qualities[index]));
         var show = new LiveEventViewModel(null, preparation, LiveEventViewModel.Halftime);
         show.Show();
         show.GoOnCommand.Execute();

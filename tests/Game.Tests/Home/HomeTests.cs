@@ -95,7 +95,8 @@ public sealed class HomeTests : IDisposable
         var before = Home.Header.MoneyText.Text;
         GameManager.currentState = GameManager.State.Loading;
         Attributes.money += 1234;
-        for (var i = 0; i < 3; i++) UIMaster.RequestHeaderRefresh("test");
+        for (var i = 0; i < 3; i++)
+            UIMaster.RequestHeaderRefresh("test");
         UIMaster.RequestActivitiesMenuRefresh(2, "test");
         UIMaster.RequestActivitiesMenuRefresh(1, "test");
         Assert.Equal(before, Home.Header.MoneyText.Text);
@@ -122,7 +123,8 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((false, true, text), (Home.ActivitiesButton.Active, Home.StartButton.Active, Home.StartButton.Text));
 
         TestGame.Press(Home.StartButton);
-        if (due == "camp") Assert.IsType<CampDetailsViewModel>(XamlManager.MainViewModel!.CurrentScreen).StartCampCommand.Execute();
+        if (due == "camp")
+            Assert.IsType<CampDetailsViewModel>(XamlManager.MainViewModel!.CurrentScreen).StartCampCommand.Execute();
         Assert.Equal((GameManager.State.Loading, due == "tours"), (GameManager.currentState, GameManager._Item!.ItemTag == "Launch Tour"));
         PlayOn();
         Assert.Equal((1, true), (GameManager.day, GameManager.week > 1));
@@ -165,8 +167,10 @@ public sealed class HomeTests : IDisposable
     public void An_act_that_asks_for_a_feature_gets_its_single()
     {
         var (name, company) = (TestGame.Save.ExecuteScalar<string>("SELECT name FROM bands WHERE company <> '' AND name LIKE '% %' LIMIT 1")!, "SELECT company FROM bands WHERE name = ?");
-        for (var i = 0; i < 2; i++) TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", name);
-        foreach (var region in Regions.Codes) TestGame.Save.Execute($"UPDATE bandmembers SET {region}Pop = 0");
+        for (var i = 0; i < 2; i++)
+            TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", name);
+        foreach (var region in Regions.Codes)
+            TestGame.Save.Execute($"UPDATE bandmembers SET {region}Pop = 0");
         TestGame.Save.Execute("INSERT INTO Songwriters (SongwriterID, FirstName, LastName, hasMet) SELECT 77, substr(?1, 1, instr(?1, ' ') - 1), substr(?1, instr(?1, ' ') + 1), 1; INSERT INTO relationships (songwriterRowid, relationValue) VALUES (77, 95)", name);
         UIMaster.HomeUI();
         Assert.Equal("2", Home.SpecialNotifyText.Text);
@@ -221,7 +225,8 @@ public sealed class HomeTests : IDisposable
 
     private static void Ticks(int count)
     {
-        for (var i = 0; i < count; i++) Loop.Tick(0.1);
+        for (var i = 0; i < count; i++)
+            Loop.Tick(0.1);
     }
 
     /// <summary>Closes every message with its first button until the week is over.</summary>

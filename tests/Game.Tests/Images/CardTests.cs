@@ -16,7 +16,8 @@ public sealed class CardTests : IDisposable
         Disc(5, "Quiet", "Single", "ChartPeakUSA = 0");
         var song = TestCareer.RecordedSong("Quiet");
         Db.Execute("UPDATE Songs SET Released = 1, TrackPeakJP = 9 WHERE SongID = ?", song);
-        foreach (var level in (string[])["Gold", "Platinum x3", "Silver", "Diamond"]) Db.Execute("INSERT INTO Certs (DiscTitle, Cert, Location) VALUES ('First', ?, 'USA')", level);
+        foreach (var level in (string[])["Gold", "Platinum x3", "Silver", "Diamond"])
+            Db.Execute("INSERT INTO Certs (DiscTitle, Cert, Location) VALUES ('First', ?, 'USA')", level);
 
         var card = new ShareCardViewModel();
         Assert.Equal(("1.6K Total Sales", "1.5K Total Streams"), (card.TotalAlbumSales, card.TotalSongStreams));
@@ -38,7 +39,9 @@ public sealed class CardTests : IDisposable
         Assert.Equal(("Latest", headline, "5M", "$14K"), (reel.SongTitle, reel.HeadlineText, reel.StreamsDisplay, reel.RevenueDisplay));
         Assert.Equal(missing, XamlManager.EvaluateResultsReelForLatestAlbum("Global", new() { RequireCharted = true, MaxPeakPosition = 10 }).FailureReason);
         Assert.Equal(peak > 0, reel.Beats.Any(beat => beat.BeatValue == $"#{data.PeakPosition}"));
-        while (reel.AdvanceBeat()) { }
+        while (reel.AdvanceBeat())
+        {
+        }
         Assert.Equal(peak > 0 ? "4 / 4" : "3 / 3", reel.BeatProgressText);
     }
 

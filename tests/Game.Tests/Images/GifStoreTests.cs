@@ -30,7 +30,8 @@ public sealed class GifStoreTests : HttpMessageHandler
         Assert.Equal((1, 1), (downloads, Copies()));
 
         // One more than any machine keeps.
-        for (var other = 1; other <= 32; other++) Load($"https://pictures.test/{other}.gif");
+        for (var other = 1; other <= 32; other++)
+            Load($"https://pictures.test/{other}.gif");
         Assert.Equal((GifStore.Count, GifStore.Count), (Copies(), TestCareer.Read<int>("SELECT COUNT(*) FROM PlayerImages WHERE Platform = 'VedizaGifCache'")));
         Load(first);
         Assert.Equal(34, downloads);

@@ -41,8 +41,10 @@ public sealed class ImageTests : IDisposable
         Machine.Device = new Gallery(chosen);
         (GameManager.savefileNum, ImageController.CurrImage, ImageController.Save) = (1, key, true);
         var (image, told) = (new UiImage("Shown"), "");
-        if (wantsPath) ImageController.PickImage(10, image, path => told = path);
-        else ImageController.PickImage(10, image);
+        if (wantsPath)
+            ImageController.PickImage(10, image, path => told = path);
+        else
+            ImageController.PickImage(10, image);
         Loop.Tick(0.1);
 
         var kept = Assert.Single(Directory.GetFiles($"{folder}/Save 1/{Path.GetDirectoryName(expected)}", Path.GetFileName(expected)));

@@ -68,9 +68,11 @@ public sealed class WebPictureTests : HttpMessageHandler
             Settle();
             Assert.False(ResourceImageConverter.HasImageFailed(Cover));
             ResourceImageConverter.TrimLocalCachesToBudget(maxUrlImages: 8);
-            foreach (var other in Enumerable.Range(0, 8)) ShowNow("https://pictures.test/" + other);
+            foreach (var other in Enumerable.Range(0, 8))
+                ShowNow("https://pictures.test/" + other);
             Assert.Equal(8, Directory.GetFiles(folder, "*.png", SearchOption.AllDirectories).Length);
-            foreach (var file in Directory.GetFiles(folder, "*.png", SearchOption.AllDirectories)) File.Delete(file);
+            foreach (var file in Directory.GetFiles(folder, "*.png", SearchOption.AllDirectories))
+                File.Delete(file);
         }
     }
 

@@ -40,7 +40,8 @@ public sealed class LabelScreenTests : IDisposable
         (int, string)? chosen = null;
         var selection = new LabelSelectSongsViewModel(null, Act, (picked, name) => chosen = (picked.Count, name));
         selection.ReleaseFormats.First(choice => choice.Name == format).SelectCommand.Execute(null);
-        foreach (var song in selection.AvailableSongs.Take(songs)) song.SelectCommand!.Execute(null);
+        foreach (var song in selection.AvailableSongs.Take(songs))
+            song.SelectCommand!.Execute(null);
         selection.ContinueCommand.Execute(null);
         Assert.Equal(isAccepted ? (songs, format) : null, chosen);
     }

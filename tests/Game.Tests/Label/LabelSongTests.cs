@@ -29,7 +29,8 @@ public sealed class LabelSongTests : IDisposable
 
     private void Collect(LogLevel level, string line)
     {
-        if (level == LogLevel.Error) errors.Add(line);
+        if (level == LogLevel.Error)
+            errors.Add(line);
     }
 
     private static void Sign(int id, string name, int talent = 70, int creativity = 30, int songwriting = 30, decimal advance = 5_000)
@@ -85,7 +86,8 @@ public sealed class LabelSongTests : IDisposable
     {
         Sign(5_001, "Slow Lantern", creativity: 20, songwriting: 9);
         Work(5_001, weeks: 5);
-        for (var week = 0; week < 4; week++) ProposedSongsManager.ProcessWeeklyTasks();
+        for (var week = 0; week < 4; week++)
+            ProposedSongsManager.ProcessWeeklyTasks();
 
         Assert.Equal(3, Count("ProposedSongs"));
         var mail = Assert.Single(InboxManager.Instance.GetUnreadMessages());
@@ -157,7 +159,8 @@ public sealed class LabelSongTests : IDisposable
     public void Four_records_on_one_day_cost_the_act_its_public()
     {
         TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 1000000 WHERE isPlayerOwned = 1");
-        for (var i = 0; i < 4; i++) Assert.True(Release("Single", GameCalendar.Today.AddDays(4), TestCareer.RecordedSong("Song " + i)));
+        for (var i = 0; i < 4; i++)
+            Assert.True(Release("Single", GameCalendar.Today.AddDays(4), TestCareer.RecordedSong("Song " + i)));
         GameManager.day = 5;
         Releases.CheckPlayerLabelReleases();
         var popularity = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", Act)!;

@@ -79,7 +79,8 @@ public sealed class ScoutingTests : IDisposable
     [InlineData("D", 1_000, 3)]
     public void A_label_signs_nobody_beyond_its_tiers_money_and_places(string tier, int cost, int signed)
     {
-        for (var i = 0; i < signed; i++) TestCareer.Save.Execute("INSERT INTO bands (name, company) VALUES (?, 'Night Heron Records')", $"Act {i}");
+        for (var i = 0; i < signed; i++)
+            TestCareer.Save.Execute("INSERT INTO bands (name, company) VALUES (?, 'Night Heron Records')", $"Act {i}");
         Assert.False(Manager.SignScoutedArtist(Act("Glass Orchard", tier, cost)).Success);
         Assert.Equal((100_000, signed), (Finances, TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE company = 'Night Heron Records'")));
     }
@@ -108,7 +109,9 @@ public sealed class ScoutingTests : IDisposable
             INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayerLabel) VALUES (7, 9, 1);
             INSERT INTO PlayerLabelReleases (DiscId, BandId, LabelId, Status) VALUES (7, ?1, 1000000, 'Released')
             """, bandId, TurnManager.GetCurrentGameDate());
-        for (var week = Manager.ProcessWeeklyMaintenance(); week.MoveNext();) { }
+        for (var week = Manager.ProcessWeeklyMaintenance(); week.MoveNext();)
+        {
+        }
 
         // Level 0 with one act costs 2,000 + 500 + 800 + 300.
         Assert.Equal(100_000 + 1_350 - 3_600, Finances);
@@ -188,10 +191,13 @@ public sealed class ScoutingTests : IDisposable
             """, name, tier, cost);
         var id = (int)TestCareer.Save.getLastInsertRowId();
         foreach (var (first, last, gender) in new[] { ("Ida", "Marsh", "Female"), ("Tom", "Reed", "Male") })
+        {
             TestCareer.Save.Execute("""
                 INSERT INTO ScoutedArtists (ScoutedBandID, FirstName, LastName, Age, Gender, Role, TalentMin, TalentMax, CreativityMin, CreativityMax, HealthMin, HealthMax, HappinessMin, HappinessMax)
                 VALUES (?, ?, ?, 20, ?, 'Singer', 0, 0, 0, 0, 0, 0, 0, 0)
                 """, id, first, last, gender);
+        }
+
         return id;
     }
 }

@@ -24,7 +24,8 @@ public sealed class MarketPassTests
         foreach (var table in tables)
         {
             Assert.Equal(expected[table].Count, actual[table].Count);
-            foreach (var (row, other) in expected[table].Zip(actual[table])) Assert.Equal(row, other);
+            foreach (var (row, other) in expected[table].Zip(actual[table]))
+                Assert.Equal(row, other);
         }
         Assert.All(tables, table => Assert.NotEmpty(expected[table]));
     }
@@ -43,8 +44,13 @@ public sealed class MarketPassTests
         {
             var done = new HashSet<string>();
             foreach (var (name, work) in Releases.MarketPass())
-                if (!replaced.TryGetValue(name, out var plain)) work();
-                else if (done.Add(name)) plain();
+            {
+                if (!replaced.TryGetValue(name, out var plain))
+                    work();
+                else if (done.Add(name))
+                    plain();
+            }
+
             GameManager.weekTotal++;
         }
         PublicOpinionsManager.opinions = [];

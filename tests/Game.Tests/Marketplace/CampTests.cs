@@ -10,7 +10,8 @@ public sealed class CampTests : IDisposable
     [Fact]
     public void Each_year_has_every_camp_once_about_the_same_week()
     {
-        for (var i = 0; i < 3; i++) CampManager.Instance.OnYearChanged(3);
+        for (var i = 0; i < 3; i++)
+            CampManager.Instance.OnYearChanged(3);
         Assert.Equal([24, 24, 24], TestCareer.Save.Query<int>("SELECT COUNT(*) FROM SongwritingCamps GROUP BY YearNumber ORDER BY YearNumber"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM SongwritingCamps c JOIN SongwritingCamps t ON t.CampName = c.CampName AND t.YearNumber = 1 WHERE ABS(c.WeekNumber - t.WeekNumber) > 1"));
         Assert.Equal("5 2", TestCareer.Read<string>("SELECT GROUP_CONCAT(DISTINCT guests) FROM (SELECT COUNT(*) || ' ' || SUM(IsFeatured) AS guests FROM CampParticipants GROUP BY CampID)"));
@@ -35,7 +36,8 @@ public sealed class CampTests : IDisposable
         CampManager.Instance.OnWeekChanged(week, year);
         Assert.Equal("InProgress", Status());
         var (nextWeek, nextYear, _) = GameCalendar.DayOf(GameCalendar.DateOf(week + 1, year, 1));
-        for (var i = 0; i < 2; i++) CampManager.Instance.OnWeekChanged(nextWeek, nextYear);
+        for (var i = 0; i < 2; i++)
+            CampManager.Instance.OnWeekChanged(nextWeek, nextYear);
         Assert.Equal("Completed", Status());
 
         var result = TestCareer.Save.QueryFirstRecord<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance")!;

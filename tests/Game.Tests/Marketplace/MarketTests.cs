@@ -12,7 +12,8 @@ public sealed class MarketTests : IDisposable
     [Fact]
     public void The_market_lives_for_years()
     {
-        for (var week = 0; week < 150; week++) PassWeek();
+        for (var week = 0; week < 150; week++)
+            PassWeek();
         Assert.InRange(TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE Status = 'Active'"), 30, 50);
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > 84", $"{GameCalendar.Today:yyyy-MM-dd}"));
         Assert.InRange(TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE Status = 'Sold'"), 40, 200);
@@ -36,9 +37,11 @@ public sealed class MarketTests : IDisposable
             dialog.ConfirmListingCommand.Execute();
             Assert.False(ListSongDialogViewModel.CanSell(song));
             var before = Attributes.money;
-            for (var week = 0; week < 12 && !IsSold(); week++) PassWeek();
+            for (var week = 0; week < 12 && !IsSold(); week++)
+                PassWeek();
             TestCareer.Save.Execute("UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active'");
-            if (!IsSold()) continue;
+            if (!IsSold())
+                continue;
             sold++;
             Assert.Equal(before + TestCareer.Read<float>("SELECT NetProceeds FROM MarketplaceNotifications ORDER BY NotificationID DESC LIMIT 1"), Attributes.money, 0.1);
             bool IsSold() => TestCareer.Read<bool>("SELECT Player = 0 FROM Songs WHERE SongID = ?", song);
@@ -78,7 +81,8 @@ public sealed class MarketTests : IDisposable
     public void A_bought_song_is_the_players_and_a_bought_sample_licensed()
     {
         TestCareer.RecordedSong("Hot Minute");
-        for (var week = 0; week < 4; week++) PassWeek();
+        for (var week = 0; week < 4; week++)
+            PassWeek();
         TestCareer.Save.Execute("UPDATE SongsMarketplace SET Title = 'Hot Minute'");
         var market = new MarketplaceViewModel(new MainViewModel());
         var song = market.SongListings[0];

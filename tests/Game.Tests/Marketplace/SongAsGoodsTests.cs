@@ -15,7 +15,8 @@ public sealed class SongAsGoodsTests : IDisposable
         Attributes.money = 500_000;
         Attributes.creativity = 100;
         // Whoever buys this year makes records: all writers are taken.
-        for (var i = 0; i < 20; i++) SongwriterGenerator.GenerateStranger(1, "Female", "Marketplace");
+        for (var i = 0; i < 20; i++)
+            SongwriterGenerator.GenerateStranger(1, "Female", "Marketplace");
         TestGame.Save.Execute("UPDATE Songwriters SET isHired = 1; UPDATE artists SET role = 'Drummer'; UPDATE bandmembers SET lyrics = 95, melody = 95, songwriting = 95 WHERE player = 1");
         (MarketplaceManager.Instance.minNpcBuyersPerWeek, MarketplaceManager.Instance.npcPurchaseProbabilityFromPlayer) = (3, 3);
 
@@ -39,7 +40,8 @@ public sealed class SongAsGoodsTests : IDisposable
 
         var song = TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Borrowed Weather'");
         new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
-        for (var week = 0; week < 20 && TestGame.Save.ExecuteScalar<long>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song) == 0; week++) PassWeek();
+        for (var week = 0; week < 20 && TestGame.Save.ExecuteScalar<long>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song) == 0; week++)
+            PassWeek();
         var sold = TestGame.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", song)!;
         Assert.Equal((false, true, "Mara Quill"), (sold.Player, sold.Released, sold.SongwriterName));
         Assert.True(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM AllDiscs d JOIN AllSongsDiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID = ? AND d.Artist = ?", song, sold.Band) > 0);
@@ -109,7 +111,11 @@ public sealed class SongAsGoodsTests : IDisposable
         PlayOn();
     }
 
-    private static void PlayOn() => Assert.True(Loop.RunUntil(() => { TurnNews.Answer(); return GameManager.currentState == GameManager.State.Running && !TurnNews.Answer(); }, frames: 20_000), "The turn never ended");
+    private static void PlayOn() => Assert.True(Loop.RunUntil(() =>
+    {
+        TurnNews.Answer();
+        return GameManager.currentState == GameManager.State.Running && !TurnNews.Answer();
+    }, frames: 20_000), "The turn never ended");
 
     private static void Answer()
     {

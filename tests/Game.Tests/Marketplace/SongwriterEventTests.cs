@@ -14,7 +14,8 @@ public sealed class SongwriterEventTests : IDisposable
         Assert.False(MeetSongwriterEvent.HandleHireSongwriter(nobody) || SongwriterCollaborationEvent.HandleFormPartnership(nobody) || MeetProducerEvent.HandleHireProducer(nobody));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PlayerFlags"));
 
-        for (var i = 0; i < 2; i++) Assert.True(MeetSongwriterEvent.HandleUnlockGenreViaSongwriter(new() { textValue = "Folk" }));
+        for (var i = 0; i < 2; i++)
+            Assert.True(MeetSongwriterEvent.HandleUnlockGenreViaSongwriter(new() { textValue = "Folk" }));
         SongwriterGenerator.GenerateStranger(3, "Female", "Marketplace");
         Assert.True(MeetSongwriterEvent.HandleHireSongwriter(nobody));
         Assert.False(SongwriterCollaborationEvent.HandleFormPartnership(new() { value = 3 }));
@@ -24,7 +25,8 @@ public sealed class SongwriterEventTests : IDisposable
     [Fact]
     public void Writing_together_leaves_a_song_and_lessons_end_at_a_hundred()
     {
-        foreach (var title in (string[])["Two Spoons", "Two Spoons Part 5", "Two Spoons Part Ways"]) TestCareer.RecordedSong(title);
+        foreach (var title in (string[])["Two Spoons", "Two Spoons Part 5", "Two Spoons Part Ways"])
+            TestCareer.RecordedSong(title);
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 99, melody = 80, songwriting = 80");
         Assert.True(SongwriterCollaborationEvent.HandleCoWriteSession(new() { textValue = "Two Spoons:10" }));
         Assert.Equal("Two Spoons Part 6 1", TestCareer.Read<string>("SELECT Song || ' ' || (WrittenQuality BETWEEN 30 AND 100) FROM Songs WHERE IsCollaboration = 1 AND Player = 1"));

@@ -39,7 +39,8 @@ public sealed class NewsTests : IDisposable
         Assert.DoesNotContain(Newsroom.Build(), story => story.SourceType == "LegacyAwards");
 
         GameManager.week = show.Week;
-        for (var reading = 0; reading < 2; reading++) Assert.True(Newsroom.Build()[0] is { IsPlayerStory: true, ToneTag: "Player Milestone", Category: "LEGACY AWARDS" });
+        for (var reading = 0; reading < 2; reading++)
+            Assert.True(Newsroom.Build()[0] is { IsPlayerStory: true, ToneTag: "Player Milestone", Category: "LEGACY AWARDS" });
         Assert.Equal(1, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.awards'"));
 
         var later = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'BRIT Choice Awards'")!;
@@ -80,7 +81,8 @@ public sealed class NewsTests : IDisposable
             ZeroRiziNewsTurnService.FireFetchLatestStories(500);
             Assert.True(Loop.RunUntil(() => service.Url != ""));
             Db.Rollback();
-            for (var frame = 0; frame < 20; frame++) Loop.Tick(0.05);
+            for (var frame = 0; frame < 20; frame++)
+                Loop.Tick(0.05);
         }
         Assert.StartsWith("https://news.test/zerorizi/view-stories?game_id=this-career&limit=100&offset=0", service.Url);
         Assert.Equal(("One", "It is one.", 42), Db.Query<ZeroRiziStory>("SELECT * FROM ZeroRiziStories WHERE SourceType = 'Backend'").ConvertAll(story => (story.Headline, story.ArticleBody, story.SourceID)).Single());

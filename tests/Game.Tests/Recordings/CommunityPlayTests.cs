@@ -103,7 +103,8 @@ public sealed class CommunityPlayTests : StudioTest
         Service.PlayZorezOruziCollection(NewReleases, Uid, () => true, null);
         Assert.True(Until(() => !Service.ContinuousPlaybackAvailable));
         Platform.HasQueues = true;
-        using (Server.Fail("POST /zorezoruzi/collections/{id}/playback-queues", 429)) Start();
+        using (Server.Fail("POST /zorezoruzi/collections/{id}/playback-queues", 429))
+            Start();
         Assert.Equal("Please wait before starting another queue.", Start());
         Pass(61);
         Start();

@@ -35,39 +35,65 @@ public sealed class PublishedSongTests
 
         Go("recorded", () => Editor is { SelectedTake.IsReady: true }, () =>
         {
-            if (Editor is not { } editor) XamlManager.MainViewModel!.ShowSongStudio(song);
-            else if (!editor.HasLyrics) editor.LyricsText = Words;
-            else if (!editor.HasActiveRecording) Press(editor.CanCreateRecording ? editor.CreateRecordingCommand : editor.RefreshRecordingsCommand);
+            if (Editor is not { } editor)
+                XamlManager.MainViewModel!.ShowSongStudio(song);
+            else if (!editor.HasLyrics)
+                editor.LyricsText = Words;
+            else if (!editor.HasActiveRecording)
+                Press(editor.CanCreateRecording ? editor.CreateRecordingCommand : editor.RefreshRecordingsCommand);
         });
         Go("published", () => Screen is not null, () =>
         {
-            if (Editor is not { } editor) XamlManager.MainViewModel!.ShowSongStudio(song);
-            else if (editor.ShowRetryRecordingChange) Press(editor.RetryRecordingChangeCommand);
-            else if (editor.ShowSetActiveRecording) Press(editor.SetActiveRecordingCommand);
-            else if (editor.ShowPublishRecording) Press(editor.PublishRecordingCommand);
-            else if (editor.ShowPublicationSuccess) Press(editor.ViewPublishedTrackCommand);
+            if (Editor is not { } editor)
+            {
+                XamlManager.MainViewModel!.ShowSongStudio(song);
+            }
+            else if (editor.ShowRetryRecordingChange)
+            {
+                Press(editor.RetryRecordingChangeCommand);
+            }
+            else if (editor.ShowSetActiveRecording)
+            {
+                Press(editor.SetActiveRecordingCommand);
+            }
+            else if (editor.ShowPublishRecording)
+            {
+                Press(editor.PublishRecordingCommand);
+            }
+            else if (editor.ShowPublicationSuccess)
+            {
+                Press(editor.ViewPublishedTrackCommand);
+            }
             else if (editor.SelectedTake is { visibility: "public" })
             {
                 editor.Close();
                 XamlManager.NavigateToZorezOruzi();
             }
-            else Press(editor.RefreshRecordingsCommand);
+            else
+            {
+                Press(editor.RefreshRecordingsCommand);
+            }
         });
         var track = Assert.Single(platform.Recordings.Values);
         Go("played", () => track.human_play_count > 0, () =>
         {
-            if (Page(plays: true) is { IsPlaying: false } page) Press(page.PlayCommand);
+            if (Page(plays: true) is { IsPlaying: false } page)
+                Press(page.PlayCommand);
         });
         Go("liked", () => Page() is { Likes.IsLiked: true }, () =>
         {
-            if (Page() is { Likes: { } likes }) Press(likes.CanRetry ? likes.RetryCommand : likes.DesiredLiked ? null : likes.ToggleCommand);
+            if (Page() is { Likes: { } likes })
+                Press(likes.CanRetry ? likes.RetryCommand : likes.DesiredLiked ? null : likes.ToggleCommand);
         });
         Go("commented", () => Page()?.Comments is { HasPending: false, Draft: "" } talk && talk.Comments.Any(row => row.Comment.body == Comment), () =>
         {
-            if (Page() is not { Comments: { } talk } page) return;
-            if (talk.CanEditDraft) talk.Draft = Comment;
+            if (Page() is not { Comments: { } talk } page)
+                return;
+            if (talk.CanEditDraft)
+                talk.Draft = Comment;
             // Without a moment that is heard it says something of the whole song.
-            if (!page.CanSeek && talk.TimingModeLabel == "Write a general reaction") Press(talk.ToggleTimingCommand);
+            if (!page.CanSeek && talk.TimingModeLabel == "Write a general reaction")
+                Press(talk.ToggleTimingCommand);
             Press(talk.CanPost ? talk.PostCommand : page.RefreshCommand);
         });
 
@@ -87,7 +113,8 @@ public sealed class PublishedSongTests
                     game.Start();
                     game.Load(1);
                 }
-                if (isDone()) return true;
+                if (isDone())
+                    return true;
                 Loop.Call(next);
                 return false;
             }, sleep: 1, frames: 2000), $"not {what}: {Editor?.StudioMessage} {Editor?.RecordingChangeMessage} {Screen?.Message} {Screen?.TrackDetail?.Message} {Screen?.TrackDetail?.Comments.Message}");
@@ -95,11 +122,16 @@ public sealed class PublishedSongTests
 
         ZorezOruziTrackViewModel? Page(bool plays = false)
         {
-            if (Screen is not { } screen) XamlManager.NavigateToZorezOruzi();
-            else if (screen.TrackDetail is { } page) return page;
-            else if (screen.IsBusy) return null;
-            else if (plays) screen.OpenTrack(platform.Tracks[0]);
-            else screen.OpenTrackDetails(platform.Tracks[0]);
+            if (Screen is not { } screen)
+                XamlManager.NavigateToZorezOruzi();
+            else if (screen.TrackDetail is { } page)
+                return page;
+            else if (screen.IsBusy)
+                return null;
+            else if (plays)
+                screen.OpenTrack(platform.Tracks[0]);
+            else
+                screen.OpenTrackDetails(platform.Tracks[0]);
             return null;
         }
     }
@@ -109,6 +141,7 @@ public sealed class PublishedSongTests
 
     private static void Press(DelegateCommand? command)
     {
-        if (command?.CanExecute() == true) command.Execute();
+        if (command?.CanExecute() == true)
+            command.Execute();
     }
 }

@@ -22,7 +22,8 @@ public sealed class RecordingDownloadTests : StudioTest
         Server.Accounts.ExpireTokens();
         shelf.Takes = false;
         Assert.Equal("Recording wasn’t saved.", Download(take.recording_id!));
-        using (Server.Trouble("GET /music/recordings/{id}/audio", TroubleKind.Broken)) Assert.Equal("Couldn’t download this recording. Please try again.", Download(take.recording_id!));
+        using (Server.Trouble("GET /music/recordings/{id}/audio", TroubleKind.Broken))
+            Assert.Equal("Couldn’t download this recording. Please try again.", Download(take.recording_id!));
     }
 
     [Fact]

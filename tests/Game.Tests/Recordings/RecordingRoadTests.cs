@@ -68,7 +68,8 @@ public sealed class RecordingRoadTests : StudioTest
     [Fact]
     public void A_career_is_there_with_all_its_songs_or_not_at_all()
     {
-        using (Server.Fail("POST /music/recordings/sync", 500)) Assert.True(Sync().IsFaulted);
+        using (Server.Fail("POST /music/recordings/sync", 500))
+            Assert.True(Sync().IsFaulted);
         Assert.True(Sync().IsCompletedSuccessfully);
         Assert.Equal("Rooftops", Studio[Song].Title);
 

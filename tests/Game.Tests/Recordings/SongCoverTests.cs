@@ -14,8 +14,11 @@ public sealed class SongCoverTests
         // Red at the left, blue at the top right: the cut keeps sides and colours apart.
         var picture = new Picture(60, 30);
         for (var y = 0; y < 30; y++)
+        {
             for (var x = 0; x < 60; x++)
                 picture[x, y] = x < 30 ? new Rgba(1, 0, 0) : new Rgba(0, 0, y < 15 ? 0 : 1);
+        }
+
         var cut = ZorezOruziImageEncoding.Render(picture, 10, 10, 1, 0.5f, 1);
         Assert.Equal((new Rgba(0, 0, 0), new Rgba(0, 0, 1)), (cut[0, 0], cut[0, 9]));
         Assert.Equal(new Rgba(1, 0, 0), ZorezOruziImageEncoding.Render(picture, 100, 100, 0, 0.5f, 1)[50, 50]);
@@ -56,9 +59,11 @@ public sealed class SongCoverTests
         {
             Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('Paper Lanterns', ?, ?, 1)", TestCareer.Band, format);
             var disc = (int)Db.getLastInsertRowId();
-            foreach (var id in new[] { song, secondSong }.Where(id => id > 0)) Db.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", disc, id);
+            foreach (var id in new[] { song, secondSong }.Where(id => id > 0))
+                Db.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", disc, id);
             var path = GridUtil.GetDiscCoverPath(disc);
-            if (own is not null) File.WriteAllBytes(path, own);
+            if (own is not null)
+                File.WriteAllBytes(path, own);
             StudioSingleCover.Inherit(disc, null);
             return File.Exists(path) ? File.ReadAllBytes(path) : null;
         }

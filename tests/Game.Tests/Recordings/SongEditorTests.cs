@@ -7,7 +7,8 @@ public sealed class SongEditorTests : StudioTest
     {
         var canEdit = true;
         var moods = new RecordingTagList("Mood", 2, () => canEdit, () => { }, "Upbeat", "Dark", "Party");
-        foreach (var tag in moods.Tags.ToArray()) tag.ToggleCommand.Execute();
+        foreach (var tag in moods.Tags.ToArray())
+            tag.ToggleCommand.Execute();
         Assert.Equal(["Upbeat", "Dark"], moods.Selected);
         moods.Custom = "party";
         Assert.False(moods.AddCommand.CanExecute());

@@ -49,9 +49,11 @@ public sealed class SongPlayerTests : StudioTest
     public void What_cannot_be_played_says_so_and_can_be_tried_again()
     {
         var take = Take();
-        using (Server.Fail("GET /music/recordings/{id}/audio", 401)) Hear(take, works: false);
+        using (Server.Fail("GET /music/recordings/{id}/audio", 401))
+            Hear(take, works: false);
         Assert.Equal("Couldn’t play this recording. Try again in the studio.", Service.PlaybackError);
-        using (Server.Trouble("GET /music/recordings/{id}/audio", TroubleKind.Broken)) Hear(take, works: false);
+        using (Server.Trouble("GET /music/recordings/{id}/audio", TroubleKind.Broken))
+            Hear(take, works: false);
         Hear(take);
     }
 

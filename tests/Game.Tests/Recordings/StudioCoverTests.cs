@@ -19,12 +19,14 @@ public sealed class StudioCoverTests : StudioTest
     public void A_cover_that_did_not_get_through_waits_for_the_next_time(TroubleKind trouble, int uploads)
     {
         var png = Png(8, 1);
-        using (Server.Trouble("PUT /music/recordings/cover", trouble, times: 1)) Act(Open(), cover => cover.Select(png));
+        using (Server.Trouble("PUT /music/recordings/cover", trouble, times: 1))
+            Act(Open(), cover => cover.Select(png));
         var cover = Open();
         Assert.Equal(("Cover pending. Save again to retry.", true), (cover.Message, cover.CanRetry));
         Assert.Equal(png, cover.Selected);
         Act(cover, cover => cover.Retry());
-        if (cover.Conflict) Act(cover, cover => cover.KeepMine());
+        if (cover.Conflict)
+            Act(cover, cover => cover.KeepMine());
         Assert.Equal(("Cover saved to cloud.", null), (cover.Message, cover.Selected));
         Assert.Equal(png, Studio[Song].Cover);
         Assert.Equal((uploads, 0), (Studio[Song].CoverRevision, Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length));
@@ -51,7 +53,8 @@ public sealed class StudioCoverTests : StudioTest
     [Fact]
     public void A_refused_cover_and_one_that_cannot_be_read_make_room_for_another()
     {
-        using (Server.Fail("PUT /music/recordings/cover", 422, "CONTENT_REJECTED")) Act(Open(), cover => cover.Select(Png(8, 1)));
+        using (Server.Fail("PUT /music/recordings/cover", 422, "CONTENT_REJECTED"))
+            Act(Open(), cover => cover.Select(Png(8, 1)));
         var cover = Open();
         Assert.Equal(("Cover wasn’t accepted. Choose another image or refresh Studio.", false), (cover.Message, cover.CanRetry));
         File.WriteAllText(Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Single(), "{\"expected_revision\":-1}");
@@ -77,7 +80,8 @@ public sealed class StudioCoverTests : StudioTest
         TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", disc, Song);
         var path = GridUtil.GetDiscCoverPath(disc);
 
-        using (Server.Trouble("GET /music/recordings/cover", TroubleKind.Unreachable)) Inherit();
+        using (Server.Trouble("GET /music/recordings/cover", TroubleKind.Unreachable))
+            Inherit();
         Assert.False(File.Exists(path));
         Inherit();
         Folders.Data = before;
@@ -112,7 +116,8 @@ public sealed class StudioCoverTests : StudioTest
     private StudioSongCover Open()
     {
         var cover = new StudioSongCover(StudioSongCover.JournalPath(folder, Uid, "Production", Career, 1, Song), (method, body, done) => Service.Cover(method, Career, Song, body, Uid, done), () => true, () => { });
-        if (!cover.Blocked && cover.Pending is null or { conflict: true }) Act(cover, cover => cover.Refresh());
+        if (!cover.Blocked && cover.Pending is null or { conflict: true })
+            Act(cover, cover => cover.Refresh());
         return cover;
     }
 

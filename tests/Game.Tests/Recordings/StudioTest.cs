@@ -39,7 +39,8 @@ public abstract class StudioTest : IDisposable
 
     protected static void Pass(double seconds)
     {
-        for (var passed = 0.0; passed < seconds; passed += 0.05) Loop.Tick(0.05);
+        for (var passed = 0.0; passed < seconds; passed += 0.05)
+            Loop.Tick(0.05);
     }
 
     protected RecordingApiResult<SongRecordingList> Refresh() => Ask<RecordingApiResult<SongRecordingList>>(done =>
@@ -55,7 +56,8 @@ public abstract class StudioTest : IDisposable
     {
         Refresh();
         var take = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Create(Order(), $"{Guid.NewGuid()}", Uid, done)).Value!;
-        while (!take.IsReady) take = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Get("/" + take.recording_id, Uid, done)).Value!;
+        while (!take.IsReady)
+            take = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Get("/" + take.recording_id, Uid, done)).Value!;
         return take;
     }
 }

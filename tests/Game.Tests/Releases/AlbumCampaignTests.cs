@@ -24,7 +24,8 @@ public sealed class AlbumCampaignTests : IDisposable
         var channel = ActiveAdvertisingManager.ChannelsToBook(campaign.AlbumCampaignID)[0];
         ActiveAdvertisingManager.Book(campaign.AlbumCampaignID, channel, 2);
         Attributes.money = 100_000;
-        for (var week = 1; week <= 3; week++) ActiveAdvertisingManager.UpdateAllCampaigns(week);
+        for (var week = 1; week <= 3; week++)
+            ActiveAdvertisingManager.UpdateAllCampaigns(week);
         Assert.Equal(100_000 - 2 * channel.BaseCostPerWeek, Attributes.money);
 
         (GameManager.week, GameManager.day) = (3, 5);

@@ -17,7 +17,8 @@ public sealed class DiscographyTests : IDisposable
 
     private static void Link(int disc, params int[] songs)
     {
-        foreach (var song in songs) Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", disc, song, Array.IndexOf(songs, song) + 1);
+        foreach (var song in songs)
+            Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", disc, song, Array.IndexOf(songs, song) + 1);
     }
 
     [Fact]

@@ -43,14 +43,16 @@ public sealed class ReleasePopupTests : IDisposable
         TestCareer.RecordedSong("New 1");
         var album = Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number)).ToList();
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released) VALUES (5, 'Weather', ?, 'Album', 1, 1)", TestCareer.Band);
-        foreach (var song in album) TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, ?); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather' WHERE SongID = ?", song, 100 - song, song);
+        foreach (var song in album)
+            TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, ?); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather' WHERE SongID = ?", song, 100 - song, song);
         TestCareer.RecordedSong("New 2");
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, ownsMasters, RecordCompanyId) VALUES (?, 1, 'Sold', 1, 0, 77)", TestCareer.Band);
 
         GameManager.preMenuVariable1 = "Deluxe Album";
         UIMaster.ShowSongSelectionPopup();
         var popup = SongSelectionPopup.instance!;
-        foreach (var song in popup.tSongListView.Items) popup.tSongListView.Toggle.Execute(song);
+        foreach (var song in popup.tSongListView.Items)
+            popup.tSongListView.Toggle.Execute(song);
         Assert.Equal((11, 10), (popup.tSongListView.Items.Count, popup.tSongListView.Selected.Count));
 
         popup.tSongListView.Toggle.Execute(popup.tSongListView.Items[8]);

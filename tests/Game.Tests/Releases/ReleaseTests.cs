@@ -161,7 +161,8 @@ public sealed class ReleaseTests : IDisposable
 
     private static void PlayWeek()
     {
-        foreach (var (_, work) in Releases.MarketPass()) work();
+        foreach (var (_, work) in Releases.MarketPass())
+            work();
         GameManager.week++;
         GameManager.weekTotal++;
     }

@@ -17,8 +17,10 @@ public sealed class AdRevenueTests : IDisposable
         var service = new Service();
         Cloud.Attribution = service;
         new SceneObject("Attribution").Add<AdRevenueReporter>();
-        foreach (var (micros, currency) in new[] { (1_500_000L, " usd "), (-1L, "USD"), (1L, "US"), (1L, "EURO"), (1L, ""), (0L, "EUR") }) AdRevenueReporter.QueueAdImpression(micros, currency);
-        for (var more = 0; more < 98; more++) AdRevenueReporter.QueueAdImpression(1, "EUR");
+        foreach (var (micros, currency) in new[] { (1_500_000L, " usd "), (-1L, "USD"), (1L, "US"), (1L, "EURO"), (1L, ""), (0L, "EUR") })
+            AdRevenueReporter.QueueAdImpression(micros, currency);
+        for (var more = 0; more < 98; more++)
+            AdRevenueReporter.QueueAdImpression(1, "EUR");
         Loop.Tick(0.1);
         Assert.Empty(service.Told);
 
@@ -43,7 +45,8 @@ public sealed class AdRevenueTests : IDisposable
         public void Activate() { }
         public void Tell(string what, float value, string currency)
         {
-            if (Refuses) throw new CloudException(CloudFault.Other, "Not now");
+            if (Refuses)
+                throw new CloudException(CloudFault.Other, "Not now");
             Told.Add((value, currency));
         }
     }

@@ -26,6 +26,7 @@ public sealed class RewardRoadTests : IDisposable
     {
         string[] steps = ["POST /challenges/{id}/claim", "GET /rewards/pending", "POST /rewards/{id}/redeem"];
         foreach (var step in steps)
+        {
             foreach (var kind in (TroubleKind[])[TroubleKind.Refused, TroubleKind.Broken, TroubleKind.Unreachable, TroubleKind.Lost])
             {
                 var (id, money) = ($"{step} {kind}".Replace("/", "").Replace("{id}", ""), Attributes.money);
@@ -39,6 +40,8 @@ public sealed class RewardRoadTests : IDisposable
                 Claim(id);
                 Assert.True(Attributes.money == money + Prize, $"{id}: {money} became {Attributes.money}");
             }
+        }
+
         AssertSettled();
     }
 
@@ -47,9 +50,11 @@ public sealed class RewardRoadTests : IDisposable
     {
         rewards.Offer("late", Prize);
         var money = Attributes.money;
-        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Unreachable)) Claim("late");
+        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Unreachable))
+            Claim("late");
         daily.Begin(claims: 0);
-        using (server.Trouble("POST /daily-rewards/claims/{id}/confirm", TroubleKind.Unreachable)) ClaimToday();
+        using (server.Trouble("POST /daily-rewards/claims/{id}/confirm", TroubleKind.Unreachable))
+            ClaimToday();
         var afterwards = money + Prize + 2_000;
         Assert.Equal(afterwards, Attributes.money);
 
@@ -68,15 +73,19 @@ public sealed class RewardRoadTests : IDisposable
     {
         string[] steps = ["GET /daily-rewards/status", "POST /daily-rewards/claim", "POST /daily-rewards/claims/{id}/confirm", "POST /daily-rewards/milestones/{key}/claim", "POST /daily-rewards/milestone-claims/{id}/confirm"];
         foreach (var step in steps)
+        {
             foreach (var kind in (TroubleKind[])[TroubleKind.Refused, TroubleKind.Broken, TroubleKind.Unreachable, TroubleKind.Lost])
             {
                 var money = Attributes.money;
                 daily.Begin(claims: 3);
-                using (kind == TroubleKind.Refused ? server.Fail(step, 503) : server.Trouble(step, kind)) ClaimToday();
+                using (kind == TroubleKind.Refused ? server.Fail(step, 503) : server.Trouble(step, kind))
+                    ClaimToday();
                 ClaimToday();
                 ClaimToday();
                 Assert.True(Attributes.money == money + 8_000 + 50_000, $"{step} {kind}: {money} became {Attributes.money}");
             }
+        }
+
         AssertSettled();
     }
 
@@ -85,8 +94,10 @@ public sealed class RewardRoadTests : IDisposable
     {
         rewards.Offer("mine", Prize);
         daily.Begin(claims: 0);
-        using (server.Trouble("GET /rewards/pending", TroubleKind.Unreachable)) Claim("mine");
-        using (server.Trouble("POST /daily-rewards/claims/{id}/confirm", TroubleKind.Unreachable)) ClaimToday();
+        using (server.Trouble("GET /rewards/pending", TroubleKind.Unreachable))
+            Claim("mine");
+        using (server.Trouble("POST /daily-rewards/claims/{id}/confirm", TroubleKind.Unreachable))
+            ClaimToday();
         var money = Attributes.money;
         TestGame.Leave();
         game.Create(2, "Bo", "Lee");
@@ -105,7 +116,8 @@ public sealed class RewardRoadTests : IDisposable
     {
         rewards.Give(Prize);
         var money = Attributes.money;
-        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Unreachable)) OpenHub();
+        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Unreachable))
+            OpenHub();
         Assert.Equal(money + Prize, Attributes.money);
         TestGame.Leave();
         game.Create(2, "Bo", "Lee");
@@ -130,7 +142,8 @@ public sealed class RewardRoadTests : IDisposable
 
     private static void Wait()
     {
-        for (var frame = 0; frame < 30; frame++) Loop.Tick(0.1);
+        for (var frame = 0; frame < 30; frame++)
+            Loop.Tick(0.1);
     }
 
     private static ChallengesHubViewModel OpenHub()
@@ -143,7 +156,8 @@ public sealed class RewardRoadTests : IDisposable
     private static ChallengeDetailViewModel Claim(string id)
     {
         var hub = OpenHub();
-        if (hub.Challenges.All(card => card.BackingData!.challenge_id != id)) hub.SwitchToTab("Completed");
+        if (hub.Challenges.All(card => card.BackingData!.challenge_id != id))
+            hub.SwitchToTab("Completed");
         Wait();
         hub.Challenges.First(card => card.BackingData!.challenge_id == id).OpenCommand.Execute();
         var page = (ChallengeDetailViewModel)XamlManager.MainViewModel!.CurrentScreen!;
@@ -160,9 +174,11 @@ public sealed class RewardRoadTests : IDisposable
         XamlManager.ShowDailyRewardDialog();
         Wait();
         var dialog = (DailyRewardViewModel)XamlManager.MainViewModel!.ActiveDialog!;
-        if (dialog.ClaimCommand.CanExecute()) dialog.ClaimCommand.Execute();
+        if (dialog.ClaimCommand.CanExecute())
+            dialog.ClaimCommand.Execute();
         Wait();
-        if (dialog.Milestones.FirstOrDefault(row => row.ClaimCommand.CanExecute()) is { } milestone) milestone.ClaimCommand.Execute();
+        if (dialog.Milestones.FirstOrDefault(row => row.ClaimCommand.CanExecute()) is { } milestone)
+            milestone.ClaimCommand.Execute();
         Wait();
         Assert.False(dialog.IsClaiming || dialog.IsClaimingMilestone || dialog.IsLoading);
         XamlManager.MainViewModel.CloseAll();

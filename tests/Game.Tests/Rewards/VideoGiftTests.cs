@@ -110,7 +110,8 @@ public sealed class VideoGiftTests : IDisposable
 
     private static void Wait()
     {
-        for (var frame = 0; frame < 30; frame++) Loop.Tick(0.1);
+        for (var frame = 0; frame < 30; frame++)
+            Loop.Tick(0.1);
     }
 
     private sealed class Telephone(string platform) : QuietDevice

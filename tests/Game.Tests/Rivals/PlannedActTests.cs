@@ -10,7 +10,9 @@ public sealed class PlannedActTests : IDisposable
     {
         (GameManager.year, GameManager.week, GameManager.day, GameManager.weekTotal) = (year, week, 5, GameManager.weekTotal + 1);
         var work = PlannedNpcLaunchProcessor.ProcessDueLaunchesAndReleases();
-        while (work.MoveNext()) { }
+        while (work.MoveNext())
+        {
+        }
     }
 
     private static int Count(string rows) => TestCareer.Read<int>("SELECT COUNT(*) FROM " + rows);
@@ -27,8 +29,13 @@ public sealed class PlannedActTests : IDisposable
         var before = Count("bands");
 
         for (var year = 1; year <= 10; year++)
+        {
             for (var week = 1; week <= 52; week++)
-                if ((year, week) != (debut.DebutYear, debut.DebutWeek)) PlayFriday(year, week);
+            {
+                if ((year, week) != (debut.DebutYear, debut.DebutWeek))
+                    PlayFriday(year, week);
+            }
+        }
 
         var acts = Count("PlannedNpcArtists WHERE DebutYear <= 10") - 1;
         Assert.Equal((acts, acts, before + acts), (Count("PlannedNpcArtists WHERE LaunchStatus = 'Launched'"), Count("PlannedNpcLaunchEvents WHERE EventType = 'ArtistLaunched'"), Count("bands")));

@@ -16,7 +16,8 @@ public sealed class WorkRequestTests : IDisposable
 
     private static void PassWeeks(int weeks)
     {
-        for (var week = 0; week < weeks; week++) WorkRequestManager.RunEndOfWeekWorkRequests();
+        for (var week = 0; week < weeks; week++)
+            WorkRequestManager.RunEndOfWeekWorkRequests();
     }
 
     /// <summary>Opens a request's card and answers it.</summary>

@@ -26,7 +26,8 @@ public sealed class GameSettingsTests : IDisposable
 
         OpenDialog();
         Assert.Equal(("Normal", "Latest Album/Single", "High", true), (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
-        for (var i = 0; i < 3; i++) Dialog.EventSpeedNextCommand.Execute();
+        for (var i = 0; i < 3; i++)
+            Dialog.EventSpeedNextCommand.Execute();
         Dialog.ChartAlertsPrevCommand.Execute();
         Dialog.IsPerformanceModeEnabled = false;
         Dialog.UpdateCommand.Execute();

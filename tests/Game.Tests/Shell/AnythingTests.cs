@@ -32,9 +32,11 @@ public sealed class AnythingTests : IDisposable
             Assert.True(Loop.RunUntil(() => (choices = Choices()).Count > 0, frames: LongestWait), "Nothing can be pressed after " + string.Join(", ", lastPresses));
             var chosen = choices[choice.Next(choices.Count)];
             lastPresses.Enqueue(chosen.Name);
-            if (lastPresses.Count > 15) lastPresses.Dequeue();
+            if (lastPresses.Count > 15)
+                lastPresses.Dequeue();
             chosen.Press();
-            for (var frame = 0; frame < 3; frame++) Loop.Tick(0.1);
+            for (var frame = 0; frame < 3; frame++)
+                Loop.Tick(0.1);
             Assert.True(game.Errors.Count == 0, $"{string.Join('\n', game.Errors)}\nafter {string.Join(", ", lastPresses)}");
         }
     }
@@ -43,10 +45,14 @@ public sealed class AnythingTests : IDisposable
     private List<(string, Action)> Choices()
     {
         var main = XamlManager.MainViewModel!;
-        if (Popups.Open.LastOrDefault(popup => popup.TakesPresses) is { } popup) return Buttons(popup);
-        if (XamlManager.CurrentMode == XamlManager.UIMode.UGUI) return Buttons(Scene.Find("MainCanvas")!);
-        if (main.IsAnswerDialogVisible) return [("answer", () => main.CloseAnswerDialogCommand.Execute())];
-        if (main.ActiveDialog is EventCardDialogViewModel) return [("story", () => TurnNews.Answer())];
+        if (Popups.Open.LastOrDefault(popup => popup.TakesPresses) is { } popup)
+            return Buttons(popup);
+        if (XamlManager.CurrentMode == XamlManager.UIMode.UGUI)
+            return Buttons(Scene.Find("MainCanvas")!);
+        if (main.IsAnswerDialogVisible)
+            return [("answer", () => main.CloseAnswerDialogCommand.Execute())];
+        if (main.ActiveDialog is EventCardDialogViewModel)
+            return [("story", () => TurnNews.Answer())];
         return (main.ActiveDialog ?? main.CurrentScreen) is { } top ? Commands(top) : [];
     }
 
@@ -76,9 +82,18 @@ public sealed class AnythingTests : IDisposable
                 var parameters = property.PropertyType.GetGenericArguments() is [var wanted] ? Entries().Where(wanted.IsInstanceOfType) : [null];
                 choices.AddRange(parameters.Where(command.CanExecute).Select(parameter => ($"{name} {parameter}", (Action)(() => command.Execute(parameter)))));
             }
-            else if (property.SetMethod is not { IsPublic: true }) continue;
-            else if (property.GetValue(top) is bool isOn) choices.Add((name, () => property.SetValue(top, !isOn)));
-            else if (property.Name.EndsWith("Title") && property.PropertyType == typeof(string)) choices.Add((name, () => property.SetValue(top, choice.Next(3) == 0 ? "" : "It's \"" + choice.Next(5))));
+            else if (property.SetMethod is not { IsPublic: true })
+            {
+                continue;
+            }
+            else if (property.GetValue(top) is bool isOn)
+            {
+                choices.Add((name, () => property.SetValue(top, !isOn)));
+            }
+            else if (property.Name.EndsWith("Title") && property.PropertyType == typeof(string))
+            {
+                choices.Add((name, () => property.SetValue(top, choice.Next(3) == 0 ? "" : "It's \"" + choice.Next(5))));
+            }
         }
         return choices;
 

@@ -45,7 +45,8 @@ public sealed class InvitationTests : IDisposable
         parties.AddRange([Party("Afterwards", order: 2), Party("First of all", counts: false, order: -1)]);
         var titles = Titles();
         Assert.Equal((4, "First of all", "Afterwards"), (titles.Count, titles[0], titles[3]));
-        for (var look = 0; look < 20; look++) Assert.Equal(titles, Titles());
+        for (var look = 0; look < 20; look++)
+            Assert.Equal(titles, Titles());
         UIMaster.HomeUI();
         Assert.Equal("3", HomeScreen.instance!.SpecialNotifyText.Text);
 

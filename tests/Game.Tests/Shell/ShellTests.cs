@@ -19,7 +19,8 @@ public sealed class ShellTests : IDisposable
     public void Dialogs_wait_for_each_other()
     {
         var answers = new List<string>();
-        foreach (var name in (string[])["first", "second"]) Main.ShowConfirmationDialog(name, "", "Yes", "No", "#FFFFFF", () => answers.Add(name), null);
+        foreach (var name in (string[])["first", "second"])
+            Main.ShowConfirmationDialog(name, "", "Yes", "No", "#FFFFFF", () => answers.Add(name), null);
         Main.ShowAcknowledgementDialog("third", "", "", () => Main.ShowConfirmationDialogDirect("fourth", "", "", "", "", () => answers.Add("fourth"), null));
         Main.ShowAcknowledgementDialog("fifth", "", "", () => answers.Add("fifth"));
         for (var i = 0; i < 5; i++)
@@ -34,7 +35,8 @@ public sealed class ShellTests : IDisposable
     [Fact]
     public void What_waits_when_a_career_is_left_stays_closed()
     {
-        foreach (var name in (string[])["first", "second"]) Main.ShowAcknowledgementDialog(name, "", "", null);
+        foreach (var name in (string[])["first", "second"])
+            Main.ShowAcknowledgementDialog(name, "", "", null);
         Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
         Main.LeaveCareer();
         Ticks(3);
@@ -165,6 +167,7 @@ public sealed class ShellTests : IDisposable
 
     private static void Ticks(int count)
     {
-        for (var i = 0; i < count; i++) Loop.Tick(0.1);
+        for (var i = 0; i < count; i++)
+            Loop.Tick(0.1);
     }
 }

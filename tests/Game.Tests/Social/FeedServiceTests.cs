@@ -50,7 +50,8 @@ public sealed class FeedServiceTests : IDisposable
             (service.Status, service.Answer, service.Url) = (status, answer, "");
             WorldStateSaver.SaveCurrentWorldState(false, true);
             Assert.True(Loop.RunUntil(() => service.Url != ""));
-            for (var frame = 0; frame < 100; frame++) Loop.Tick(0.05);
+            for (var frame = 0; frame < 100; frame++)
+                Loop.Tick(0.05);
         }
         Assert.Empty(Feed.Read(isPlayers: false));
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM WorldState"));

@@ -20,7 +20,8 @@ public sealed class FeedTests : IDisposable
 
     private void Collect(LogLevel level, string line)
     {
-        if (level == LogLevel.Error && !line.StartsWith("[Shell]")) errors.Add(line);
+        if (level == LogLevel.Error && !line.StartsWith("[Shell]"))
+            errors.Add(line);
     }
 
     /// <summary>Nobody but the game writes, and still the feed reads like people.</summary>
@@ -81,8 +82,10 @@ public sealed class FeedTests : IDisposable
             INSERT INTO tours (RecId, Tour) VALUES (7, 'Long Way Home');
             INSERT INTO shows (tourid, week, venueid) VALUES (7, 12, 1), (7, 13, 999999)
             """, TestCareer.Band);
-        for (var post = 0; post < 8; post++) VedizaMessages.newPlayerPost("New Album", "Night Drive", false, null);
-        for (var post = 0; post < 6; post++) VedizaMessages.newPlayerPost("New Tour", "7", false, null);
+        for (var post = 0; post < 8; post++)
+            VedizaMessages.newPlayerPost("New Album", "Night Drive", false, null);
+        for (var post = 0; post < 6; post++)
+            VedizaMessages.newPlayerPost("New Tour", "7", false, null);
         VedizaMessages.newPlayerPost("New Single", "Unheard Of", false, null);
         VedizaMessages.newPlayerPost("Presale", "8", false, null);
         var posts = Feed.Read(isPlayers: true).ConvertAll(post => post.vedizaMessage!);

@@ -123,7 +123,8 @@ public sealed class PostingTests : IDisposable
         Assert.Equal("theo'haras.com", FeedProfile.Website);
         Db.Execute("INSERT INTO Discs (Artist, Title, DiscFormat, yearRelease, WkRelease) VALUES (?1, 'Old', 'Album', 1, 40), (?1, 'It''s \"Us\"', 'Single', 2, 3), (?1, 'Both', 'EP', 3, 1)", TestCareer.Band);
         Assert.EndsWith("/ItsUs", FeedProfile.Website);
-        foreach (var (typed, kept) in new[] { ("ana", "@ana"), ("@ana", "@ana"), ("an@a@", "@ana"), ("@@ana", "@ana") }) Assert.Equal(kept, FeedProfile.Handle(typed));
+        foreach (var (typed, kept) in new[] { ("ana", "@ana"), ("@ana", "@ana"), ("an@a@", "@ana"), ("@@ana", "@ana") })
+            Assert.Equal(kept, FeedProfile.Handle(typed));
     }
 
     private static void Type(VedizaNewPostViewModel composer, string text) => (composer.PostContent, composer.CaretIndex) = (text, text.Length);

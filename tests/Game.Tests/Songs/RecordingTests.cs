@@ -56,7 +56,8 @@ public sealed class RecordingTests : IDisposable
         Rand.Seed(3);
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 0, RecordedQuality = 0");
         var mixer = Mixer(songs);
-        foreach (var track in mixer.Board.Tracks) track.MixLevel = track.DesiredValue;
+        foreach (var track in mixer.Board.Tracks)
+            track.MixLevel = track.DesiredValue;
         (isMixed ? mixer.ConfirmCommand : mixer.CancelCommand).Execute();
         return [.. songs.Select(Quality)];
     }

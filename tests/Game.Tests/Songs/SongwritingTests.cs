@@ -18,7 +18,8 @@ public sealed class SongwritingTests : IDisposable
         foreach (var genre in others)
         {
             wizard.SelectGenreCommand.Execute(genre);
-            if (wizard.ShowEnergyPreference) Assert.Equal(wizard.RecommendedEnergy, wizard.SelectedEnergyLevel);
+            if (wizard.ShowEnergyPreference)
+                Assert.Equal(wizard.RecommendedEnergy, wizard.SelectedEnergyLevel);
         }
         wizard.SelectEnergyCommand.Execute("Rage");
         foreach (var genre in others)
@@ -60,7 +61,10 @@ public sealed class SongwritingTests : IDisposable
         Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("Rain")) > 0);
         foreach (var refused in (SongwritingMetadata?[])
             [null, Song("Rain"), Song(" "), Song("Sun", "Nobody (Songwriter)"), Song("Sun", "No team (Team)"), Song("Sun", "'; DROP TABLE Songs; --"), new() { Title = "Sun", Topic = "Rain", Theme = "no theme" }])
+        {
             Assert.Equal(0, PlayerActions.NewSongWrittenFromMetadata(refused));
+        }
+
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
         Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("rain")) > 0);
     }

@@ -59,11 +59,14 @@ public sealed class PlatformPageTests : IDisposable
         {
             var editor = new SceneObject().Add<CreatePlaylistUI>();
             editor.Open(dudo, 0);
-            if (i > 0) editor.PlaylistNameInput.Text = "My Playlist 1";
+            if (i > 0)
+                editor.PlaylistNameInput.Text = "My Playlist 1";
             editor.Name.Press();
             Assert.Equal(i > 0, editor.InputScreen.Active);
-            if (i > 0) continue;
-            while (editor.SelectionScreen.Data is [var next, ..]) editor.SelectionScreen.OnButtonClicked(next);
+            if (i > 0)
+                continue;
+            while (editor.SelectionScreen.Data is [var next, ..])
+                editor.SelectionScreen.OnButtonClicked(next);
             editor.Select.Press();
             editor.EditScreen.Move(0, 1);
             editor.Finish.Press();

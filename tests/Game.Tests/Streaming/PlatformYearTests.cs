@@ -99,7 +99,8 @@ public sealed class PlatformYearTests : IDisposable
 
         // Followers can be bought until somebody counts them; the account comes back after twelve weeks.
         Rand.Seed(2);
-        while (told.Count == 0 || !told[^1].IsCaught) PaidPromotion.BuyBoost(PaidPromotion.VedizaBoosts[0]);
+        while (told.Count == 0 || !told[^1].IsCaught)
+            PaidPromotion.BuyBoost(PaidPromotion.VedizaBoosts[0]);
         Assert.Contains(told, fan => !fan.IsCaught);
         Assert.True(PublicOpinionsManager.opinionData.VedizaBan);
         Play(until: 36);
@@ -136,6 +137,7 @@ public sealed class PlatformYearTests : IDisposable
 
     private void Collect(LogLevel level, string line)
     {
-        if (level == LogLevel.Error) errors.Add(line);
+        if (level == LogLevel.Error)
+            errors.Add(line);
     }
 }

@@ -70,7 +70,8 @@ public sealed class PlaylistTests : IDisposable
     {
         KeepTwoLists();
         Save.Execute("UPDATE playlists SET maxSongs = 400");
-        for (var i = 0; i < 400; i++) Single("Rain");
+        for (var i = 0; i < 400; i++)
+            Single("Rain");
         PlaylistManager.UpdatePlaylists(false, null);
         Assert.InRange(TestCareer.Read<int>("SELECT COUNT(*) FROM songstoplaylists"), 4, 36);
     }

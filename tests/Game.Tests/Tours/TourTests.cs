@@ -51,7 +51,8 @@ public sealed class TourTests : IDisposable
     [InlineData(0, 0.2f, false), InlineData(2, 1, false), InlineData(3, 0.6f, false), InlineData(3, 1, true)]
     public void NoHallSellsMoreThanItHolds(int size, float presale, bool isScalped)
     {
-        foreach (var code in Regions.Codes) Db.Execute($"UPDATE bandmembers SET {code}Pop = 100");
+        foreach (var code in Regions.Codes)
+            Db.Execute($"UPDATE bandmembers SET {code}Pop = 100");
         var tour = Book(size, presale);
         Db.Execute("UPDATE tours SET isScalped = ?, MarkupPercentage = 50, ProductionLevel = 10 WHERE RecId = ?", isScalped, tour);
         var cancelled = Book(size, presale);

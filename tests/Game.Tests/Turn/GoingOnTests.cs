@@ -24,7 +24,8 @@ public sealed class GoingOnTests : IDisposable
 
         var undisturbed = Play(tag, null);
         game.Start();
-        foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+        foreach (var (file, content) in files)
+            File.WriteAllBytes(file, content);
         Assert.Equal(undisturbed, Play(tag, stop));
         Assert.Empty(game.Errors);
     }
@@ -40,11 +41,13 @@ public sealed class GoingOnTests : IDisposable
             Assert.True(Loop.RunUntil(() =>
             {
                 var isOpen = XamlManager.MainViewModel!.IsDialogVisible;
-                if (stop == "card" ? isOpen : GameManager.loopCount == int.Parse(stop)) return true;
+                if (stop == "card" ? isOpen : GameManager.loopCount == int.Parse(stop))
+                    return true;
                 TurnNews.Answer();
                 return false;
             }));
-            if (stop == "card") Loop.Quit();
+            if (stop == "card")
+                Loop.Quit();
             game.Start();
             game.Load(1);
             Assert.Equal(GameManager.State.Loading, GameManager.currentState);
@@ -63,7 +66,8 @@ public sealed class GoingOnTests : IDisposable
         var item = new SceneObject("Activity").Add<Item>();
         (item.ItemTag, item.ItemCost, item.DaysToIncrease, item.lastMenu, item.finalEvent, item.firstEvent) = (tag, -85, tag is "Launch Tour" ? 0 : 14, true, true, tag.Contains("Tour"));
         (item.AddToHealth, item.AddToCreativity, item.tVar) = (3, 5, 1);
-        if (tag == "Recording") item.Session = new SessionOrder { Kind = PlayerActions.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };
+        if (tag == "Recording")
+            item.Session = new SessionOrder { Kind = PlayerActions.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };
         (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (tag == "Holiday" ? "Europe" : "USA", "Bars & Clubs");
         item.ProcessItem();
     }

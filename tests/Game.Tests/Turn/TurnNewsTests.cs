@@ -23,7 +23,8 @@ public sealed class TurnNewsTests : IDisposable
 
     private static void Ticks(int count)
     {
-        for (var i = 0; i < count; i++) Loop.Tick(0.1);
+        for (var i = 0; i < count; i++)
+            Loop.Tick(0.1);
     }
 
     private static void PlayOn() => Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && GameManager.currentState == GameManager.State.Running));
@@ -83,7 +84,8 @@ public sealed class TurnNewsTests : IDisposable
         Begin(7);
         Assert.True(Loop.RunUntil(() => GameManager.loopCount == 1));
         Assert.Contains(HomeScreen.instance.GameView.Lines, line => line is { Day: "Mon", Text: "Before" });
-        for (var i = 1; i < 4; i++) TurnNews.TellLine("music", $"Line {i}");
+        for (var i = 1; i < 4; i++)
+            TurnNews.TellLine("music", $"Line {i}");
         Assert.True(Loop.RunUntil(() => TurnNews.Lines.Any(line => line.Text == "Line 3")));
         Assert.StartsWith("Tue Line 3, Tue Line 2, Tue Line 1, ", string.Join(", ", HomeScreen.instance.GameView.Lines.Select(line => $"{line.Day} {line.Text}")));
         PlayOn();
@@ -135,7 +137,9 @@ public sealed class TurnNewsTests : IDisposable
             TestGame.Save.Execute("DELETE FROM CalendarEvents; INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName) VALUES (?, ?, ?, ?, 'Today')", today, action, outlet, kind);
             Attributes.health = 50;
             var steps = Item.CheckMediaEvents();
-            while (steps.MoveNext()) { }
+            while (steps.MoveNext())
+            {
+            }
             Assert.Equal(50 - toll, Attributes.health);
         }
     }

@@ -16,7 +16,8 @@ public sealed class TurnTests : IDisposable
     private void Collect(LogLevel level, string line)
     {
         // These turns run without the markup layer; an invitation that opens its page says so.
-        if (level == LogLevel.Error && !line.StartsWith("[Shell] Without the markup layer")) errors.Add(line);
+        if (level == LogLevel.Error && !line.StartsWith("[Shell] Without the markup layer"))
+            errors.Add(line);
     }
 
     /// <summary>Commits an activity and plays until the menus are back, closing every message.</summary>

@@ -93,7 +93,8 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal(money, Attributes.money);
         // The oldest of them begin their new charts with a week of sales.
         Assert.Equal(version < 88, Sales() > sales);
-        for (var week = 0; week < 4; week++) TurnTests.Play("Relax", 7);
+        for (var week = 0; week < 4; week++)
+            TurnTests.Play("Relax", 7);
         Assert.Empty(game.Errors);
         TestGame.Leave();
         game.Load(1);
@@ -126,7 +127,8 @@ public sealed class UpgradeTests : IDisposable
     private void PlayFourWeeks()
     {
         var streams = long.Parse(Read("SELECT CAST(SUM(totalRuveverivUSA) AS INTEGER) FROM songs WHERE Player = 1")!);
-        for (var week = 0; week < 4; week++) TurnTests.Play("Relax", 7);
+        for (var week = 0; week < 4; week++)
+            TurnTests.Play("Relax", 7);
         Assert.Empty(game.Errors);
         Assert.True(long.Parse(Read("SELECT CAST(SUM(totalRuveverivUSA) AS INTEGER) FROM songs WHERE Player = 1")!) > streams);
         TestGame.Leave();
@@ -149,16 +151,26 @@ public sealed class UpgradeTests : IDisposable
     {
         using var data = new DataService("");
         data.OpenInEditor($"{game.Folder}/Save 1.db", "", GameManager.pData);
-        foreach (var view in data.Query<string>("SELECT name FROM sqlite_master WHERE type = 'view'")) data.Execute("DROP VIEW " + view);
+        foreach (var view in data.Query<string>("SELECT name FROM sqlite_master WHERE type = 'view'"))
+            data.Execute("DROP VIEW " + view);
         foreach (var line in Resource("VersionHistory.txt").Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             var words = line.Split(' ');
-            if (int.Parse(words[0]) <= version) break;
-            if (words[1].EndsWith(':')) Narrow(words[1][..^1], words[2..]);
-            else foreach (var table in words[1..].SelectMany(name => data.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table' AND name GLOB ?", name))) data.Execute("DROP TABLE " + table);
+            if (int.Parse(words[0]) <= version)
+                break;
+            if (words[1].EndsWith(':'))
+            {
+                Narrow(words[1][..^1], words[2..]);
+            }
+            else
+            {
+                foreach (var table in words[1..].SelectMany(name => data.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table' AND name GLOB ?", name)))
+                    data.Execute("DROP TABLE " + table);
+            }
         }
         data.Execute("DROP TABLE SavedState; UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = 'DatabaseVersion'", version);
-        if (old != "") data.Execute(old);
+        if (old != "")
+            data.Execute(old);
         data.Save();
 
         void Narrow(string table, string[] gone)
@@ -187,7 +199,8 @@ public sealed class UpgradeTests : IDisposable
         {
             data.OpenInEditor(file, "", GameManager.pData);
             data.Execute(Resource("OldestCareer.sql"));
-            if (version > 1) data.Execute($"INSERT INTO DatabaseSettings VALUES ('DatabaseVersion', '{version}'); {later}");
+            if (version > 1)
+                data.Execute($"INSERT INTO DatabaseSettings VALUES ('DatabaseVersion', '{version}'); {later}");
             data.Save();
         }
         game.MakeOld(1, state);

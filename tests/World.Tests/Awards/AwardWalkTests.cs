@@ -41,7 +41,8 @@ public class AwardWalkTests
             player.Press("Open the envelope");
             player.Save($"award-night-name{award}{size}");
             player.Press("Continue");
-            if (award > 3) break;
+            if (award > 3)
+                break;
         }
         player.PlayUntilHome();
         Assert.Empty(player.Errors);

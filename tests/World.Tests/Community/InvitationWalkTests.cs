@@ -26,7 +26,8 @@ public sealed class InvitationWalkTests
         player.Save($"invitation-{width}");
         player.WaitFor(() => player.Sees("Your feedback is unlocked"), "enough listening");
         player.Save($"invitation-heard-{width}");
-        using (server.Fail("POST /zorezoruzi/tastemaker/assignments/{id}/complete", 503, times: 1)) player.Press("Toot");
+        using (server.Fail("POST /zorezoruzi/tastemaker/assignments/{id}/complete", 503, times: 1))
+            player.Press("Toot");
         player.WaitFor(() => player.Sees("ZorezOruzi couldn’t confirm this request. Retry to recover its status."), "the failure");
         player.Save($"invitation-failed-{width}");
         var card = (ZorezOruziTastemakerViewModel)XamlManager.MainViewModel!.ActiveDialog!;
@@ -54,7 +55,8 @@ public sealed class InvitationWalkTests
         {
             track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = "The Long Way Home by the River", playback_available = true, artist = new() { artist_id = artist!.artist_id, display_name = "Mara Quill" }
         };
-        foreach (var listener in (string[])["Marigold Quillfeather", "Ana", "Lee"]) server.Get<Tastemaker>().Commend(song, listener);
+        foreach (var listener in (string[])["Marigold Quillfeather", "Ana", "Lee"])
+            server.Get<Tastemaker>().Commend(song, listener);
         KEL.Engine.Loop.Call(() =>
         {
             ZorezOruziTastemakerRuntime.NoticeArtist();

@@ -195,8 +195,11 @@ public sealed class PlatformProfileWalkTests
     {
         var picture = new Picture(width, height);
         for (var y = 0; y < height; y++)
+        {
             for (var x = 0; x < width; x++)
                 picture[x, y] = x / 60 % 2 == 0 ? new Rgba(1, 0.4f, 0.1f) : new Rgba(0.1f, 0.2f, 0.5f);
+        }
+
         return picture;
     }
 }

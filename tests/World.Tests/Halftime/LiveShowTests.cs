@@ -14,14 +14,17 @@ public class LiveShowTests
     {
         using var player = Player.AtHome(width, height);
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
-        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
+        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation))
+            DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
         DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation, DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0].BandRowId, false);
         // One is a beginner, whom the league should never have asked; the other has waited ten years for this.
-        if (width > 1000) Shows.MakeStar(preparation);
+        if (width > 1000)
+            Shows.MakeStar(preparation);
         Rand.Seed(5);
         XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
         var show = XamlManager.MainViewModel!.LiveEvent!;
-        for (var frame = 0; frame < 18; frame++) player.Look();
+        for (var frame = 0; frame < 18; frame++)
+            player.Look();
         player.Save($"show-{width}-intro");
         player.Press("Skip");
         Assert.True(show.IsMomentCardVisible);
@@ -32,7 +35,8 @@ public class LiveShowTests
             Look($"{act}-choice", act is 1 or 4);
             player.Press(show.ActiveMomentCard!.Choices[act % 2].Text!);
             Look($"{act}-reaction", act == 4);
-            if (show.IsAnimationPreviewActive) player.Press("Go on");
+            if (show.IsAnimationPreviewActive)
+                player.Press("Go on");
             Look($"{act}-result", act == 3);
             player.Press("Continue");
         }
@@ -49,7 +53,8 @@ public class LiveShowTests
 
         void Look(string what, bool isWanted)
         {
-            if (!isWanted) return;
+            if (!isWanted)
+                return;
             PictureStore.Settle();
             player.Rest();
             PictureStore.Settle();
@@ -67,8 +72,10 @@ public class LiveShowTests
     {
         using var player = Player.AtHome(width, height);
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "Neon Tide");
-        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
-        if (width > 1000) Shows.MakeStar(preparation);
+        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation))
+            DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
+        if (width > 1000)
+            Shows.MakeStar(preparation);
         Rand.Seed(5);
         XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
         player.Press("Skip");

@@ -34,7 +34,8 @@ public class ReactionTests
     {
         (string, Action<Avalonia.Media.DrawingContext, Avalonia.Size, double>)[] reels = [("past", IntroReel.Past), ("present", IntroReel.Present), ("future", IntroReel.Future), ("connected", IntroReel.Connected)];
         var sheet = new UniformGrid { Columns = 2 };
-        foreach (var (_, draw) in reels) sheet.Children.Add(new Reel(draw));
+        foreach (var (_, draw) in reels)
+            sheet.Children.Add(new Reel(draw));
         var window = TestWindow.Show(sheet, 1280, 800);
         window.Save("broadcast-reels");
         window.Close();

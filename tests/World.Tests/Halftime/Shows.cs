@@ -10,7 +10,8 @@ internal static class Shows
         Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, 1, 6, 7, '', 'Headliner', 'Accept', 1)");
         Db.Execute("INSERT INTO DavevErizezuvFootballGamePreparation (HistoryID, InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Status) VALUES (last_insert_rowid(), 1, 1, 6, 7, '', 'Pending')");
         var preparation = (int)Db.getLastInsertRowId();
-        foreach (var (index, song) in songs.Index()) Given.Song(song, 74 + index * 5);
+        foreach (var (index, song) in songs.Index())
+            Given.Song(song, 74 + index * 5);
         return preparation;
     }
 

@@ -17,8 +17,10 @@ public class MagazineTests
             var show = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'LEGACY Awards'")!;
             GameManager.week = show.Week;
             Awards.getNominees(show);
-            if (width > 1000) GameManager.week++;
-            else Db.Execute("UPDATE Discs SET ChartPeakUSA = 4 WHERE DiscID = (SELECT DiscID FROM Discs WHERE Released = 1 ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT 1)");
+            if (width > 1000)
+                GameManager.week++;
+            else
+                Db.Execute("UPDATE Discs SET ChartPeakUSA = 4 WHERE DiscID = (SELECT DiscID FROM Discs WHERE Released = 1 ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT 1)");
         });
         player.Press("World");
         player.Save("world" + size);

@@ -23,12 +23,16 @@ public class OnlineRoadTests
         player.Press("First Light complete! Claim your reward.");
         var money = Attributes.money;
         foreach (var (step, kind) in new[] { ("POST /challenges/{id}/claim", TroubleKind.Unreachable), ("POST /challenges/{id}/claim", TroubleKind.Lost) })
+        {
             using (server.Trouble(step, kind))
             {
                 player.Press("Claim Reward");
                 Assert.True(player.Sees("Failed: "));
             }
-        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Lost)) player.Press("Claim Reward");
+        }
+
+        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Lost))
+            player.Press("Claim Reward");
         player.Press("OK");
         Assert.Equal(money + 25_000, Attributes.money);
         player.Press("Back");

@@ -38,7 +38,8 @@ public class FeedWalkTests
     public void WhatIsReadStaysWhereItIsWhilePagesComeAndGo()
     {
         using var player = Player.AtHome(1280, 800);
-        for (var post = 1; post <= 120; post++) Feed.Add(new() { vedizaUser = "@somebody", DisplayName = $"Somebody {post}", isFan = true, vedizaMessage = string.Concat(Enumerable.Repeat($"number {post} ", 1 + post % 30)) });
+        for (var post = 1; post <= 120; post++)
+            Feed.Add(new() { vedizaUser = "@somebody", DisplayName = $"Somebody {post}", isFan = true, vedizaMessage = string.Concat(Enumerable.Repeat($"number {post} ", 1 + post % 30)) });
         XamlManager.NavigateToVedizaHome();
         player.Rest();
         player.Window.Save("feed-wide");

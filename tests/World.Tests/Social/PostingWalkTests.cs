@@ -62,7 +62,8 @@ public class PostingWalkTests
     public void TheTabsStayInSightWhileTheProfileScrolls()
     {
         using var player = Player.AtHome();
-        for (var post = 1; post <= 70; post++) Feed.Add(new() { Player = true, vedizaUser = "@me", DisplayName = GameManager.bandName, vedizaMessage = $"number {post}" });
+        for (var post = 1; post <= 70; post++)
+            Feed.Add(new() { Player = true, vedizaUser = "@me", DisplayName = GameManager.bandName, vedizaMessage = $"number {post}" });
         XamlManager.NavigateToVedizaHome();
         player.Press("Profile");
         var list = player.Window.GetVisualDescendants().OfType<EndlessList>().Single(list => list.IsEffectivelyVisible);

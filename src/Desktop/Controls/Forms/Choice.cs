@@ -79,7 +79,9 @@ public class Choice : SelectingItemsControl
             Forget();
         }
         else if (change.Property == SelectedIndexProperty)
+        {
             Mark();
+        }
     }
 
     /// <summary>Only here is known whether the options fit side by side.</summary>
@@ -155,12 +157,18 @@ public class Choice : SelectingItemsControl
     private void Mark()
     {
         if (drawn is SwitchRow row && SelectedIndex >= 0)
+        {
             row.IsOn = Is(Texts[SelectedIndex], Positive);
+        }
         else if (drawn is ComboBox list)
+        {
             list.SelectedIndex = SelectedIndex;
+        }
         else if (drawn is Border { Child: UniformGrid segments })
+        {
             for (var i = 0; i < segments.Children.Count; i++)
                 segments.Children[i].Classes.Set("on", i == SelectedIndex);
+        }
     }
 
     private static bool Is(string text, string[] words) => words.Contains(text, StringComparer.OrdinalIgnoreCase);

@@ -42,8 +42,11 @@ public class InputBox : TextBox
         {
             var (before, at, allowed) = (Text ?? "", Math.Min(SelectionStart, SelectionEnd), "");
             foreach (var letter in typed)
+            {
                 if (filter(before.Insert(at, allowed), at + allowed.Length, letter) is not '\0' and var taken)
                     allowed += taken;
+            }
+
             e.Text = allowed;
         }
         base.OnTextInput(e);

@@ -92,8 +92,10 @@ public sealed class SignaturePad : Control
         using (context.PushTransform(size * Matrix.CreateRotation(-0.2) * Matrix.CreateTranslation(tip.X, tip.Y)))
             context.DrawEllipse(shadow, null, new Point(50, 3), 54, 6);
         using (context.PushTransform(size * Matrix.CreateRotation(-0.72) * Matrix.CreateTranslation(tip.X, tip.Y)))
+        {
             foreach (var (shape, brush) in pen)
                 context.DrawGeometry(brush, null, shape);
+        }
     }
 
     private Vector2 PlaceOf(PointerEventArgs e) => e.GetPosition(this) is var at ? new((float)(at.X / Bounds.Width), (float)(at.Y / Bounds.Width)) : default;

@@ -52,7 +52,9 @@ public sealed class Growing : ItemsControl, IWeakEventSubscriber<NotifyCollectio
     {
         var (from, gone, come) = (Math.Max(change.OldStartingIndex, change.NewStartingIndex), change.OldItems?.Count ?? 0, change.NewItems);
         if (change.Action is NotifyCollectionChangedAction.Reset or NotifyCollectionChangedAction.Move)
+        {
             shown.Clear();
+        }
         else if (from < shown.Count)
         {
             shown.RemoveRange(from, Math.Min(gone, shown.Count - from));

@@ -49,9 +49,13 @@ public class OpeningList : ListBox
                 Reveal(whole);
         }
         else if (double.IsNaN(moved))
+        {
             ScrollIntoView(item);
+        }
         else
+        {
             Scroll.Offset += new Vector(0, moved);
+        }
     }
 
     /// <summary>Its beginning goes before its end.</summary>

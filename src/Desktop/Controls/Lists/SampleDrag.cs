@@ -27,7 +27,8 @@ public sealed class DragSampleBehavior
 
     static DragSampleBehavior() => StartDragCommandProperty.Changed.AddClassHandler<Control>((row, change) =>
     {
-        if (change.OldValue is null) _ = new DragSampleBehavior(row);
+        if (change.OldValue is null)
+            _ = new DragSampleBehavior(row);
     });
 
     private DragSampleBehavior(Control row)

@@ -4,17 +4,17 @@ using KEL.Art;
 using KEL.Data;
 
 /// <summary>Who belongs to an act, so that a screen needs only its name and the act has one face everywhere.</summary>
-static class ActBook
+internal static class ActBook
 {
-    sealed class Entry
+    private sealed class Entry
     {
         public string genre { get; set; } = "";
         public int members { get; set; }
         public string? genders { get; set; }
     }
 
-    static readonly Dictionary<string, Act?> known = [];
-    static (DataService?, int Save, int Week) written;
+    private static readonly Dictionary<string, Act?> known = [];
+    private static (DataService?, int Save, int Week) written;
 
     /// <summary>None when no career is open or nobody has this name.</summary>
     public static Act? Find(string name)

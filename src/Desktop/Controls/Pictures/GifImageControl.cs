@@ -65,6 +65,7 @@ public sealed class GifImageControl : Photo
         Fit(frames[0].Frame);
         // The store may let go of frames that are still played.
         while (frames.Any(frame => frame.Frame.IsAlive))
+        {
             foreach (var (frame, seconds) in frames)
             {
                 if (!frame.IsAlive)
@@ -74,6 +75,7 @@ public sealed class GifImageControl : Photo
                     yield break;
                 yield return Wait.RealSeconds(seconds);
             }
+        }
     }
 
     private void Fit(Picture first)

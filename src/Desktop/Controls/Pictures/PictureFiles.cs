@@ -6,17 +6,17 @@ using KEL.Engine;
 using SkiaSharp;
 
 /// <summary>Covers and portraits that were drawn once, kept as files for the next start. Safe on any thread.</summary>
-static class PictureFiles
+internal static class PictureFiles
 {
-    const long Most = 200L << 20;
+    private const long Most = 200L << 20;
 
     /// <summary>Part of every file's name; a change in how pictures look raises it.</summary>
-    const int Edition = 5;
+    private const int Edition = 5;
 
-    static readonly SKImageInfo full = new(KEL.Art.Pictures.Side, KEL.Art.Pictures.Side, SKColorType.Bgra8888, SKAlphaType.Premul);
-    static Task? tidied;
+    private static readonly SKImageInfo full = new(KEL.Art.Pictures.Side, KEL.Art.Pictures.Side, SKColorType.Bgra8888, SKAlphaType.Premul);
+    private static Task? tidied;
 
-    static string Folder => Folders.Data + "/cache/art";
+    private static string Folder => Folders.Data + "/cache/art";
 
     /// <summary>The picture from its file, or drawn now.</summary>
     public static SKBitmap Get(string key, Func<SKBitmap> draw)
@@ -40,7 +40,7 @@ static class PictureFiles
         return small;
     }
 
-    static SKBitmap? Read(string path)
+    private static SKBitmap? Read(string path)
     {
         if (!File.Exists(path))
             return null;
@@ -49,7 +49,7 @@ static class PictureFiles
     }
 
     /// <summary>A full disk or a locked folder costs the file, never the picture.</summary>
-    static void Write(string path, SKBitmap picture)
+    private static void Write(string path, SKBitmap picture)
     {
         try
         {
@@ -82,11 +82,13 @@ static class PictureFiles
     }
 
     /// <summary>Once a run the oldest files beyond the limit go.</summary>
-    static void Tidy()
+    private static void Tidy()
     {
         long sum = 0;
         foreach (var file in new DirectoryInfo(Folder).GetFiles().OrderByDescending(f => f.LastWriteTimeUtc))
+        {
             if ((sum += file.Length) > Most)
                 file.Delete();
+        }
     }
 }

@@ -11,31 +11,31 @@ using SkiaSharp;
 /// Makes pictures beside the screen's thread and keeps the last ones in memory, for lists that scroll back.
 /// What nobody waits for any more is never made.
 /// </summary>
-static class PictureStore
+internal static class PictureStore
 {
     /// <summary>A row that is gone again after so many milliseconds was only scrolled past.</summary>
     internal static int Patience { get; set; } = 60;
 
     /// <summary>Whoever draws waits so many milliseconds for the next wish: scrolling asks and takes back all the time.</summary>
-    const int Rest = 3000;
+    private const int Rest = 3000;
 
-    const long MostMemory = 96L << 20;
+    private const long MostMemory = 96L << 20;
 
-    sealed record Job(string Name, Func<SKBitmap> Make)
+    private sealed record Job(string Name, Func<SKBitmap> Make)
     {
         public long Due { get; } = Environment.TickCount64 + Patience;
         public List<Action<Bitmap>> Waiting { get; } = [];
     }
 
-    sealed record Kept(string Name, Bitmap Picture, long Bytes);
+    private sealed record Kept(string Name, Bitmap Picture, long Bytes);
 
-    static readonly object gate = new();
-    static readonly Dictionary<string, Job> jobs = [];
-    static readonly List<Job> queue = [];
-    static readonly Dictionary<string, LinkedListNode<Kept>> kept = [];
-    static readonly LinkedList<Kept> byUse = [];
-    static long memory;
-    static int working;
+    private static readonly object gate = new();
+    private static readonly Dictionary<string, Job> jobs = [];
+    private static readonly List<Job> queue = [];
+    private static readonly Dictionary<string, LinkedListNode<Kept>> kept = [];
+    private static readonly LinkedList<Kept> byUse = [];
+    private static long memory;
+    private static int working;
 
     /// <summary>The picture if it is at hand. Costs nothing.</summary>
     public static Bitmap? Find(string name)
@@ -72,7 +72,7 @@ static class PictureStore
         }
     }
 
-    sealed class Wish(Job job, Action<Bitmap> ready) : IDisposable
+    private sealed class Wish(Job job, Action<Bitmap> ready) : IDisposable
     {
         public void Dispose()
         {
@@ -97,8 +97,10 @@ static class PictureStore
         while (true)
         {
             lock (gate)
+            {
                 if (jobs.Count == 0)
                     break;
+            }
             // Figures are put together on the screen's thread.
             Dispatcher.UIThread.RunJobs();
             Thread.Sleep(2);
@@ -106,7 +108,7 @@ static class PictureStore
         Dispatcher.UIThread.RunJobs();
     }
 
-    static void Work()
+    private static void Work()
     {
         while (Next() is { } job)
         {
@@ -126,9 +128,10 @@ static class PictureStore
     }
 
     /// <summary>The latest wish that has lasted: it is what the player looks at now. None when nobody wants anything.</summary>
-    static Job? Next()
+    private static Job? Next()
     {
         lock (gate)
+        {
             while (true)
             {
                 var now = Environment.TickCount64;
@@ -146,9 +149,10 @@ static class PictureStore
                     return null;
                 }
             }
+        }
     }
 
-    static void Finish(Job job, Bitmap? picture)
+    private static void Finish(Job job, Bitmap? picture)
     {
         lock (gate)
         {
@@ -161,7 +165,7 @@ static class PictureStore
         }
     }
 
-    static void Keep(string name, Bitmap picture)
+    private static void Keep(string name, Bitmap picture)
     {
         if (kept.TryGetValue(name, out var before))
             Forget(before);
@@ -171,13 +175,13 @@ static class PictureStore
         Shrink(MostMemory);
     }
 
-    static void Shrink(long most)
+    private static void Shrink(long most)
     {
         while (memory > most && byUse.Last is { } oldest)
             Forget(oldest);
     }
 
-    static void Forget(LinkedListNode<Kept> node)
+    private static void Forget(LinkedListNode<Kept> node)
     {
         byUse.Remove(node);
         kept.Remove(node.Value.Name);

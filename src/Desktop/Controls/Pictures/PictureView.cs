@@ -30,10 +30,10 @@ public abstract class PictureView : Control
     /// <summary>What to show: a key that is the same for the same picture, its ground, and how to make it in a size.</summary>
     protected sealed record Subject(string Key, SKColor Ground, Func<PixelSize, SKBitmap> Make);
 
-    string? key;
-    PixelSize pixels;
-    Bitmap? picture;
-    IDisposable? wish;
+    private string? key;
+    private PixelSize pixels;
+    private Bitmap? picture;
+    private IDisposable? wish;
 
     static PictureView() => AffectsRender<PictureView>(CornerRadiusProperty);
 
@@ -81,7 +81,7 @@ public abstract class PictureView : Control
         return finalSize;
     }
 
-    void Update()
+    private void Update()
     {
         wish?.Dispose();
         InvalidateVisual();
@@ -104,7 +104,9 @@ public abstract class PictureView : Control
             Arrived?.Invoke();
         }
         else
+        {
             wish = PictureStore.Ask(name, () => subject.Make(size), Show);
+        }
 
         void Show(Bitmap finished)
         {

@@ -53,10 +53,12 @@ public sealed class RegionFlag : Control
             return;
         var scale = Math.Min(Bounds.Width / Wide, Bounds.Height / High);
         using (context.PushTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateTranslation((Bounds.Width - Wide * scale) / 2, (Bounds.Height - High * scale) / 2)))
+        {
             if (flags.TryGetValue(code, out var parts))
                 Draw(context, parts, withUnion: code == "OC");
             else
                 DrawGlobe(context, code == "AF" ? "earth-africa" : "earth-americas");
+        }
     }
 
     private static void Draw(DrawingContext context, (string Hue, string Shape)[] parts, bool withUnion)

@@ -86,7 +86,9 @@ public sealed class StageView : Control
         if (change.Property == FigureProperty)
             Leave(change.OldValue as Node);
         if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty || change.Property == IsPlayerProperty)
+        {
             Dress();
+        }
         else if (change.Property == PoseProperty && camera?.Subject is Node figure && !Turn(figure))
         {
             Strike();
@@ -160,7 +162,7 @@ public sealed class StageView : Control
 
     protected override Size ArrangeOverride(Size finalSize)
     {
-        double scaling = TopLevel.GetTopLevel(this)?.RenderScaling ?? 1;
+        var scaling = TopLevel.GetTopLevel(this)?.RenderScaling ?? 1;
         scaling *= Math.Min(1, Tallest / Math.Max(finalSize.Height * scaling, 1));
         int width = (int)Math.Ceiling(finalSize.Width * scaling), height = (int)Math.Ceiling(finalSize.Height * scaling);
         if (camera?.Subject is Node figure && width > 0 && height > 0)
@@ -191,7 +193,9 @@ public sealed class StageView : Control
     private void Draw()
     {
         if (IsCheap)
+        {
             DrawNow();
+        }
         else if (!willDraw)
         {
             willDraw = true;
@@ -245,8 +249,11 @@ public sealed class StageView : Control
             picture = new WriteableBitmap(size, new Avalonia.Vector(96, 96), PixelFormats.Rgba8888, AlphaFormat.Premul);
         }
         using (var pixels = picture.Lock())
-            for (int y = 0; y < size.Height; y++)
+        {
+            for (var y = 0; y < size.Height; y++)
                 System.Runtime.InteropServices.Marshal.Copy(surface.Pixels, y * size.Width * 4, pixels.Address + y * pixels.RowBytes, size.Width * 4);
+        }
+
         InvalidateVisual();
     }
 

@@ -40,10 +40,12 @@ public sealed class TeamLogo : Control
             return;
         var scale = Math.Min(room.Width / Wide, room.Height / High);
         using (context.PushTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateTranslation((room.Width - Wide * scale) / 2, (room.Height - High * scale) / 2)))
+        {
             if (crests.TryGetValue(source["NPLTeams/".Length..].Replace("-logo", ""), out var crest))
                 DrawCrest(context, crest.Hue, crest.Second, crest.Emblem);
             else
                 DrawMark(context, source.Contains("halftime") ? "HALFTIME" : source.Contains("game") ? "TITLE GAME" : "NPL");
+        }
     }
 
     private static void DrawCrest(DrawingContext context, string hue, string second, string emblem)

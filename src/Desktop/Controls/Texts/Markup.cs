@@ -31,9 +31,13 @@ public static partial class Markup
 
             var (name, value) = (tag.Groups["name"].Value.ToLowerInvariant(), tag.Groups["value"].Value.Trim('"', ' '));
             if (name == "sprite")
+            {
                 yield return Sprite(tag.Value, look with { Color = ColorOf(tag.Groups["tint"].Value) ?? look.Color });
+            }
             else if (name == "br")
+            {
                 yield return look with { Text = "\n" };
+            }
             else if (tag.Groups["end"].Success)
             {
                 if (open.Any(entry => entry.Tag == name))

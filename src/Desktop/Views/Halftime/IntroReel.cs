@@ -88,8 +88,11 @@ internal static class IntroReel
             (At: middle + new Point(Math.Cos(light.Angle + seconds * 0.08), Math.Sin(light.Angle + seconds * 0.08)) * wide * light.Far, Hue: (index % 3) switch { 0 => "#E8CFA0", 1 => "#6FB4FF", _ => "#FF5DC8" })).ToArray();
         var grown = 1 - Math.Pow(1 - Math.Clamp(seconds / 2.2, 0, 1), 2);
         for (var light = 0; light < lights.Length; light++)
+        {
             foreach (var other in lights.Skip(light + 1).OrderBy(other => Far(lights[light].At, other.At)).Take(2))
                 context.DrawLine(Line(lights[light].Hue, 1.6, 0.65), lights[light].At, lights[light].At + (other.At - lights[light].At) * grown);
+        }
+
         foreach (var (at, hue) in lights)
             context.DrawEllipse(Brush.Parse(hue), null, at, 3 + 2 * grown, 3 + 2 * grown);
         context.DrawEllipse(new ImmutableRadialGradientBrush([new(0, new Color((byte)(120 * grown), 255, 255, 255)), new(1, Colors.Transparent)], radius: 0.5), null, middle, wide * 0.7, wide * 0.7);
@@ -102,6 +105,7 @@ internal static class IntroReel
         context.FillRectangle(new ImmutableRadialGradientBrush([new(0, accent), new(0.55, new Color(90, accent.R, accent.G, accent.B)), new(1, Colors.Transparent)], center: new RelativePoint(0.5, 0.32, RelativeUnit.Relative), gradientOrigin: new RelativePoint(0.5, 0.32, RelativeUnit.Relative), radius: 0.75), new Rect(room));
         var middle = new Point(room.Width / 2, room.Height * 0.34);
         for (var ray = 0; ray < 18; ray++)
+        {
             if (isField)
             {
                 var x = room.Width * ((ray + seconds * 0.4 % 1) / 17.0 - 0.03);
@@ -112,6 +116,7 @@ internal static class IntroReel
                 var angle = Math.Tau * ray / 18 + seconds * 0.1;
                 context.DrawGeometry(new ImmutableSolidColorBrush(Colors.White, 0.09), null, Sector(middle, room.Width + room.Height, angle, angle + Math.Tau / 40));
             }
+        }
     }
 
     private static RelativePoint Top => new(0, 0, RelativeUnit.Relative);

@@ -9,12 +9,14 @@ public sealed class GameFunctions : SceneComponent
 
     public static async Task CallGetHelloWorldFunctionAsync()
     {
-        if (await Call("getHelloWorld", "message") is { } message) Log.Info("[GameFunctions] Function result: " + message);
+        if (await Call("getHelloWorld", "message") is { } message)
+            Log.Info("[GameFunctions] Function result: " + message);
     }
 
     public static async Task RequestEncryptionKeyAsync()
     {
-        if (await Call("getEncryptionKey", "encryptedKey", ("databaseName", "databaseName")) is { } key) await RequestDecryptionAsync(key);
+        if (await Call("getEncryptionKey", "encryptedKey", ("databaseName", "databaseName")) is { } key)
+            await RequestDecryptionAsync(key);
     }
 
     public static Task RequestDecryptionAsync(string encryptedData) => Call("decryptData", "decryptedData", ("sessionInfo", encryptedData));
@@ -29,10 +31,13 @@ public sealed class GameFunctions : SceneComponent
 
     private static async Task<string?> Call(string function, string member, params (string Name, object? Value)[] data)
     {
-        if (await Ask(function, data) is not { } answer) return null;
+        if (await Ask(function, data) is not { } answer)
+            return null;
         var value = answer.GetValueOrDefault(member) as string;
-        if (value is null) Log.Warn($"[GameFunctions] Key '{member}' not found in function result.");
-        else Log.Info($"[GameFunctions] {function}: {member} has arrived");
+        if (value is null)
+            Log.Warn($"[GameFunctions] Key '{member}' not found in function result.");
+        else
+            Log.Info($"[GameFunctions] {function}: {member} has arrived");
         return value;
     }
 

@@ -16,11 +16,13 @@ public sealed class WebStorage : SceneComponent
                 UIMaster.ShowPopup("Error", "Please log in first.");
                 return;
             }
-            if (slot == GameManager.savefileNum) GameManager.SaveNow();
+            if (slot == GameManager.savefileNum)
+                GameManager.SaveNow();
             var folder = $"{user.Email} - {GameManager.bandName}".Replace('/', '-');
             for (var index = 1; index <= types.Length; index++)
             {
-                if (!await UploadFileAsync($"{folder}/Save {slot}.{types[index - 1]}", SaveFiles.File(slot, types[index - 1]), index)) return;
+                if (!await UploadFileAsync($"{folder}/Save {slot}.{types[index - 1]}", SaveFiles.File(slot, types[index - 1]), index))
+                    return;
                 callback($"Uploaded File {index} of {types.Length}{(index == types.Length ? ": Upload Complete" : "")}");
             }
             UIMaster.ShowPopup("Upload Complete", "All files uploaded successfully.");
@@ -42,7 +44,8 @@ public sealed class WebStorage : SceneComponent
         {
             // What was saved last may stand only beside the database.
             var latest = new FileInfo(file.FullName + "-wal");
-            if (latest is { Exists: true, Length: > 0 }) await Cloud.Files.Put(path + "-wal", SaveFiles.Read(latest), "");
+            if (latest is { Exists: true, Length: > 0 })
+                await Cloud.Files.Put(path + "-wal", SaveFiles.Read(latest), "");
             await Cloud.Files.Put(path, SaveFiles.Read(file), "");
             return true;
         }

@@ -21,7 +21,8 @@ public abstract class AccountScreen : SceneComponent
         Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));
         userManager.OnUserError += ShowError;
         // Without a network at the start nobody is signed in yet.
-        if (!userManager.IsInitialized) _ = CloudAuthManager.Instance.EnsureSignedIn();
+        if (!userManager.IsInitialized)
+            _ = CloudAuthManager.Instance.EnsureSignedIn();
     }
 
     protected override void Destroyed() => userManager.OnUserError -= ShowError;
@@ -41,8 +42,10 @@ public abstract class AccountScreen : SceneComponent
     /// <returns>Whether it worked.</returns>
     protected async Task<bool> Do(string busy, string? failed, Func<Task> work)
     {
-        if (Buttons.Exists(button => !button.Enabled)) return false;
-        foreach (var button in Buttons) button.Enabled = false;
+        if (Buttons.Exists(button => !button.Enabled))
+            return false;
+        foreach (var button in Buttons)
+            button.Enabled = false;
         try
         {
             if (!userManager.IsInitialized)
@@ -61,12 +64,14 @@ public abstract class AccountScreen : SceneComponent
         catch (Exception failure)
         {
             Log.Warn($"[{GetType().Name}] {failure.GetType().Name}");
-            if (failed is not null) ShowError(failed);
+            if (failed is not null)
+                ShowError(failed);
             return false;
         }
         finally
         {
-            foreach (var button in Buttons) button.Enabled = true;
+            foreach (var button in Buttons)
+                button.Enabled = true;
         }
     }
 }

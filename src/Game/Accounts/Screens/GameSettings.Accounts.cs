@@ -11,19 +11,22 @@ public sealed partial class GameSettings
 
     public void OnLoginClicked()
     {
-        if (!MustWait(LoginButton.Text)) Shell.Open<LoginUIController>();
+        if (!MustWait(LoginButton.Text))
+            Shell.Open<LoginUIController>();
     }
 
     public void OnClickProfile()
     {
-        if (!MustWait(ProfileButton.Text)) Shell.Open<ProfileUIController>();
+        if (!MustWait(ProfileButton.Text))
+            Shell.Open<ProfileUIController>();
     }
 
     internal void RefreshAccount()
     {
         ProfileButton.Active = CloudAuthManager.CanSignIn && CloudAuthManager.Instance is { IsLoggedIn: true, IsAnonymous: false };
         LoginButton.Active = CloudAuthManager.CanSignIn && !ProfileButton.Active;
-        if (ProfileButton.Active) ProfileName.Text = UserManager.Instance.CurrentUser?.display_name ?? "";
+        if (ProfileButton.Active)
+            ProfileName.Text = UserManager.Instance.CurrentUser?.display_name ?? "";
     }
 
     private void AddAccount()

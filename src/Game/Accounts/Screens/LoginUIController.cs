@@ -12,7 +12,8 @@ public sealed class LoginUIController : AccountScreen
 
     public async Task OnLoginClicked()
     {
-        if (await Do("Logging in...", "Login failed. Please try again.", () => userManager.LoginUser(emailField.Text.Trim(), passwordField.Text))) NavUIController.OnLoginSuccess();
+        if (await Do("Logging in...", "Login failed. Please try again.", () => userManager.LoginUser(emailField.Text.Trim(), passwordField.Text)))
+            NavUIController.OnLoginSuccess();
     }
 
     protected override void Created()
@@ -35,6 +36,7 @@ public sealed class LoginUIController : AccountScreen
 
     private void Welcome(UserData user)
     {
-        if (!user.is_anonymous) statusText.Show($"Welcome, {user.display_name}!");
+        if (!user.is_anonymous)
+            statusText.Show($"Welcome, {user.display_name}!");
     }
 }

@@ -6,7 +6,8 @@ public static class NavUIController
     /// <summary>Nothing when the player has left the screen meanwhile.</summary>
     public static void OnLoginSuccess()
     {
-        if (Scene.First<LoginUIController>() is null || CloudAuthManager.Instance is not { IsLoggedIn: true, IsAnonymous: false }) return;
+        if (Scene.First<LoginUIController>() is null || CloudAuthManager.Instance is not { IsLoggedIn: true, IsAnonymous: false })
+            return;
         LeaveAll();
         Shell.Open<ProfileUIController>();
     }
@@ -15,7 +16,8 @@ public static class NavUIController
 
     public static void OnLogoutSuccess()
     {
-        if (Scene.First<ProfileUIController>() is null) return;
+        if (Scene.First<ProfileUIController>() is null)
+            return;
         LeaveAll();
         Shell.Open<LoginUIController>();
     }
@@ -24,6 +26,7 @@ public static class NavUIController
 
     private static void LeaveAll()
     {
-        foreach (var screen in Scene.All<AccountScreen>()) Shell.Leave(screen);
+        foreach (var screen in Scene.All<AccountScreen>())
+            Shell.Leave(screen);
     }
 }

@@ -14,12 +14,14 @@ public sealed partial class ProfileUIController : AccountScreen
     {
         await Do("Logging out...", "Logout failed. Please try again.", userManager.LogoutUser);
         // Without a network nobody new can be signed in, but the player has gone.
-        if (userManager.IsAnonymous) NavUIController.OnLogoutSuccess();
+        if (userManager.IsAnonymous)
+            NavUIController.OnLogoutSuccess();
     }
 
     public void UpdateProfileUI(UserData? userData)
     {
-        if (userData is null) return;
+        if (userData is null)
+            return;
         (displayNameText.Text, emailText.Text, deleteAccountButton.Enabled) = (userData.display_name, userData.email, true);
     }
 

@@ -21,7 +21,8 @@ public sealed class RegisterUIController : AccountScreen
             ShowError(wrong);
             return;
         }
-        if (await Do("Creating your account...", null, Register)) NavUIController.OnRegisterSuccess();
+        if (await Do("Creating your account...", null, Register))
+            NavUIController.OnRegisterSuccess();
     }
 
     protected override void Created()

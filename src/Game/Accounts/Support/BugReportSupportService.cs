@@ -17,8 +17,10 @@ public static class BugReportSupportService
     public static async Task<List<BugReportData>> ListReports(string? status = null, int limit = 0)
     {
         List<string> query = [];
-        if (!string.IsNullOrWhiteSpace(status)) query.Add("status=" + Uri.EscapeDataString(status.Trim()));
-        if (limit > 0) query.Add($"limit={limit}");
+        if (!string.IsNullOrWhiteSpace(status))
+            query.Add("status=" + Uri.EscapeDataString(status.Trim()));
+        if (limit > 0)
+            query.Add($"limit={limit}");
         var answer = Parse(await Send("GET", Reports + (query.Count > 0 ? "?" + string.Join('&', query) : "")));
         return Read<List<BugReportData>>(answer as JsonArray ?? Part(answer, "reports", "bug_reports", "data")) ?? [];
     }
@@ -28,7 +30,8 @@ public static class BugReportSupportService
         var answer = Parse(await Send("GET", PathOf(reportId)));
         var report = Part(answer, "report", "bug_report", "data") ?? answer;
         var read = Read<BugReportData>(report) ?? new();
-        if (Part(answer, "comments") is { } comments) read.comments = Read<List<BugReportCommentData>>(comments);
+        if (Part(answer, "comments") is { } comments)
+            read.comments = Read<List<BugReportCommentData>>(comments);
         return read;
     }
 
@@ -73,9 +76,12 @@ public static class BugReportSupportService
                 await Task.Yield();
             }
             await sending;
-            if (!AccountSession.Instance.IsCurrentSession(session)) throw new SupportError(401, "NOT_AUTHENTICATED", "Somebody else has signed in");
-            if (call.Succeeded) return call.Text;
-            if (call.Status == 401 && !isSecond) continue;
+            if (!AccountSession.Instance.IsCurrentSession(session))
+                throw new SupportError(401, "NOT_AUTHENTICATED", "Somebody else has signed in");
+            if (call.Succeeded)
+                return call.Text;
+            if (call.Status == 401 && !isSecond)
+                continue;
             var error = ParseSupportError(call);
             Log.Warn($"[BugReportSupportService] {method} {path.Split('?')[0]} failed: {call.Status} {error.Code} {call.Error}");
             throw error;
@@ -84,7 +90,8 @@ public static class BugReportSupportService
 
     private static async Task<string?> GetIdToken(bool forceRefresh)
     {
-        if (!await CloudAuthManager.Instance.EnsureSignedIn()) return null;
+        if (!await CloudAuthManager.Instance.EnsureSignedIn())
+            return null;
         try
         {
             return await Cloud.Accounts.Token(forceRefresh) is { Length: > 0 } token ? token : null;
@@ -102,7 +109,8 @@ public static class BugReportSupportService
     private static MultipartFormDataContent Form(IEnumerable<(string Name, string? Value)> fields, string fileField, IReadOnlyList<SupportFile> files)
     {
         var form = new MultipartFormDataContent();
-        foreach (var (name, value) in Given(fields)) form.Add(new StringContent(value), name);
+        foreach (var (name, value) in Given(fields))
+            form.Add(new StringContent(value), name);
         foreach (var file in files)
         {
             var content = new ByteArrayContent(file.Bytes);
@@ -134,7 +142,11 @@ public static class BugReportSupportService
     private static JsonNode? Part(JsonNode? answer, params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
-            if ((answer as JsonObject)?[name] is { } part) return part;
+        {
+            if ((answer as JsonObject)?[name] is { } part)
+                return part;
+        }
+
         return null;
     }
 

@@ -10,7 +10,8 @@ public static class ReviewPromptManager
 
     public static void AskForReviewAfterLoad()
     {
-        if (!ShouldAskForReviewAfterLoad() || XamlManager.MainViewModel is not { } main) return;
+        if (!ShouldAskForReviewAfterLoad() || XamlManager.MainViewModel is not { } main)
+            return;
         Log.Info(GameManager.GameSessions == 1 ? "Asking for Review" : "Asking for Review - 10 Sessions");
         main.ShowAndroidReviewPromptDialog();
         GameManager.AskedforReview = true;
@@ -22,7 +23,8 @@ public static class ReviewPromptManager
     public static bool RequestReviewFlow()
     {
         var page = CommunityAddresses.Current.storePage;
-        if (page != "") CommunityViewModel.Open(page);
+        if (page != "")
+            CommunityViewModel.Open(page);
         return page != "";
     }
 }

@@ -55,9 +55,11 @@ public static class SalesUploader
             career_level_value = careerLevelValue, career_level_name = careerLevelName, career_trend = careerTrendName, player_flags = playerFlags
         });
         using var call = new WebCall("POST", apiBase.TrimEnd('/') + "/uploadSales", Json.Body(request));
-        if (!string.IsNullOrEmpty(idToken)) call.Header("Authorization", "Bearer " + idToken);
+        if (!string.IsNullOrEmpty(idToken))
+            call.Header("Authorization", "Bearer " + idToken);
         await call.Send();
-        if (!call.Succeeded) Log.Warn($"[SalesUploader] UploadSales failed: {call.Status} {call.Error}");
+        if (!call.Succeeded)
+            Log.Warn($"[SalesUploader] UploadSales failed: {call.Status} {call.Error}");
         return call.Succeeded;
     }
 }

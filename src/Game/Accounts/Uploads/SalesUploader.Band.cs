@@ -11,13 +11,15 @@ public static partial class SalesUploader
     /// <summary>The turn's: an anonymous account is enough.</summary>
     public static void UploadBandData()
     {
-        if (CloudAuthManager.Instance.IsLoggedIn && !isUploading) _ = UploadBandMetaAsync(Attributes.gameID, BuildCurrentBandMeta());
+        if (CloudAuthManager.Instance.IsLoggedIn && !isUploading)
+            _ = UploadBandMetaAsync(Attributes.gameID, BuildCurrentBandMeta());
     }
 
     /// <summary>The button of the profile.</summary>
     public static void UploadCurrentBandMeta()
     {
-        if (HasAccount) _ = UploadBandMetaAsync(Attributes.gameID, BuildCurrentBandMeta());
+        if (HasAccount)
+            _ = UploadBandMetaAsync(Attributes.gameID, BuildCurrentBandMeta());
     }
 
     /// <returns>Whether the backend has taken it.</returns>

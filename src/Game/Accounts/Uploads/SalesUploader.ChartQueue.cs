@@ -25,7 +25,8 @@ public static partial class SalesUploader
     /// <summary>Sends the places that the backend doesn't know yet.</summary>
     public static void UploadCharts()
     {
-        if (HasAccount) Run(UploadWords.Charts, UploadPlayerChartPositions);
+        if (HasAccount)
+            Run(UploadWords.Charts, UploadPlayerChartPositions);
     }
 
     private static IEnumerator UploadPlayerChartPositions(UploadWords words)
@@ -43,7 +44,8 @@ public static partial class SalesUploader
         yield return Send(words, records, () =>
         {
             // Another week may have ended meanwhile, or another career be open.
-            if (career == Career && career.IsOpen) career.Execute("UPDATE chart_upload_queue SET synced = 1 WHERE synced = 0 AND id <= ?", last);
+            if (career == Career && career.IsOpen)
+                career.Execute("UPDATE chart_upload_queue SET synced = 1 WHERE synced = 0 AND id <= ?", last);
         });
     }
 

@@ -24,7 +24,8 @@ public static partial class SalesUploader
     /// <returns>Whether the cover is known now.</returns>
     public static Task<bool> UploadDiscCoverArt(Discs disc)
     {
-        if (HasAccount) return UploadCoverArtAsync(disc);
+        if (HasAccount)
+            return UploadCoverArtAsync(disc);
         UIMaster.ShowPopupNoPause("Not logged in", "You need to be logged in to upload cover art.");
         return Task.FromResult(false);
     }
@@ -33,11 +34,14 @@ public static partial class SalesUploader
     public static Task<bool> UploadCoverArtAsync(Discs disc) => RunProfileUpload("Uploading cover art...", async () =>
     {
         var (moment, file) = (new Moment(), GridUtil.GetDiscCoverPath(disc.DiscID));
-        if (!File.Exists(file)) return Tell("No cover art file found");
+        if (!File.Exists(file))
+            return Tell("No cover art file found");
         var (picture, path) = (await File.ReadAllBytesAsync(file), $"{moment.Folder}/covers/Disc{disc.DiscID}_{moment.Stamp}.png");
-        if (await Store(picture, path) is not { } address) return Tell("Failed to upload cover to storage");
+        if (await Store(picture, path) is not { } address)
+            return Tell("Failed to upload cover to storage");
         await Note(moment.Record("cover_art", path, address, ("disc_id", $"{disc.DiscID}"), ("title", disc.Title), ("disc_format", disc.DiscFormat)));
-        if (!await UpdateCoverArtRecord(moment.Cover(disc, path, address, picture.Length))) return Tell("Failed to update cover art record");
+        if (!await UpdateCoverArtRecord(moment.Cover(disc, path, address, picture.Length)))
+            return Tell("Failed to update cover art record");
         SetProfileStatus("Cover art uploaded successfully!");
         return true;
 

@@ -12,7 +12,8 @@ public static partial class SalesUploader
     public static ArtistAppearanceRequest BuildActiveArtistAppearance(string gameId, string bandName, string artistKey, int version)
     {
         var request = new ArtistAppearanceRequest { game_id = gameId, artist_key = artistKey, version = version, band_name = bandName };
-        if (SaveCharacter.OfPlayer is { } figure) Describe(figure, bandName, request.appearance);
+        if (SaveCharacter.OfPlayer is { } figure)
+            Describe(figure, bandName, request.appearance);
         return request;
     }
 
@@ -24,7 +25,8 @@ public static partial class SalesUploader
         if (Shown(figure.HairListgo) is { } hair)
         {
             look["hair"] = hair.Name;
-            foreach (var (key, colour) in hairColours.Zip(ColoursOf(hair).Distinct().Take(MostHairColours))) look[key] = colour;
+            foreach (var (key, colour) in hairColours.Zip(ColoursOf(hair).Distinct().Take(MostHairColours)))
+                look[key] = colour;
         }
         Add("eyebrow", Shown(figure.EyebrowListgo)?.Name);
         Add("nose", Shown(figure.NoseListgo)?.Name);
@@ -43,7 +45,8 @@ public static partial class SalesUploader
 
         void Add(string key, string? value)
         {
-            if (value is not null) look[key] = value;
+            if (value is not null)
+                look[key] = value;
         }
 
         // Only the plain garments have a colour of the player's choice.

@@ -8,7 +8,8 @@ public static partial class SalesUploader
     /// <summary>The button of the profile. The artist's pictures follow.</summary>
     public static void UploadCurrentAppearance()
     {
-        if (HasAccount) _ = UploadArtistAppearanceAsync(BuildActiveArtistAppearance(Attributes.gameID, GameManager.bandName, PlayersArtist, 1), includeAvatarMedia: true);
+        if (HasAccount)
+            _ = UploadArtistAppearanceAsync(BuildActiveArtistAppearance(Attributes.gameID, GameManager.bandName, PlayersArtist, 1), includeAvatarMedia: true);
     }
 
     /// <returns>Whether the backend has taken it.</returns>
@@ -22,7 +23,8 @@ public static partial class SalesUploader
             Remember(career, stats => stats.hasUploadedAvatar, stats => stats.hasUploadedAvatar = true);
             return true;
         });
-        if (isSent && includeAvatarMedia) _ = UploadAvatarMediaBackupAsync(includeFullBodyRender: true, includeProfilePhoto: true);
+        if (isSent && includeAvatarMedia)
+            _ = UploadAvatarMediaBackupAsync(includeFullBodyRender: true, includeProfilePhoto: true);
         return isSent;
     }
 
@@ -34,7 +36,8 @@ public static partial class SalesUploader
         var figure = includeFullBodyRender && PlayerCharacterPortraitCache.TryGetOrCreateFullBodyPortraitPath(out var portrait) ? portrait : null;
         await Add("pfp_url", "pfp", "pfp", face);
         await Add("full_body_url", "full_body", "fullbody", figure);
-        if (addresses.Count == 1) throw new InvalidOperationException("There is no picture to show.");
+        if (addresses.Count == 1)
+            throw new InvalidOperationException("There is no picture to show.");
         await Post("/bands/avatar-urls", addresses);
         Remember(career, stats => stats.hasUploadedAvatarMedia, stats => stats.hasUploadedAvatarMedia = true);
         SetProfileStatus("Avatar media uploaded successfully!");
@@ -42,9 +45,11 @@ public static partial class SalesUploader
 
         async Task Add(string member, string kind, string name, string? file)
         {
-            if (file is null) return;
+            if (file is null)
+                return;
             var path = $"{moment.Folder}/media/{moment.Stamp}/{name}_{moment.Stamp}.png";
-            if (await Store(await File.ReadAllBytesAsync(file), path) is not { } address) return;
+            if (await Store(await File.ReadAllBytesAsync(file), path) is not { } address)
+                return;
             addresses[member] = address;
             await Note(moment.Record(kind, path, address, ("artist_key", PlayersArtist), ("age_at_capture", age)));
         }
@@ -53,7 +58,8 @@ public static partial class SalesUploader
     /// <summary>Notes a first in the career that it was for; another may be open by now.</summary>
     private static void Remember(DataService career, Func<PlayerStats, bool> isKnown, Action<PlayerStats> note)
     {
-        if (career != Career || !career.IsOpen || isKnown(AchievementManager.playerStats)) return;
+        if (career != Career || !career.IsOpen || isKnown(AchievementManager.playerStats))
+            return;
         note(AchievementManager.playerStats);
         GameManager.SaveGame();
     }

@@ -29,7 +29,8 @@ public static partial class SalesUploader
                 ["game_year"] = game.Year, ["game_week"] = game.Week, ["game_day"] = game.Day, ["game_week_turn"] = game.Turn, ["game_date"] = gameDate, ["game_date_str"] = GameDate,
                 ["captured_at"] = captured, ["captured_at_str"] = captured.ToString("o", CultureInfo.InvariantCulture)
             };
-            foreach (var (name, value) in what) record[name] = value;
+            foreach (var (name, value) in what)
+                record[name] = value;
             return record;
         }
 
@@ -51,7 +52,8 @@ public static partial class SalesUploader
         try
         {
             SetProfileStatus(start);
-            if (Cloud.Accounts.User is not null) return await steps();
+            if (Cloud.Accounts.User is not null)
+                return await steps();
             SetProfileStatus("Upload failed: Not logged in");
         }
         catch (Exception failure)
@@ -71,7 +73,8 @@ public static partial class SalesUploader
     {
         using var call = CallFor(path, body, await Cloud.Accounts.Token());
         await call.Send();
-        if (!call.Succeeded) throw new HttpRequestException(call.Error);
+        if (!call.Succeeded)
+            throw new HttpRequestException(call.Error);
     }
 
     /// <returns>Where everybody can see the picture; none when it couldn't be stored.</returns>

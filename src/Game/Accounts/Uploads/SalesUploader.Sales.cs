@@ -18,14 +18,17 @@ public static partial class SalesUploader
     /// <summary>Sends what the career's releases have sold so far.</summary>
     public static void UploadSales()
     {
-        if (HasAccount) Run(UploadWords.Sales, UploadPlayerDiscSales);
+        if (HasAccount)
+            Run(UploadWords.Sales, UploadPlayerDiscSales);
     }
 
     private static IEnumerator UploadPlayerDiscSales(UploadWords words)
     {
         var records = Career.Query<SaleData>(sales, Attributes.gender, Attributes.gameID);
         ZorezOruziCareerStatsRuntime.CaptureForSalesUpload();
-        if (records.Count == 0) Log.Info("[SalesUploader] No player discs found to upload");
-        else yield return Send(words, records);
+        if (records.Count == 0)
+            Log.Info("[SalesUploader] No player discs found to upload");
+        else
+            yield return Send(words, records);
     }
 }

@@ -42,7 +42,8 @@ public static partial class SalesUploader
     /// <summary>The button of the profile.</summary>
     public static void ShowAdBeforeUpload()
     {
-        if (HasAccount) UploadSales();
+        if (HasAccount)
+            UploadSales();
     }
 
     public static void SetProfileStatus(string message)
@@ -54,7 +55,8 @@ public static partial class SalesUploader
     /// <summary>Refused while another upload runs. Whoever has begun one ends it.</summary>
     internal static bool TryBeginUpload()
     {
-        if (isUploading) return false;
+        if (isUploading)
+            return false;
         isUploading = true;
         StatusChanged?.Invoke();
         return true;
@@ -66,7 +68,8 @@ public static partial class SalesUploader
         isUploading = false;
         StatusChanged?.Invoke();
         XamlRoutineRunner.Start(HideStatus(uploadStatus));
-        while (!isUploading && due.TryDequeue(out var next)) next();
+        while (!isUploading && due.TryDequeue(out var next))
+            next();
     }
 
     private static void Run(UploadWords words, Func<UploadWords, IEnumerator> steps)
@@ -109,7 +112,8 @@ public static partial class SalesUploader
         {
             using var call = CallFor(words.Path, new Dictionary<string, T[]> { [words.Member] = chunk }, token);
             yield return Wait.For(call.Send());
-            if (!call.Succeeded) throw new HttpRequestException(string.Format(words.ChunkFailed, completedChunks + 1, call.Error));
+            if (!call.Succeeded)
+                throw new HttpRequestException(string.Format(words.ChunkFailed, completedChunks + 1, call.Error));
             completedChunks++;
             SetProfileStatus(string.Format(words.Progress, completedChunks, totalChunks));
             yield return Wait.RealSeconds(Breath);
@@ -129,7 +133,8 @@ public static partial class SalesUploader
     private static IEnumerator HideStatus(string shown)
     {
         yield return Wait.RealSeconds(StatusStays);
-        if (!isUploading && uploadStatus == shown) SetProfileStatus("");
+        if (!isUploading && uploadStatus == shown)
+            SetProfileStatus("");
     }
 
     /// <summary>What players read of an upload, and how the backend calls it.</summary>

@@ -18,27 +18,33 @@ public sealed class BoundsCalculator : DeveloperTool
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var part in Object.Below<SkinnedRenderer>())
         {
-            if (part.Mesh is not { } mesh) continue;
-            if (!held.TryGetValue(mesh, out var boxes)) held[mesh] = boxes = Measure(mesh.Data);
+            if (part.Mesh is not { } mesh)
+                continue;
+            if (!held.TryGetValue(mesh, out var boxes))
+                held[mesh] = boxes = Measure(mesh.Data);
             foreach (var (bone, corners) in boxes)
+            {
                 foreach (var corner in corners)
                 {
                     var at = Vector3.Transform(corner, part.Bones[bone].World);
                     (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
                 }
+            }
         }
         return low.X > high.X ? ((Object as Node)?.WorldPosition ?? default, default) : ((low + high) / 2, (high - low) / 2);
     }
 
     protected override void Created()
     {
-        if (GameManager.ActiveChar is { } player) Figures.Copy(player).MoveTo(Object);
+        if (GameManager.ActiveChar is { } player)
+            Figures.Copy(player).MoveTo(Object);
     }
 
     protected override void LateFrame()
     {
         var now = CalculateTotalBounds();
-        if (Vector3.Distance(now.Centre, cachedBounds.Centre) < Still && Vector3.Distance(now.Extents, cachedBounds.Extents) < Still) return;
+        if (Vector3.Distance(now.Centre, cachedBounds.Centre) < Still && Vector3.Distance(now.Extents, cachedBounds.Extents) < Still)
+            return;
         cachedBounds = now;
         Log.Info($"[BoundsCalculator] Bounds updated to: Center: {now.Centre}, Extents: {now.Extents}");
     }
@@ -58,7 +64,8 @@ public sealed class BoundsCalculator : DeveloperTool
 
         void Hold(int bone, int weight, Vector3 point)
         {
-            if (weight == 0) return;
+            if (weight == 0)
+                return;
             var on = Vector3.Transform(point, data.BindPoses[bone]);
             var box = boxes.GetValueOrDefault(bone, (Low: on, High: on));
             boxes[bone] = (Vector3.Min(box.Low, on), Vector3.Max(box.High, on));

@@ -45,17 +45,20 @@ public sealed class KELLiveBridgeDemo : DeveloperTool
 
     public void SelectHair(int index)
     {
-        if (Character is not { } rig) return;
+        if (Character is not { } rig)
+            return;
         ArgumentOutOfRangeException.ThrowIfNegative(index);
         ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(index, rig.HairListgo.Count);
-        for (var at = 0; at < rig.HairListgo.Count; at++) rig.HairListgo[at].Active = at == index;
+        for (var at = 0; at < rig.HairListgo.Count; at++)
+            rig.HairListgo[at].Active = at == index;
         Synchronize();
     }
 
     /// <returns>Whether the wardrobe has it.</returns>
     public bool Equip(string name, string category)
     {
-        if (Character is not { } rig || !rig.EquipClothing(name, category, false, isReset: true)) return false;
+        if (Character is not { } rig || !rig.EquipClothing(name, category, false, isReset: true))
+            return false;
         rig.UpdateActiveClothingRecord(category, name);
         Synchronize();
         return true;
@@ -79,12 +82,17 @@ public sealed class KELLiveBridgeDemo : DeveloperTool
 
     public void RestoreJson(string json)
     {
-        if (Character is not { } rig) return;
-        if (JsonSerializer.Deserialize<SaveObjects>(json, Json.Plain) is not { hairObjects: { } hair } look || hair.Count > rig.HairListgo.Count) throw new InvalidOperationException("Incompatible legacy appearance");
+        if (Character is not { } rig)
+            return;
+        if (JsonSerializer.Deserialize<SaveObjects>(json, Json.Plain) is not { hairObjects: { } hair } look || hair.Count > rig.HairListgo.Count)
+            throw new InvalidOperationException("Incompatible legacy appearance");
         var known = rig.GetAllClothingItems().ConvertAll(item => item.Name);
-        if (!known.Contains(look.activeShirt ?? "") || !known.Contains(look.activePants ?? "") || !known.Contains(look.activeShoes ?? "")) throw new InvalidOperationException("Unknown legacy clothing selection");
-        if (LoadsLikeACareer) LoadCopy(look);
-        else rig.Apply(look);
+        if (!known.Contains(look.activeShirt ?? "") || !known.Contains(look.activePants ?? "") || !known.Contains(look.activeShoes ?? ""))
+            throw new InvalidOperationException("Unknown legacy clothing selection");
+        if (LoadsLikeACareer)
+            LoadCopy(look);
+        else
+            rig.Apply(look);
         Synchronize();
     }
 
@@ -133,6 +141,7 @@ public sealed record KELLiveOutfitPreset(string stableId, int legacyHairIndex, s
         if (legacyHairIndex < 0 || legacyHairIndex >= demo.Character.HairListgo.Count || !known.Contains(shirt) || !known.Contains(pants) || !known.Contains(shoes))
             throw new InvalidOperationException("Outfit preset is incompatible with this character: " + stableId);
         demo.SelectHair(legacyHairIndex);
-        if (!demo.Equip(shirt, "Shirt") || !demo.Equip(pants, "Pants") || !demo.Equip(shoes, "Shoes")) throw new InvalidOperationException("Could not equip outfit preset: " + stableId);
+        if (!demo.Equip(shirt, "Shirt") || !demo.Equip(pants, "Pants") || !demo.Equip(shoes, "Shoes"))
+            throw new InvalidOperationException("Could not equip outfit preset: " + stableId);
     }
 }

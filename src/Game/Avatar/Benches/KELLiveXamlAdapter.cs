@@ -22,8 +22,10 @@ public sealed class KELLiveXamlAdapter
         ViewModel.UpdateShirtOptions(shirts);
         ViewModel.UpdatePantsOptions(pants);
         ViewModel.InitialiseColorOptions(names, names, [.. rig.SkinMatList.Select((_, at) => $"Tone {at + 1:00}")]);
-        for (var at = 0; at < colors.Length; at++) ViewModel.HairColorOptions[at].Color = ViewModel.EyeColorOptions[at].Color = "#" + HexColor.Write(colors[at].Color);
-        for (var at = 0; at < rig.SkinMatList.Count; at++) ViewModel.SkinToneOptions[at].Color = "#" + HexColor.Write(SkinColorSelect.GetSkinMaterialColor(rig.SkinMatList[at]));
+        for (var at = 0; at < colors.Length; at++)
+            ViewModel.HairColorOptions[at].Color = ViewModel.EyeColorOptions[at].Color = "#" + HexColor.Write(colors[at].Color);
+        for (var at = 0; at < rig.SkinMatList.Count; at++)
+            ViewModel.SkinToneOptions[at].Color = "#" + HexColor.Write(SkinColorSelect.GetSkinMaterialColor(rig.SkinMatList[at]));
         Connect();
         SyncSelections();
     }
@@ -33,7 +35,8 @@ public sealed class KELLiveXamlAdapter
 
     public void Open()
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         IsOpen = true;
         SyncSelections();
         Shell.Open(ViewModel);
@@ -41,7 +44,8 @@ public sealed class KELLiveXamlAdapter
 
     public void Close()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         IsOpen = false;
         Shell.Leave(ViewModel);
     }
@@ -78,7 +82,8 @@ public sealed class KELLiveXamlAdapter
         ViewModel.SkinToneChanged += index => SkinColorSelect.Wear(rig, rig.SkinMatList[index]);
         ViewModel.FaceChanged += index =>
         {
-            for (var at = 0; at < rig.EyeListgo.Count; at++) rig.EyeListgo[at].Active = at == index;
+            for (var at = 0; at < rig.EyeListgo.Count; at++)
+                rig.EyeListgo[at].Active = at == index;
         };
         ViewModel.ShapeChanged += (shape, value) => demo.SetShape(
             shape switch { 0 => BodyShapeSlider.BodyShapeKey.Skinny, 1 => BodyShapeSlider.BodyShapeKey.Fat1, 2 => BodyShapeSlider.BodyShapeKey.Muscle1, _ => BodyShapeSlider.BodyShapeKey.Obese1 }, value);

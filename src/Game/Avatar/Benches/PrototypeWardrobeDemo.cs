@@ -28,10 +28,13 @@ public sealed class PrototypeWardrobeDemo : DeveloperTool
 
     public void EquipOrRemove()
     {
-        if (equipment is not { } worn) return;
+        if (equipment is not { } worn)
+            return;
         var slot = garments.FirstOrDefault(garment => garment.Id == Garment).Slot ?? "";
-        if (worn.GetId(slot) == Garment) worn.Unequip(slot);
-        else if (!worn.Equip(Garment, out var error)) Status = error;
+        if (worn.GetId(slot) == Garment)
+            worn.Unequip(slot);
+        else if (!worn.Equip(Garment, out var error))
+            Status = error;
     }
 
     public void RedShirt() => equipment?.SetColor("top", new(0.65f, 0.06f, 0.08f));
@@ -41,29 +44,37 @@ public sealed class PrototypeWardrobeDemo : DeveloperTool
 
     public void SavePrototypeAppearance()
     {
-        if (equipment is { } worn) Status = FigureBench.Try(() => File.WriteAllText(SavePath, worn.CaptureJson()), "Prototype appearance saved.");
+        if (equipment is { } worn)
+            Status = FigureBench.Try(() => File.WriteAllText(SavePath, worn.CaptureJson()), "Prototype appearance saved.");
     }
 
     public void ReloadPrototypeAppearance()
     {
-        if (equipment is not { } worn) return;
+        if (equipment is not { } worn)
+            return;
         Status = !File.Exists(SavePath) ? "Save a prototype appearance first." : FigureBench.Try(() =>
         {
-            if (!worn.RestoreJson(File.ReadAllText(SavePath), out var error)) throw new InvalidDataException(error);
+            if (!worn.RestoreJson(File.ReadAllText(SavePath), out var error))
+                throw new InvalidDataException(error);
             for (var at = 0; at < shapes.Length; at++)
+            {
                 if (worn.body?.Shape(shapes[at] + "1") is >= 0 and var shape || (shape = worn.body?.Shape(shapes[at]) ?? -1) >= 0)
                     values[at] = worn.body!.Weights[shape];
+            }
         }, "Prototype appearance restored.");
     }
 
     protected override void Created()
     {
-        if (Figures.Plan is null) return;
+        if (Figures.Plan is null)
+            return;
         var rig = FigureBench.Man("Modular prototype", Object);
         var parts = rig.MaleBodyList.ConvertAll(part => part.Get<SkinnedRenderer>()!);
         var body = rig.MaleBody!.Get<SkinnedRenderer>()!;
-        foreach (var (_, _, part) in garments) PrototypeMeshBinding.Record(rig.Part(part).Get<SkinnedRenderer>()!, rig.Object);
-        foreach (var part in rig.HairListgo.Concat(rig.TopList).Concat(rig.BottomList)) part.Active = false;
+        foreach (var (_, _, part) in garments)
+            PrototypeMeshBinding.Record(rig.Part(part).Get<SkinnedRenderer>()!, rig.Object);
+        foreach (var part in rig.HairListgo.Concat(rig.TopList).Concat(rig.BottomList))
+            part.Active = false;
         equipment = rig.Object.Add<PrototypeEquipment>(worn =>
         {
             (worn.body, worn.baseRenderers) = (body, parts);
@@ -71,8 +82,10 @@ public sealed class PrototypeWardrobeDemo : DeveloperTool
             worn.catalog = [.. garments.Select(garment => new PrototypeWearable { stableId = garment.Id, slot = garment.Slot, templateObject = rig.Part(garment.Part) })];
         });
         foreach (var (id, _, _) in garments)
+        {
             if (!equipment.Equip(id, out var error))
                 Status = error;
+        }
     }
 
     private void Shape(int shape, float value)

@@ -15,7 +15,8 @@ public sealed class StandingPoseKeyboardCycler : DeveloperTool
 
     public void CycleStandingPose()
     {
-        if (figure is null || Poses.Length == 0) return;
+        if (figure is null || Poses.Length == 0)
+            return;
         currentPoseIndex = (currentPoseIndex + 1) % Poses.Length;
         TellImage();
     }
@@ -31,6 +32,7 @@ public sealed class StandingPoseKeyboardCycler : DeveloperTool
 
     protected override void Frame()
     {
-        if (Machine.Device.KeyPressed(CycleKey)) CycleStandingPose();
+        if (Machine.Device.KeyPressed(CycleKey))
+            CycleStandingPose();
     }
 }

@@ -45,7 +45,8 @@ public class CharacterEditorViewModel : ViewModelBase
         ResetCharacterCommand = new(ResetCharacter);
         SaveCharacterCommand = new(Save);
         SelectFirst();
-        if (requestCameraOwnership) XamlManager.SetCharacterRenderTextureCameraOwner(CameraOwner, true, true);
+        if (requestCameraOwnership)
+            XamlManager.SetCharacterRenderTextureCameraOwner(CameraOwner, true, true);
     }
 
     public event Action<int>? FaceChanged, HairChanged, OutfitChanged, HairColorChanged, EyeColorChanged, SkinToneChanged, ShirtChanged, PantsChanged;
@@ -168,7 +169,8 @@ public class CharacterEditorViewModel : ViewModelBase
 
     private void ShiftFace(int step)
     {
-        if (TotalFaces < 1) return;
+        if (TotalFaces < 1)
+            return;
         SelectedFaceIndex = (SelectedFaceIndex + step + TotalFaces) % TotalFaces;
         FaceChanged?.Invoke(SelectedFaceIndex);
     }
@@ -183,7 +185,8 @@ public class CharacterEditorViewModel : ViewModelBase
 
     private static DelegateCommand Choosing(Action<int> keep, IEnumerable<SelectionItem> options, Action<int> tell) => new(parameter =>
     {
-        if (IndexOf(parameter) is not { } index) return;
+        if (IndexOf(parameter) is not { } index)
+            return;
         keep(index);
         Mark(options, index);
         tell(index);
@@ -191,7 +194,8 @@ public class CharacterEditorViewModel : ViewModelBase
 
     private void Change(ref int field, int value, params ReadOnlySpan<string> names)
     {
-        if (!SetProperty(ref field, value, names[0])) return;
+        if (!SetProperty(ref field, value, names[0]))
+            return;
         OnPropertiesChanged(names[1..]);
     }
 
@@ -199,18 +203,21 @@ public class CharacterEditorViewModel : ViewModelBase
 
     private static void Mark(IEnumerable<SelectionItem> options, int index)
     {
-        foreach (var option in options) option.IsSelected = option.Index == index;
+        foreach (var option in options)
+            option.IsSelected = option.Index == index;
     }
 
     private static void Fill(ObservableCollection<SelectionItem> options, IReadOnlyList<string> names)
     {
         options.Clear();
-        for (var index = 0; index < names.Count; index++) options.Add(new(index, names[index]));
+        for (var index = 0; index < names.Count; index++)
+            options.Add(new(index, names[index]));
     }
 
     private static void Fill(ObservableCollection<ColorSelectionItem> options, IReadOnlyList<string> names, string? color)
     {
         options.Clear();
-        for (var index = 0; index < names.Count; index++) options.Add(new(index, names[index], color));
+        for (var index = 0; index < names.Count; index++)
+            options.Add(new(index, names[index], color));
     }
 }

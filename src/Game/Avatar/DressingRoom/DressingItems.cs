@@ -96,7 +96,8 @@ public sealed class DressingSwatchRow : DressingEntry
     public void Refresh()
     {
         OnPropertiesChanged(nameof(IsAvailable), nameof(RowOpacity));
-        foreach (var color in Options) color.Refresh();
+        foreach (var color in Options)
+            color.Refresh();
     }
 }
 
@@ -130,7 +131,8 @@ public sealed class DressingSlider : DressingEntry
         get => Read();
         set
         {
-            if (MathF.Abs(Read() - value) < 0.01f) return;
+            if (MathF.Abs(Read() - value) < 0.01f)
+                return;
             Write(Math.Clamp(value, 0, 100));
             Refresh();
         }

@@ -36,11 +36,13 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
         set
         {
             var typed = value?.Trim() ?? "";
-            if (typed == hex) return;
+            if (typed == hex)
+                return;
             hex = typed;
             var digits = typed.StartsWith('#') ? typed[1..] : typed;
             valid = digits.Length == 6 && digits.All(char.IsAsciiHexDigit);
-            if (valid) Take(HexColor.Read(digits)!.Value);
+            if (valid)
+                Take(HexColor.Read(digits)!.Value);
             Announce();
         }
     }
@@ -67,7 +69,8 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
 
     private void Apply()
     {
-        if (!CanApply) return;
+        if (!CanApply)
+            return;
         var (colour, callback) = (draft, apply);
         Close();
         callback?.Invoke(colour);
@@ -75,7 +78,8 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
 
     private void Turn(ref float part, float value, float most)
     {
-        if (!float.IsFinite(value) || MathF.Abs(value - part) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(value), MathF.Abs(part)), 8 * float.Epsilon)) return;
+        if (!float.IsFinite(value) || MathF.Abs(value - part) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(value), MathF.Abs(part)), 8 * float.Epsilon))
+            return;
         part = Math.Clamp(value, 0, most);
         hex = HexColor.Write(new Hsv(hue, saturation / 100, brightness / 100).Colour);
         draft = HexColor.Read(hex)!.Value;

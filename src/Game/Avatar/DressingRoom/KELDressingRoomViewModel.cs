@@ -31,14 +31,16 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         RequestCloseCommand = new(RequestClose);
         RequestResetCommand = new(() =>
         {
-            if (CanEdit) ShowDialog("Reset");
+            if (CanEdit)
+                ShowDialog("Reset");
         });
         DialogPrimaryCommand = new(AnswerFirst);
         DialogSecondaryCommand = new(() =>
         {
             var isLeaving = dialog == "Exit";
             ShowDialog("");
-            if (isLeaving) DiscardRequested?.Invoke();
+            if (isLeaving)
+                DiscardRequested?.Invoke();
         });
         DialogCancelCommand = new(() => ShowDialog(""));
         ToggleSearchCommand = new(() =>
@@ -129,7 +131,8 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         get => search;
         set
         {
-            if ((value ?? "") == search) return;
+            if ((value ?? "") == search)
+                return;
             search = value ?? "";
             OnPropertyChanged();
             Filter();
@@ -172,29 +175,38 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     /// <summary>Once all is there to choose from. Groups without anything aren't offered.</summary>
     public void InitializeNavigation()
     {
-        foreach (var empty in Groups.Where(entry => !TabsOf(entry.Name).Any()).ToArray()) Groups.Remove(empty);
+        foreach (var empty in Groups.Where(entry => !TabsOf(entry.Name).Any()).ToArray())
+            Groups.Remove(empty);
         SelectGroup(group);
     }
 
     public void SelectGroup(string? name)
     {
-        if (!CanEdit || !Groups.Any(known => known.Name == name)) return;
+        if (!CanEdit || !Groups.Any(known => known.Name == name))
+            return;
         group = name!;
-        foreach (var entry in Groups) entry.Selected = entry.Name == group;
+        foreach (var entry in Groups)
+            entry.Selected = entry.Name == group;
         Tabs.Clear();
-        foreach (var known in TabsOf(group)) Tabs.Add(new(known, ""));
-        if (Tabs.Count > 0) SelectTab(Tabs[0].Name);
+        foreach (var known in TabsOf(group))
+            Tabs.Add(new(known, ""));
+        if (Tabs.Count > 0)
+            SelectTab(Tabs[0].Name);
     }
 
     public void SelectTab(string? name)
     {
-        if (!CanEdit || !Tabs.Any(known => known.Name == name)) return;
+        if (!CanEdit || !Tabs.Any(known => known.Name == name))
+            return;
         (tab, search, searchOpen) = (name!, "", false);
-        foreach (var entry in Tabs) entry.Selected = entry.Name == tab;
+        foreach (var entry in Tabs)
+            entry.Selected = entry.Name == tab;
         SwatchRows.Clear();
-        foreach (var row in Colors.GetValueOrDefault(tab, [])) SwatchRows.Add(row);
+        foreach (var row in Colors.GetValueOrDefault(tab, []))
+            SwatchRows.Add(row);
         Sliders.Clear();
-        foreach (var slider in ShapeControls.GetValueOrDefault(tab, [])) Sliders.Add(slider);
+        foreach (var slider in ShapeControls.GetValueOrDefault(tab, []))
+            Sliders.Add(slider);
         Filter();
         OnPropertiesChanged(nameof(SearchText), nameof(SelectedTab), nameof(Step), nameof(Pose), nameof(SearchVisibility), nameof(SummaryVisibility));
         TabChanged?.Invoke(tab);
@@ -202,14 +214,18 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 
     public void RefreshSelections()
     {
-        foreach (var option in Items.Values.SelectMany(options => options)) option.Refresh();
-        foreach (var row in Colors.Values.SelectMany(rows => rows)) row.Refresh();
-        foreach (var slider in ShapeControls.Values.SelectMany(sliders => sliders)) slider.Refresh();
+        foreach (var option in Items.Values.SelectMany(options => options))
+            option.Refresh();
+        foreach (var row in Colors.Values.SelectMany(rows => rows))
+            row.Refresh();
+        foreach (var slider in ShapeControls.Values.SelectMany(sliders => sliders))
+            slider.Refresh();
     }
 
     public void MarkSavedItems()
     {
-        foreach (var option in Items.Values.SelectMany(options => options)) option.MarkSaved();
+        foreach (var option in Items.Values.SelectMany(options => options))
+            option.MarkSaved();
     }
 
     public void SetDirty(bool value)
@@ -229,7 +245,8 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         SetDirty(false);
         MarkSavedItems();
         ShowToast("✓ Saved");
-        if (CloseAfterSave) CloseRequested?.Invoke();
+        if (CloseAfterSave)
+            CloseRequested?.Invoke();
         CloseAfterSave = false;
     }
 
@@ -241,14 +258,16 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 
     public void ShowNotice(string text)
     {
-        if (text == notice) return;
+        if (text == notice)
+            return;
         notice = text;
         OnPropertiesChanged(nameof(Notice), nameof(NoticeVisibility));
     }
 
     public void ShowToast(string text)
     {
-        if (text == toast) return;
+        if (text == toast)
+            return;
         toast = text;
         OnPropertiesChanged(nameof(Toast), nameof(ToastVisibility));
     }
@@ -271,15 +290,20 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 
     private void RequestClose()
     {
-        if (saving) return;
-        if (CustomColor.IsOpen) CustomColor.Close();
-        else if (dirty) ShowDialog("Exit");
-        else CloseRequested?.Invoke();
+        if (saving)
+            return;
+        if (CustomColor.IsOpen)
+            CustomColor.Close();
+        else if (dirty)
+            ShowDialog("Exit");
+        else
+            CloseRequested?.Invoke();
     }
 
     private void AnswerFirst()
     {
-        if (dialog == "") return;
+        if (dialog == "")
+            return;
         if (dialog != "Reset")
         {
             RequestSave(dialog == "Exit" || CloseAfterSave);
@@ -291,7 +315,8 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 
     private void RequestSave(bool close)
     {
-        if (!CanEdit || !dirty) return;
+        if (!CanEdit || !dirty)
+            return;
         CloseAfterSave = close;
         ShowDialog("");
         SetSaving(true);
@@ -308,8 +333,11 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     {
         VisibleItems.Clear();
         foreach (var option in Items.GetValueOrDefault(tab, []))
+        {
             if (!IsSearching || option.Name.Contains(search, StringComparison.OrdinalIgnoreCase))
                 VisibleItems.Add(option);
+        }
+
         OnPropertiesChanged(nameof(Summary), nameof(GridVisibility), nameof(EmptyVisibility), nameof(EmptyTitle), nameof(EmptyMessage), nameof(ClearSearchVisibility), nameof(SearchButtonVisibility));
     }
 

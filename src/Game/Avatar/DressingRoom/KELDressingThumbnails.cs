@@ -38,11 +38,15 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
     /// <returns>None where nothing draws figures, or there is nothing to be seen.</returns>
     public ImageSource? Get(string key, Request request)
     {
-        if (cache.TryGetValue(key, out var known)) return known;
-        if (Machine.Stage is null || request.Parts.Length == 0) return null;
+        if (cache.TryGetValue(key, out var known))
+            return known;
+        if (Machine.Stage is null || request.Parts.Length == 0)
+            return null;
         Prepare();
-        foreach (var part in parts.Values) part.Object.Active = false;
-        foreach (var shown in request.Context.Concat(request.Parts)) Show(shown, request);
+        foreach (var part in parts.Values)
+            part.Object.Active = false;
+        foreach (var shown in request.Context.Concat(request.Parts))
+            Show(shown, request);
 
         model!.Rotation = Node.Euler(0, 180 - (request.Hangs == Hanger.FromItsSide ? 3 * Turn : Turn), 0);
         var surface = request.Hangs switch
@@ -70,7 +74,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 
     private void Prepare()
     {
-        if (model is not null) return;
+        if (model is not null)
+            return;
         model = Figures.Copy((Node)source.Object);
         parts = model.Below<SkinnedRenderer>(true).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
         camera = new Node("Thumbnail Camera").Add<Camera>(camera => (camera.Enabled, camera.Orthographic, camera.Subject) = (false, true, model));
@@ -78,11 +83,13 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 
     private void Show(SceneObject shown, Request request)
     {
-        if (shown.Get<SkinnedRenderer>() is not { } original || !parts.TryGetValue(shown.Name, out var part)) return;
+        if (shown.Get<SkinnedRenderer>() is not { } original || !parts.TryGetValue(shown.Name, out var part))
+            return;
         part.Object.Active = true;
         part.Shared = original.Shared;
         original.Weights.CopyTo(part.Weights, 0);
-        if (!request.Parts.Contains(shown)) return;
+        if (!request.Parts.Contains(shown))
+            return;
         if (request.Materials is { Count: > 0 } materials && !source.LogoList.Contains(shown))
             part.Shared = [.. part.Shared.Select((own, slot) => materials[Math.Min(part.Shared.Length == 1 ? request.SingleMaterialIndex : slot, materials.Count - 1)] ?? own)];
         if (request.Tattoo is { } tattoo)
@@ -92,8 +99,10 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
     private (Vector3 Centre, float Half) Frame(Request request, float aspect)
     {
         var animator = model!.Get<Animator>()!;
-        if (request.Reach > 0 || request.Region == "Face") return (At("Head") + new Vector3(0, 0.13f, 0), request.Reach > 0 ? request.Reach : 0.17f);
-        if (request.Region == "Chest") return (At("Chest") + new Vector3(0, 0.06f, 0), 0.2f);
+        if (request.Reach > 0 || request.Region == "Face")
+            return (At("Head") + new Vector3(0, 0.13f, 0), request.Reach > 0 ? request.Reach : 0.17f);
+        if (request.Region == "Chest")
+            return (At("Chest") + new Vector3(0, 0.06f, 0), 0.2f);
         if (request.Region != "")
             return request.Region.EndsWith("Arm") ? (At(request.Region[..^3] + "LowerArm"), 0.24f) : (At(request.Region) - new Vector3(0, 0.05f, 0), 0.13f);
 
@@ -101,7 +110,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         {
             box.Low, box.High, box.Low with { X = box.High.X }, box.Low with { Z = box.High.Z }, box.High with { X = box.Low.X }, box.High with { Z = box.Low.Z }
         }).Select(corner => Vector3.Transform(corner, model.World)).ToArray();
-        if (corners.Length == 0) return (At("Chest"), 1);
+        if (corners.Length == 0)
+            return (At("Chest"), 1);
         var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
         var size = high - low;
         var half = MathF.Max(0.01f, Margin * MathF.Max(size.Y, size.X / aspect) / 2);

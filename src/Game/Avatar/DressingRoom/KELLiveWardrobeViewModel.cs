@@ -11,10 +11,12 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
         : base(close, requestCameraOwnership)
     {
         FullScreenCommand = new(() => FullScreenRequested?.Invoke());
-        foreach (var name in shoeNames ?? ["Default Shoes", "Steel Glide Boots"]) ShoeOptions.Add(new(ShoeOptions.Count, name));
+        foreach (var name in shoeNames ?? ["Default Shoes", "Steel Glide Boots"])
+            ShoeOptions.Add(new(ShoeOptions.Count, name));
         SelectShoesCommand = new(parameter =>
         {
-            if (IndexOf(parameter) is not { } index || index < 0 || index >= ShoeOptions.Count) return;
+            if (IndexOf(parameter) is not { } index || index < 0 || index >= ShoeOptions.Count)
+                return;
             equip(index);
             SyncShoes(index);
         });
@@ -57,14 +59,16 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
 
     public void SyncShoes(int selected)
     {
-        for (var index = 0; index < ShoeOptions.Count; index++) ShoeOptions[index].IsSelected = index == selected;
+        for (var index = 0; index < ShoeOptions.Count; index++)
+            ShoeOptions[index].IsSelected = index == selected;
     }
 
     public void AddCategory(string label, IReadOnlyList<string> names, Action<int> select) => AdditionalCategories.Add(new(label, names, select));
 
     private void SetShape(int shape, float value, string name)
     {
-        if (!SetProperty(ref shapes[shape], Math.Clamp(value, 0, 100), name)) return;
+        if (!SetProperty(ref shapes[shape], Math.Clamp(value, 0, 100), name))
+            return;
         ShapeChanged?.Invoke(shape, shapes[shape]);
     }
 }
@@ -78,7 +82,8 @@ public sealed class KELWardrobeCategory
     public KELWardrobeCategory(string name, IReadOnlyList<string> options, Action<int> select)
     {
         Name = name;
-        for (var index = 0; index < options.Count; index++) Options.Add(new(index, options[index]));
+        for (var index = 0; index < options.Count; index++)
+            Options.Add(new(index, options[index]));
     }
 
     public string Name { get; }
@@ -86,6 +91,7 @@ public sealed class KELWardrobeCategory
 
     public void Sync(Func<string, bool> selected)
     {
-        foreach (var option in Options) option.IsSelected = selected(option.Name);
+        foreach (var option in Options)
+            option.IsSelected = selected(option.Name);
     }
 }

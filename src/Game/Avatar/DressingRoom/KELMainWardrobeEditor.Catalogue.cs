@@ -34,7 +34,8 @@ public sealed partial class KELMainWardrobeEditor
         pants = Owned(legwear, character.activePants, "Default Pants");
         shoes = Owned(["Shoes"], character.activeShoes, "Default Shoes");
         extraCategories.Clear();
-        foreach (var category in composites) extraCategories[category] = Owned([category], "", "");
+        foreach (var category in composites)
+            extraCategories[category] = Owned([category], "", "");
         extraCategories["Accessories"] = Owned(beside, "", "");
     }
 
@@ -61,7 +62,8 @@ public sealed partial class KELMainWardrobeEditor
         BeginTracking();
 
         AddHairChoices();
-        if (editingGender == "Male") AddParts("Beard", character.BeardListgo, "Beard", canBeNone: true);
+        if (editingGender == "Male")
+            AddParts("Beard", character.BeardListgo, "Beard", canBeNone: true);
         AddParts("Eyebrows", character.EyebrowListgo, "Brows");
         AddParts("Nose", character.NoseListgo, "Nose");
         AddParts("Eyes", character.EyeListgo, "Eyes", SelectEyes, EyeBlock);
@@ -79,13 +81,15 @@ public sealed partial class KELMainWardrobeEditor
         }
         AddColours();
         AddSliders();
-        foreach (var region in regions) AddTattoos(region);
+        foreach (var region in regions)
+            AddTattoos(region);
 
         ViewModel.RefreshSelections();
         ViewModel.MarkSavedItems();
         ViewModel.InitializeNavigation();
         // Whoever is new is met from head to toe first.
-        if (IsNewArtist) ViewModel.SelectGroup("Body");
+        if (IsNewArtist)
+            ViewModel.SelectGroup("Body");
         ViewModel.SetDirty(false);
     }
 
@@ -101,8 +105,10 @@ public sealed partial class KELMainWardrobeEditor
             ViewModel.AddCategory(label, names, at => Equip(names[at], wardrobe[names[at]].Category));
         }
         ViewModel.InitialiseColorOptions(colours, colours, tones);
-        for (var at = 0; at < presets.Length; at++) ViewModel.HairColorOptions[at].Color = ViewModel.EyeColorOptions[at].Color = TextOf(presets[at].Colour);
-        for (var at = 0; at < tones.Length; at++) ViewModel.SkinToneOptions[at].Color = TextOf(SkinColorSelect.GetSkinMaterialColor(character.SkinMatList[at]));
+        for (var at = 0; at < presets.Length; at++)
+            ViewModel.HairColorOptions[at].Color = ViewModel.EyeColorOptions[at].Color = TextOf(presets[at].Colour);
+        for (var at = 0; at < tones.Length; at++)
+            ViewModel.SkinToneOptions[at].Color = TextOf(SkinColorSelect.GetSkinMaterialColor(character.SkinMatList[at]));
     }
 
     private void AddHairChoices()
@@ -113,7 +119,8 @@ public sealed partial class KELMainWardrobeEditor
         foreach (var choice in KELHairChoices.Build(hair))
         {
             var style = hair[choice.PrimaryIndex];
-            if (!KELStageLookPromotion.IsHairAvailable(style)) continue;
+            if (!KELStageLookPromotion.IsHairAvailable(style))
+                continue;
             var known = style.Get<KELNewHairMetadata>();
             var option = Option(known?.stableId ?? "Hairstyle:" + choice.PrimaryIndex, known?.DisplayName ?? $"Hair {++nameless:00}", () => choice.IsSelected, choice.Select, Face);
             thumbnailRequests[option] = () => new() { Parts = [choice.PreviewObject!], Context = HeadContext(but: hair), Reach = 0.24f };
@@ -125,12 +132,14 @@ public sealed partial class KELMainWardrobeEditor
     private void AddParts(string tab, List<SceneObject> parts, string label, Action<int>? choose = null, Func<SceneObject, string?>? blocked = null, bool canBeNone = false)
     {
         List<DressingOption> options = [];
-        if (canBeNone) options.Add(Option("none", "None", () => !parts.Exists(part => part.Active), () => Select(parts, -1), None));
+        if (canBeNone)
+            options.Add(Option("none", "None", () => !parts.Exists(part => part.Active), () => Select(parts, -1), None));
         for (var at = 0; at < parts.Count; at++)
         {
             var (index, part) = (at, parts[at]);
             var option = Option($"{tab}:{at}", $"{label} {at + 1:00}", () => part.Active, () => (choose ?? (chosen => Select(parts, chosen)))(index), Face);
-            if (blocked is not null) option.Blocked = () => blocked(part);
+            if (blocked is not null)
+                option.Blocked = () => blocked(part);
             thumbnailRequests[option] = () => new() { Parts = [part], Context = HeadContext(but: parts), Reach = tab == "Beard" ? 0.17f : 0.11f };
             options.Add(option);
         }
@@ -148,7 +157,8 @@ public sealed partial class KELMainWardrobeEditor
     private void AddWardrobe(string tab, string[] names, bool isComposite = false)
     {
         List<DressingOption> options = [];
-        if (isComposite) options.Add(Option("separates", "None", () => !IsComposite(character.activeShirt), RestoreSeparates, None));
+        if (isComposite)
+            options.Add(Option("separates", "None", () => !IsComposite(character.activeShirt), RestoreSeparates, None));
         foreach (var name in names.OrderBy(name => name == Free ? "" : name, StringComparer.InvariantCulture))
         {
             var item = wardrobe[name];
@@ -157,7 +167,8 @@ public sealed partial class KELMainWardrobeEditor
             option.CoverageTop = option.CoverageBottoms = composites.Contains(item.Category);
             option.CoverageShoes = item.Category == "Full Body";
             option.SubLabel = option.CoverageShoes ? "Top · Bottoms · Shoes" : option.CoverageTop ? "Top · Bottoms" : name == Free ? "Always available" : "";
-            if (item.IsAccessory) option.Blocked = () => AccessoryBlock(item);
+            if (item.IsAccessory)
+                option.Blocked = () => AccessoryBlock(item);
             thumbnailRequests[option] = () => KELDressingThumbnails.Request.Of(item, editingGender);
             options.Add(option);
         }
@@ -166,7 +177,8 @@ public sealed partial class KELMainWardrobeEditor
 
     private void AddTattoos(string region)
     {
-        if (Figures.Plan is not { } plan) return;
+        if (Figures.Plan is not { } plan)
+            return;
         var (key, other) = (KeyOf(region), editingGender == "Male" ? 'f' : 'm');
         List<DressingOption> options = [Option("none:" + key, "None", () => !character.TattooListgo.Exists(worn => IsOn(worn, key)), () => SetTattoo(key, null), None)];
         foreach (var tattoo in plan.Lists["allTattoos"].Select(plan.Material).Concat(character.TattooListgo).Where(known => IsOn(known, key) && !known.Name.StartsWith(other)).DistinctBy(CleanMaterialName))
@@ -189,10 +201,13 @@ public sealed partial class KELMainWardrobeEditor
         ViewModel.Colors["Eyes"] = [PresetRow("Eye color", "Eye color", CurrentEyeColor, ColorEyes)];
         var skins = new DressingSwatchRow { Name = "Skin tone" };
         foreach (var skin in character.SkinMatList)
+        {
             skins.Options.Add(new()
             {
                 Name = $"Tone {skins.Options.Count + 1}", Color = TextOf(SkinColorSelect.GetSkinMaterialColor(skin)), Selected = () => character.currentSkin == skin, ChooseCommand = Colouring(() => ApplySkinTone(skin))
             });
+        }
+
         ViewModel.Colors["Skin Tone"] = [skins];
     }
 
@@ -207,10 +222,12 @@ public sealed partial class KELMainWardrobeEditor
             Name = "Custom", Color = "#51415C", IsCustom = true, Selected = () => !presets.Any(preset => ColorMatches(read(), preset.Colour)),
             ChooseCommand = new DelegateCommand(() =>
             {
-                if (!CanChange() || !room.CanEdit) return;
+                if (!CanChange() || !room.CanEdit)
+                    return;
                 room.CustomColor.Open(title, read(), colour =>
                 {
-                    if (!CanChange()) return;
+                    if (!CanChange())
+                        return;
                     write(colour);
                     Changed(invalidateThumbnails: true);
                 });
@@ -223,7 +240,8 @@ public sealed partial class KELMainWardrobeEditor
 
     private DelegateCommand Colouring(Action colour, Func<bool>? canColour = null) => new(() =>
     {
-        if (!ViewModel.CanEdit || canColour?.Invoke() == false) return;
+        if (!ViewModel.CanEdit || canColour?.Invoke() == false)
+            return;
         colour();
         Changed(invalidateThumbnails: true);
     });
@@ -261,14 +279,17 @@ public sealed partial class KELMainWardrobeEditor
     /// <summary>One picture a frame, so that a tab with eighty of them opens at once.</summary>
     private void PictureNextOption()
     {
-        if (thumbnails is null || ViewModel.IsSaving) return;
+        if (thumbnails is null || ViewModel.IsSaving)
+            return;
         if (ViewModel.VisibleItems.FirstOrDefault(option => option.Thumbnail is null && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is { } next)
         {
             attemptedThumbnails.Add(next);
             next.Thumbnail = thumbnails.Get(next.Id, thumbnailRequests[next]());
         }
         else if (rail.TryDequeue(out var garment))
+        {
             ViewModel.Hang(rail.Count, thumbnails.Get("rail:" + garment.Name, KELDressingThumbnails.Request.Of(garment, editingGender) with { Hangs = KELDressingThumbnails.Hanger.FromItsSide }));
+        }
     }
 
     /// <summary>What else the player has hangs beside the mirror.</summary>

@@ -10,7 +10,8 @@ public sealed partial class KELMainWardrobeEditor
 
     private void Choose(DressingOption option, Action action)
     {
-        if (ViewModel.IsSaving || !IsCurrentCharacter) return;
+        if (ViewModel.IsSaving || !IsCurrentCharacter)
+            return;
         if (option.Blocked?.Invoke() is { Length: > 0 } reason)
         {
             Notice(reason);
@@ -36,24 +37,32 @@ public sealed partial class KELMainWardrobeEditor
     /// <summary>Puts on something that the player has. Nothing is saved.</summary>
     public void Equip(string name, string category)
     {
-        if (!IsCurrentCharacter) throw new InvalidOperationException("The loaded character changed; reopen the Dressing Room.");
+        if (!IsCurrentCharacter)
+            throw new InvalidOperationException("The loaded character changed; reopen the Dressing Room.");
         // A skirt is worn in place of trousers, a guitar beside the clothes.
         category = legwear.Contains(category) ? "Pants" : beside.Contains(category) ? "Accessories" : category;
         var allowed = category switch { "Shirt" => shirts, "Pants" => pants, "Shoes" => shoes, _ => extraCategories.GetValueOrDefault(category, []) };
-        if (!allowed.Contains(name)) throw new InvalidOperationException("Garment is not owned or equipped: " + name);
-        if (!character.EquipClothing(name, category, false, true)) throw new InvalidOperationException("Unable to equip " + name);
+        if (!allowed.Contains(name))
+            throw new InvalidOperationException("Garment is not owned or equipped: " + name);
+        if (!character.EquipClothing(name, category, false, true))
+            throw new InvalidOperationException("Unable to equip " + name);
         character.UpdateActiveClothingRecord(category, name);
     }
 
     private void EquipDressing(string name, string category)
     {
         var worn = character.activeShirt;
-        if (IsComposite(worn) && (IsComposite(name) || category == "Shirt" || legwear.Contains(category) || category == "Shoes" && character.activeShoes == worn)) RestoreSeparates();
+        if (IsComposite(worn) && (IsComposite(name) || category == "Shirt" || legwear.Contains(category) || category == "Shoes" && character.activeShoes == worn))
+            RestoreSeparates();
         Equip(name, category);
-        if (category == "Shirt") separateTop = name;
-        else if (legwear.Contains(category)) separateBottom = name;
-        else if (category == "Shoes") separateShoes = name;
-        if (IsComposite(name)) Notice(category == "Full Body" ? "Covers top, bottoms and shoes." : "Covers top and bottoms. Your shoes stay on.");
+        if (category == "Shirt")
+            separateTop = name;
+        else if (legwear.Contains(category))
+            separateBottom = name;
+        else if (category == "Shoes")
+            separateShoes = name;
+        if (IsComposite(name))
+            Notice(category == "Full Body" ? "Covers top, bottoms and shoes." : "Covers top and bottoms. Your shoes stay on.");
     }
 
     private void RestoreSeparates()
@@ -66,7 +75,8 @@ public sealed partial class KELMainWardrobeEditor
 
     private string? AccessoryBlock(ClothingItem item)
     {
-        if (character.AcccessoriesListgo.Contains(item.Name)) return null;
+        if (character.AcccessoriesListgo.Contains(item.Name))
+            return null;
         var parts = PartsOf(item).ToHashSet();
         return wardrobe.Values.FirstOrDefault(worn => worn != item && character.AcccessoriesListgo.Contains(worn.Name) && PartsOf(worn).Any(parts.Contains)) is { } inTheWay ? $"Take off {inTheWay.Name} first." : null;
 
@@ -75,7 +85,8 @@ public sealed partial class KELMainWardrobeEditor
 
     private static void Select(List<SceneObject> parts, int index)
     {
-        for (var at = 0; at < parts.Count; at++) parts[at].Active = at == index;
+        for (var at = 0; at < parts.Count; at++)
+            parts[at].Active = at == index;
     }
 
     // Eyes with lids of their own fit everybody.
@@ -87,16 +98,20 @@ public sealed partial class KELMainWardrobeEditor
         Select(character.EyeListgo, index);
         var lids = LidsOf(character.EyeListgo[index]);
         var shapes = character.EyebaseListgo;
-        if (lids.Length == 0) Select(shapes, -1);
-        else if (!shapes.Exists(shape => shape.Active)) Select(shapes, shapes.FindIndex(shape => shape.Name == lids[0]));
+        if (lids.Length == 0)
+            Select(shapes, -1);
+        else if (!shapes.Exists(shape => shape.Active))
+            Select(shapes, shapes.FindIndex(shape => shape.Name == lids[0]));
     }
 
     private void SelectEyeBase(int index)
     {
         var shape = character.EyebaseListgo[index];
         Select(character.EyebaseListgo, index);
-        if (character.EyeListgo.Exists(eyes => eyes.Active && LidsOf(eyes).Contains(shape.Name))) return;
-        if (character.EyeListgo.FindIndex(eyes => LidsOf(eyes).Contains(shape.Name)) is >= 0 and var fitting) Select(character.EyeListgo, fitting);
+        if (character.EyeListgo.Exists(eyes => eyes.Active && LidsOf(eyes).Contains(shape.Name)))
+            return;
+        if (character.EyeListgo.FindIndex(eyes => LidsOf(eyes).Contains(shape.Name)) is >= 0 and var fitting)
+            Select(character.EyeListgo, fitting);
     }
 
     private static string[] LidsOf(SceneObject eyes) => Figures.Plan!.Lists.GetValueOrDefault("lids of " + eyes.Name, []);
@@ -111,10 +126,15 @@ public sealed partial class KELMainWardrobeEditor
     private void SetHairTone(Rgba colour, bool secondary)
     {
         foreach (var hair in character.HairListgo.Select(hair => hair.Get<SkinnedRenderer>()!.Shared))
+        {
             foreach (var material in secondary ? hair.Skip(1) : hair.Take(1))
                 SelectHairColor.ApplyHairMaterialColor(material, colour);
-        if (secondary) return;
-        foreach (var material in character.BeardListgo.Concat(character.EyebrowListgo).SelectMany(part => part.Get<SkinnedRenderer>()!.Shared)) SelectHairColor.ApplyHairMaterialColor(material, colour);
+        }
+
+        if (secondary)
+            return;
+        foreach (var material in character.BeardListgo.Concat(character.EyebrowListgo).SelectMany(part => part.Get<SkinnedRenderer>()!.Shared))
+            SelectHairColor.ApplyHairMaterialColor(material, colour);
     }
 
     private void ColorEyes(Rgba colour) => character.ColourEyes(colour);
@@ -130,6 +150,7 @@ public sealed partial class KELMainWardrobeEditor
         foreach (var part in character.BodyParts.Where(part => part.Name.Contains(on, StringComparison.OrdinalIgnoreCase)).Select(part => part.Get<SkinnedRenderer>()!))
             part.Shared = [.. part.Shared.Where(material => material is null || !IsOn(material, region)), .. tattoo is null ? [] : new[] { tattoo }];
         character.TattooListgo.RemoveAll(worn => IsOn(worn, region));
-        if (tattoo is not null) character.TattooListgo.Add(tattoo);
+        if (tattoo is not null)
+            character.TattooListgo.Add(tattoo);
     }
 }

@@ -47,7 +47,8 @@ public sealed partial class KELMainWardrobeEditor
     {
         room.HairChanged += at =>
         {
-            if (at >= 0 && at < character.HairListgo.Count && KELStageLookPromotion.IsHairAvailable(character.HairListgo[at])) Select(character.HairListgo, at);
+            if (at >= 0 && at < character.HairListgo.Count && KELStageLookPromotion.IsHairAvailable(character.HairListgo[at]))
+                Select(character.HairListgo, at);
         };
         room.FaceChanged += at => Select(character.EyeListgo, at);
         room.ShirtChanged += at => Within(shirts, at, name => Equip(name, "Shirt"));
@@ -63,13 +64,15 @@ public sealed partial class KELMainWardrobeEditor
         };
         room.SaveRequested += () =>
         {
-            if (!IsCurrentCharacter || !GameManager.TrySaveGameObjects()) throw new InvalidOperationException("Appearance was not saved. The existing save has been kept unchanged.");
+            if (!IsCurrentCharacter || !GameManager.TrySaveGameObjects())
+                throw new InvalidOperationException("Appearance was not saved. The existing save has been kept unchanged.");
             CloseFromUi();
         };
 
         static void Within<T>(IReadOnlyList<T> known, int at, Action<T> choose)
         {
-            if (at >= 0 && at < known.Count) choose(known[at]);
+            if (at >= 0 && at < known.Count)
+                choose(known[at]);
         }
     }
 
@@ -84,10 +87,12 @@ public sealed partial class KELMainWardrobeEditor
         Sync();
         ViewModel.RefreshSelections();
         ViewModel.SetDirty(!IsNewArtist && Fingerprint() != lastSavedFingerprint);
-        if (!invalidateThumbnails) return;
+        if (!invalidateThumbnails)
+            return;
         thumbnails?.Clear();
         attemptedThumbnails.Clear();
-        foreach (var option in thumbnailRequests.Keys.Where(option => option.Thumbnail is not null)) option.Thumbnail = null;
+        foreach (var option in thumbnailRequests.Keys.Where(option => option.Thumbnail is not null))
+            option.Thumbnail = null;
     }
 
     private void Sync()
@@ -117,17 +122,24 @@ public sealed partial class KELMainWardrobeEditor
             .SelectMany(list => list).Select(part => (Part: part, IsShown: part.Active)).ToArray();
         return () =>
         {
-            foreach (var name in new[] { look.activeShirt!, look.activePants!, look.activeShoes! }.Distinct()) Equip(name, wardrobe[name].Category);
-            foreach (var name in character.AcccessoriesListgo.Except(look.accessoriesObjects!).ToArray()) Equip(name, "Accessories");
-            foreach (var name in look.accessoriesObjects!.Except(character.AcccessoriesListgo).ToArray()) Equip(name, "Accessories");
+            foreach (var name in new[] { look.activeShirt!, look.activePants!, look.activeShoes! }.Distinct())
+                Equip(name, wardrobe[name].Category);
+            foreach (var name in character.AcccessoriesListgo.Except(look.accessoriesObjects!).ToArray())
+                Equip(name, "Accessories");
+            foreach (var name in look.accessoriesObjects!.Except(character.AcccessoriesListgo).ToArray())
+                Equip(name, "Accessories");
             (character.activeShirt, character.activePants, character.activeShoes) = (look.activeShirt!, look.activePants!, look.activeShoes!);
             (character.skinny, character.fat, character.muscle, character.obese) = (look.skinny, look.fat, look.muscle, look.obese);
             (character.wideHead, character.narrowHead, character.angleHead) = (look.wideHead, look.narrowHead, look.angleHead);
             character.ApplyShape();
-            if (skin is not null) ApplySkinTone(skin);
-            foreach (var (part, isShown) in parts) part.Active = isShown;
-            foreach (var (renderer, shared) in renderers) renderer.Shared = [.. shared];
-            foreach (var (material, copy) in materials) material.CopyFrom(copy);
+            if (skin is not null)
+                ApplySkinTone(skin);
+            foreach (var (part, isShown) in parts)
+                part.Active = isShown;
+            foreach (var (renderer, shared) in renderers)
+                renderer.Shared = [.. shared];
+            foreach (var (material, copy) in materials)
+                material.CopyFrom(copy);
             character.TattooListgo.Clear();
             character.TattooListgo.AddRange(tattoos);
         };
@@ -137,7 +149,8 @@ public sealed partial class KELMainWardrobeEditor
     {
         var (session, room) = (editingSession, ViewModel);
         yield return null;
-        if (!StillHolds()) yield break;
+        if (!StillHolds())
+            yield break;
         var isSaved = GameManager.TrySaveGameObjects();
         if (isSaved)
         {

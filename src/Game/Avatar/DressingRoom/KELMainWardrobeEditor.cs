@@ -33,7 +33,8 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
     /// <returns>False where there is none to dress.</returns>
     public static bool TryOpen(Action? onClosed)
     {
-        if (!GameManager.isGameActive || Attributes.gender is not ("Male" or "Female")) return false;
+        if (!GameManager.isGameActive || Attributes.gender is not ("Male" or "Female"))
+            return false;
         if (SaveCharacter.OfPlayer is not { } rig || !Db.IsOpen)
         {
             Log.Warn("Dressing Room requires a loaded career and the configured portrait camera.");
@@ -64,7 +65,8 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
 
     private void Open(Action? onClosed, Action? begin)
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         KELNewHairInstaller.Ensure(character);
         editingSession++;
         (editingGender, onUserClose, initialRotation) = (Attributes.gender, onClosed, ((Node)character.Object).Rotation);
@@ -79,7 +81,8 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
 
     private void Begin(Action begin)
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         Close();
         begin();
     }
@@ -93,9 +96,11 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         thumbnails = null;
         // With it go the pictures of all that could be worn.
         Destroy();
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         IsOpen = false;
-        if (character.Object is Node { IsAlive: true } figure) figure.Rotation = initialRotation;
+        if (character.Object is Node { IsAlive: true } figure)
+            figure.Rotation = initialRotation;
         ViewModel.CustomColor.Close();
         Shell.Leave(ViewModel);
     }
@@ -110,14 +115,17 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
 
     protected override void Frame()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         if (!IsCurrentCharacter)
         {
             Close();
             return;
         }
-        if (FrameClock.Real > noticeUntil) ViewModel.ShowNotice("");
-        if (FrameClock.Real > toastUntil) ViewModel.ShowToast("");
+        if (FrameClock.Real > noticeUntil)
+            ViewModel.ShowNotice("");
+        if (FrameClock.Real > toastUntil)
+            ViewModel.ShowToast("");
         PictureNextOption();
     }
 

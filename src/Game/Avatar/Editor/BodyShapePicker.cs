@@ -5,9 +5,11 @@ public sealed class BodyShapePicker : SceneComponent
 {
     public void SetShapeValue(BodyShapeSlider.BodyShapeKey key, float value, bool save)
     {
-        if (SaveCharacter.OfPlayer is not { } rig) return;
+        if (SaveCharacter.OfPlayer is not { } rig)
+            return;
         rig.SetShape(key.ToString(), value);
-        if (save) rig.save();
+        if (save)
+            rig.save();
     }
 
     public float GetShapeValue(BodyShapeSlider.BodyShapeKey key) => SaveCharacter.OfPlayer?.GetShape(key.ToString()) ?? 0;
@@ -36,7 +38,8 @@ public sealed class BodyShapeSlider : SceneComponent
     /// <summary>Moves the slider to what the rig has.</summary>
     public void DisplayNewShape()
     {
-        if (bodyShapePicker is not { } picker) return;
+        if (bodyShapePicker is not { } picker)
+            return;
         dontListenToSlider = true;
         slider.Value = picker.GetShapeValue(shapeKey);
         dontListenToSlider = false;
@@ -44,6 +47,7 @@ public sealed class BodyShapeSlider : SceneComponent
 
     private void SliderChanged(float newValue)
     {
-        if (!dontListenToSlider && Object.IsShown) bodyShapePicker?.SetShapeValue(shapeKey, newValue, save: true);
+        if (!dontListenToSlider && Object.IsShown)
+            bodyShapePicker?.SetShapeValue(shapeKey, newValue, save: true);
     }
 }

@@ -10,12 +10,14 @@ public sealed partial class CharacterScreen : SceneComponent
     /// <summary>The artist is made from head to toe; clothes come with the career.</summary>
     public void newGame()
     {
-        if (!KELMainWardrobeEditor.TryOpenForNewArtist(OnClickBackButton, GameManager.startGame)) GameManager.startGame();
+        if (!KELMainWardrobeEditor.TryOpenForNewArtist(OnClickBackButton, GameManager.startGame))
+            GameManager.startGame();
     }
 
     public void OnClickBackButton()
     {
-        if (!GameManager.isGameActive) GameManager.LeaveNewGame();
+        if (!GameManager.isGameActive)
+            GameManager.LeaveNewGame();
         new ScreenTransition("CharacterCreation", GameManager.isGameActive ? "Home" : "Points").TransitionScreens();
     }
 

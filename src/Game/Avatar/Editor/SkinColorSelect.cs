@@ -12,7 +12,8 @@ public sealed partial class SkinColorSelect : SceneComponent
     /// <summary>Gives the player one of the skins, without saving.</summary>
     public static void SetDefaultSkinColor(Material material)
     {
-        if (SaveCharacter.OfPlayer is { } rig) Wear(rig, material);
+        if (SaveCharacter.OfPlayer is { } rig)
+            Wear(rig, material);
     }
 
     /// <summary>The skin whose colour is most like this one.</summary>
@@ -23,7 +24,9 @@ public sealed partial class SkinColorSelect : SceneComponent
     {
         rig.currentSkin = skin;
         var colour = GetSkinMaterialColor(skin);
-        if (rig.BodyParts == rig.FemaleBodyList) rig.SetFemaleBody(colour, false);
-        else rig.SetMaleBody(colour, false);
+        if (rig.BodyParts == rig.FemaleBodyList)
+            rig.SetFemaleBody(colour, false);
+        else
+            rig.SetMaleBody(colour, false);
     }
 }

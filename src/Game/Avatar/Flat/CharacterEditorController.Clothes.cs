@@ -19,9 +19,11 @@ public sealed partial class CharacterEditorController
     /// <summary>Puts a shirt of the shop on a flat figure: its colour, and the print of its record label.</summary>
     public static void ApplyShirtAndLogoToDaririv(string? shirtTitle, DaririvSkinSwitcher? switcher)
     {
-        if (string.IsNullOrEmpty(shirtTitle) || switcher is null) return;
+        if (string.IsNullOrEmpty(shirtTitle) || switcher is null)
+            return;
         var item = ItemOf(shirtTitle);
-        if (DaririvAppearanceService.ReadColor(item?.ShirtColor) is not { } color) DaririvSkinSwitcher.TryGetShirtColor(shirtTitle, out color);
+        if (DaririvAppearanceService.ReadColor(item?.ShirtColor) is not { } color)
+            DaririvSkinSwitcher.TryGetShirtColor(shirtTitle, out color);
         switcher.SetShirtColor(color);
         var label = item?.pString ?? "";
         switcher.SetChestLogo(label == "" ? null : UIMaster.GetRecordCompanyLogo(label), label.Equals("VudovEzezer", StringComparison.OrdinalIgnoreCase) ? 0.5f : 0.35f);
@@ -35,20 +37,27 @@ public sealed partial class CharacterEditorController
 
     private static List<string> OwnedShirts()
     {
-        if (!Db.IsOpen) return [];
+        if (!Db.IsOpen)
+            return [];
         var titles = Owned("Shirt").FindAll(title => IsDaririvCompatibleItem(title, false));
-        if (SaveCharacter.OfPlayer?.activeShirt is { } worn && IsDaririvCompatibleItem(worn, false) && IndexOf(titles, worn) < 0) titles.Insert(0, worn);
+        if (SaveCharacter.OfPlayer?.activeShirt is { } worn && IsDaririvCompatibleItem(worn, false) && IndexOf(titles, worn) < 0)
+            titles.Insert(0, worn);
         return titles.Count > 0 ? titles : [DefaultShirtTitle];
     }
 
     private static List<string> OwnedPants()
     {
         List<string> titles = [DefaultPantsTitle];
-        if (!Db.IsOpen) return titles;
+        if (!Db.IsOpen)
+            return titles;
         foreach (var title in Owned("Pants"))
+        {
             if (IsDaririvCompatibleItem(title, true) && IndexOf(titles, title) < 0)
                 titles.Add(title);
-        if (SaveCharacter.OfPlayer?.activePants is { } worn && IsDaririvCompatibleItem(worn, true) && IndexOf(titles, worn) < 0) titles.Insert(1, worn);
+        }
+
+        if (SaveCharacter.OfPlayer?.activePants is { } worn && IsDaririvCompatibleItem(worn, true) && IndexOf(titles, worn) < 0)
+            titles.Insert(1, worn);
         return titles;
     }
 
@@ -65,7 +74,8 @@ public sealed partial class CharacterEditorController
 
     private void SelectOutfit(int index)
     {
-        if (daririvSwitcher is not { } switcher) return;
+        if (daririvSwitcher is not { } switcher)
+            return;
         var name = _viewModel?.OutfitOptions.FirstOrDefault(option => option.Index == index)?.Name ?? "";
         if (name == "" || Is(name, DefaultOutfit))
         {
@@ -79,26 +89,35 @@ public sealed partial class CharacterEditorController
 
     private void ApplyShirt(string title)
     {
-        if (daririvSwitcher is not { } switcher || title == "") return;
-        if (switcher.outfitExtraSkin != "") TakeOffOutfit(switcher);
+        if (daririvSwitcher is not { } switcher || title == "")
+            return;
+        if (switcher.outfitExtraSkin != "")
+            TakeOffOutfit(switcher);
         ApplyShirtAndLogoToDaririv(title, switcher);
-        if (SaveCharacter.OfPlayer is { } rig) rig.activeShirt = title;
+        if (SaveCharacter.OfPlayer is { } rig)
+            rig.activeShirt = title;
     }
 
     private void ApplyPants(string title)
     {
-        if (daririvSwitcher is not { } switcher || title == "") return;
-        if (switcher.outfitExtraSkin != "") (switcher.outfitExtraSkin, switcher.outfitTopSkin) = ("", DefaultTop);
+        if (daririvSwitcher is not { } switcher || title == "")
+            return;
+        if (switcher.outfitExtraSkin != "")
+            (switcher.outfitExtraSkin, switcher.outfitTopSkin) = ("", DefaultTop);
         var item = Is(title, DefaultPantsTitle) ? null : ItemOf(title);
         var isKnown = item is { hasDaririvModel: not false, DaririvBottomSkin.Length: > 0 };
-        if (item?.hasDaririvModel == false) Log.Info($"{TAG}'{title}' is old-model only; falling back to Default Pants.");
+        if (item?.hasDaririvModel == false)
+            Log.Info($"{TAG}'{title}' is old-model only; falling back to Default Pants.");
 
         var color = Rgba.Clear;
-        if (isKnown && DaririvAppearanceService.ReadColor(item!.PantsColor) is { } own) color = own;
-        else if (isKnown) DaririvSkinSwitcher.TryGetPantsColor(title, out color);
+        if (isKnown && DaririvAppearanceService.ReadColor(item!.PantsColor) is { } own)
+            color = own;
+        else if (isKnown)
+            DaririvSkinSwitcher.TryGetPantsColor(title, out color);
         switcher.outfitBottomSkin = isKnown ? item!.DaririvBottomSkin! : DaririvSkinSwitcher.DefaultBottomSkin;
         switcher.SetPantsColor(color);
-        if (SaveCharacter.OfPlayer is { } rig) rig.activePants = isKnown ? title : DefaultPantsTitle;
+        if (SaveCharacter.OfPlayer is { } rig)
+            rig.activePants = isKnown ? title : DefaultPantsTitle;
     }
 
     private void TakeOffOutfit(DaririvSkinSwitcher switcher)
@@ -110,7 +129,8 @@ public sealed partial class CharacterEditorController
     /// <summary>Skin and colour tell which trousers these are.</summary>
     private string? GetActivePantsTitleFromSwitcher()
     {
-        if (daririvSwitcher is not { outfitBottomSkin.Length: > 0 } switcher) return null;
+        if (daririvSwitcher is not { outfitBottomSkin.Length: > 0 } switcher)
+            return null;
         var alike = Catalogue.IsOpen ? Catalogue.Query<ShopItems>("SELECT ItemTitle, PantsColor FROM ShopItems WHERE DaririvBottomSkin = ? AND Category = 'Pants'", switcher.outfitBottomSkin) : [];
         if (switcher.pantsColor.A > 0 && alike.Find(item => DaririvAppearanceService.ReadColor(item.PantsColor) is { } color && HexColor.WriteWithAlpha(color) == HexColor.WriteWithAlpha(switcher.pantsColor)) is { } same)
             return same.ItemTitle;

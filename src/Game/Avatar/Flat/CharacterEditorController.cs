@@ -29,8 +29,10 @@ public sealed partial class CharacterEditorController : SceneComponent
         }
         if (GameManager.UseDaririvCharacterModel)
         {
-            if (DaririvAppearanceService.Load() is { } look) DaririvAppearanceService.ApplyToSwitcher(look, switcher);
-            else ApplyPreset(switcher);
+            if (DaririvAppearanceService.Load() is { } look)
+                DaririvAppearanceService.ApplyToSwitcher(look, switcher);
+            else
+                ApplyPreset(switcher);
         }
         _isFemale = switcher.baseSkin == "" ? IsWoman(GenderOfCareer) : switcher.baseSkin.Contains("female", StringComparison.OrdinalIgnoreCase);
         Populate();
@@ -63,7 +65,8 @@ public sealed partial class CharacterEditorController : SceneComponent
             viewModel.SaveRequested -= Save;
             _viewModel = null;
         }
-        if (previewCamera is not { } camera) return;
+        if (previewCamera is not { } camera)
+            return;
         camera.Enabled = _wasPreviewCameraEnabled;
         Log.Info($"{TAG}Preview camera '{camera.Object.Name}' restored (enabled={_wasPreviewCameraEnabled})");
     }
@@ -78,13 +81,16 @@ public sealed partial class CharacterEditorController : SceneComponent
 
     private static void ApplyPreset(DaririvSkinSwitcher switcher)
     {
-        if (IsWoman(GenderOfCareer)) switcher.ApplyFemalePreset();
-        else switcher.ApplyMalePreset();
+        if (IsWoman(GenderOfCareer))
+            switcher.ApplyFemalePreset();
+        else
+            switcher.ApplyMalePreset();
     }
 
     private void Populate()
     {
-        if (_viewModel is not { } viewModel) return;
+        if (_viewModel is not { } viewModel)
+            return;
         viewModel.InitialiseFromController(1, DaririvSkinSwitcher.GetHairDisplayNames(_isFemale), [DefaultOutfit]);
         viewModel.InitialiseColorOptions(DaririvSkinSwitcher.GetHairColorPresetNames(), DaririvSkinSwitcher.GetEyeColorPresetNames(), DaririvSkinSwitcher.GetSkinTonePresetNames());
         viewModel.UpdateShirtOptions(_ownedShirtTitles = OwnedShirts());
@@ -93,7 +99,8 @@ public sealed partial class CharacterEditorController : SceneComponent
         ChallengeService.Instance.GetAttire(answer =>
         {
             // The editor may have closed meanwhile.
-            if (_viewModel != viewModel) return;
+            if (_viewModel != viewModel)
+                return;
             viewModel.UpdateOutfitOptions(OutfitsFor([.. answer.attire.Select(earned => earned.attire_id)]));
             Reflect();
         }, null);
@@ -102,7 +109,8 @@ public sealed partial class CharacterEditorController : SceneComponent
     /// <summary>Marks in the editor what the figure wears.</summary>
     private void Reflect()
     {
-        if (_viewModel is not { } viewModel || daririvSwitcher is not { } switcher) return;
+        if (_viewModel is not { } viewModel || daririvSwitcher is not { } switcher)
+            return;
         var hair = Array.FindIndex(DaririvSkinSwitcher.GetHairOptions(_isFemale), style => style.Equals(switcher.hairSkin, StringComparison.OrdinalIgnoreCase));
         viewModel.SyncSelectionsFromSwitcher(WornOutfit(viewModel, switcher), Math.Max(hair, 0),
             IndexOfClosestColor(DaririvSkinSwitcher.GetHairColorPresets(), switcher.hairColor),
@@ -110,10 +118,12 @@ public sealed partial class CharacterEditorController : SceneComponent
             IndexOfClosestColor(DaririvSkinSwitcher.GetSkinTonePresets(), switcher.skinToneColor));
         if (SaveCharacter.OfPlayer?.activeShirt is { Length: > 0 } shirt && _ownedShirtTitles.Count > 0)
         {
-            if (IndexOf(_ownedShirtTitles, shirt) is >= 0 and var at) viewModel.SyncShirtSelection(at);
+            if (IndexOf(_ownedShirtTitles, shirt) is >= 0 and var at)
+                viewModel.SyncShirtSelection(at);
             ApplyShirt(shirt);
         }
-        if (IndexOf(_ownedPantsTitles, GetActivePantsTitleFromSwitcher()) is >= 0 and var worn) viewModel.SyncPantsSelection(worn);
+        if (IndexOf(_ownedPantsTitles, GetActivePantsTitleFromSwitcher()) is >= 0 and var worn)
+            viewModel.SyncPantsSelection(worn);
     }
 
     private void SelectHair(int index) => Choose(DaririvSkinSwitcher.GetHairOptions(_isFemale), index, style => daririvSwitcher?.SetHairSkin(style));
@@ -125,12 +135,14 @@ public sealed partial class CharacterEditorController : SceneComponent
 
     private static void Choose<T>(IReadOnlyList<T> options, int index, Action<T> apply)
     {
-        if (index >= 0 && index < options.Count) apply(options[index]);
+        if (index >= 0 && index < options.Count)
+            apply(options[index]);
     }
 
     private void Reset()
     {
-        if (daririvSwitcher is not { } switcher) return;
+        if (daririvSwitcher is not { } switcher)
+            return;
         _isFemale = IsWoman(GenderOfCareer);
         ApplyPreset(switcher);
         SelectHairColor(0);
@@ -141,7 +153,8 @@ public sealed partial class CharacterEditorController : SceneComponent
 
     private void Save()
     {
-        if (daririvSwitcher is not { } switcher || !GameManager.UseDaririvCharacterModel) return;
+        if (daririvSwitcher is not { } switcher || !GameManager.UseDaririvCharacterModel)
+            return;
         DaririvAppearanceService.Save(DaririvAppearanceService.FromSwitcher(switcher));
         Log.Info(TAG + "Saved Daririv appearance to player_daririv_appearance");
         PlayerCharacterPortraitCache.MarkPortraitDirty("Daririv character editor save");

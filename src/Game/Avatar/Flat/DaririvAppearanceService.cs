@@ -21,7 +21,8 @@ public static class DaririvAppearanceService
 
     public static void Save(PlayerDaririvAppearance? row)
     {
-        if (row is null || !Db.IsOpen) return;
+        if (row is null || !Db.IsOpen)
+            return;
         Db.InTransaction(() =>
         {
             Db.Execute("DELETE FROM player_daririv_appearance");
@@ -48,7 +49,8 @@ public static class DaririvAppearanceService
 
     public static void ApplyToSwitcher(PlayerDaririvAppearance? row, DaririvSkinSwitcher? switcher)
     {
-        if (row is null || switcher is null) return;
+        if (row is null || switcher is null)
+            return;
         switcher.baseSkin = MigrateSkinName(row.BaseSkin, DaririvSkinSwitcher.MaleBase);
         switcher.outfitTopSkin = Worn(row.OutfitTopSkin, DaririvSkinSwitcher.MaleShirt);
         var bottom = Worn(row.OutfitBottomSkin, DaririvSkinSwitcher.DefaultBottomSkin);
@@ -62,7 +64,8 @@ public static class DaririvAppearanceService
         switcher.shirtColor = ReadColor(row.ShirtColor) ?? Rgba.Clear;
         switcher.pantsColor = ReadColor(row.PantsColor) ?? Rgba.Clear;
         switcher.ApplyCombinedSkin();
-        if (SaveCharacter.OfPlayer is { activeShirt.Length: > 0 } rig) CharacterEditorController.ApplyShirtAndLogoToDaririv(rig.activeShirt, switcher);
+        if (SaveCharacter.OfPlayer is { activeShirt.Length: > 0 } rig)
+            CharacterEditorController.ApplyShirtAndLogoToDaririv(rig.activeShirt, switcher);
     }
 
     /// <summary>Three, four, six or eight digits, with number signs before them or without.</summary>

@@ -61,9 +61,12 @@ public sealed partial class DaririvSkinSwitcher
     public static bool TryGetPantsColor(string? itemTitle, out Rgba color)
     {
         color = Rgba.Clear;
-        if (string.IsNullOrEmpty(itemTitle) || Has(itemTitle, "Blue Jeans")) return false;
-        if (TryStart(pants, itemTitle, out color)) return true;
-        if (!Has(itemTitle, "Striped")) return false;
+        if (string.IsNullOrEmpty(itemTitle) || Has(itemTitle, "Blue Jeans"))
+            return false;
+        if (TryStart(pants, itemTitle, out color))
+            return true;
+        if (!Has(itemTitle, "Striped"))
+            return false;
         color = new(0.75f, 0.72f, 0.69f);
         return true;
     }
@@ -71,8 +74,10 @@ public sealed partial class DaririvSkinSwitcher
     public static bool TryGetShirtColor(string? itemTitle, out Rgba color)
     {
         color = Rgba.Clear;
-        if (string.IsNullOrEmpty(itemTitle)) return false;
-        if (TryStart(shirts, itemTitle, out color)) return true;
+        if (string.IsNullOrEmpty(itemTitle))
+            return false;
+        if (TryStart(shirts, itemTitle, out color))
+            return true;
         return shirtEndings.FirstOrDefault(word => itemTitle.EndsWith($"({word})", StringComparison.OrdinalIgnoreCase)) is { } ending && TryStart(shirts, ending, out color);
     }
 

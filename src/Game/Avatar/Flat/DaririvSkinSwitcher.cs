@@ -41,12 +41,16 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
     public void SetSkinTone(Rgba color)
     {
         skinToneColor = color;
-        if (Ready() is not { } skeleton) return;
+        if (Ready() is not { } skeleton)
+            return;
         // An outfit for the whole body keeps the colours of what it covers.
         var outfit = skeleton.FindSkin(outfitExtraSkin);
         for (var at = 0; at < skeleton.Slots.Count; at++)
+        {
             if (IsSkinToneSlot(skeleton.Slots[at].Name) && outfit?.Covers(at) != true)
                 skeleton.Slots[at].Color = color;
+        }
+
         skeletonAnimation!.RefreshMesh();
     }
 
@@ -57,7 +61,8 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
     public void SetShirtColor(Rgba color)
     {
         shirtColor = color;
-        if (Ready() is not { } skeleton) return;
+        if (Ready() is not { } skeleton)
+            return;
         skeleton.Tint(IsShirtSlot, ShirtTint);
         Settle();
     }
@@ -68,40 +73,54 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
     /// <summary>Builds the whole look anew. A print on the chest goes with it.</summary>
     public void ApplyCombinedSkin()
     {
-        if (Ready() is not { } skeleton) return;
+        if (Ready() is not { } skeleton)
+            return;
         var (combined, template) = (new SkeletonSkin("combined"), skeleton.Template);
-        if (template is not null) combined.Add(template);
+        if (template is not null)
+            combined.Add(template);
         Layer(baseSkin, "Base skin");
         Layer(outfitTopSkin, "Outfit top");
         Layer(outfitBottomSkin, "Outfit bottom");
         Layer(outfitExtraSkin, null);
-        if (template is not null && outfitExtraSkin.Contains("female_iconic1", StringComparison.OrdinalIgnoreCase)) combined.Add(template);
+        if (template is not null && outfitExtraSkin.Contains("female_iconic1", StringComparison.OrdinalIgnoreCase))
+            combined.Add(template);
         Layer(hairSkin, "Hair skin");
         Layer(eyesSkin, "Eyes skin");
         skeleton.Skin = combined;
-        foreach (var slot in skeleton.Slots) skeleton.SetToSetupPose(slot);
+        foreach (var slot in skeleton.Slots)
+            skeleton.SetToSetupPose(slot);
 
         SetSkinTone(skinToneColor);
         SetHairColor(hairColor);
         SetEyeColor(eyeColor);
-        if (outfitTopSkin is MaleShirt or FemaleShirt) skeleton.Tint(IsShirtSlot, ShirtTint);
-        if (PantsTint is { } pants) skeleton.Tint(IsPantsSlot, pants);
-        if (ChestSlot(skeleton) is { } chest) chest.Attachment = null;
+        if (outfitTopSkin is MaleShirt or FemaleShirt)
+            skeleton.Tint(IsShirtSlot, ShirtTint);
+        if (PantsTint is { } pants)
+            skeleton.Tint(IsPantsSlot, pants);
+        if (ChestSlot(skeleton) is { } chest)
+            chest.Attachment = null;
         Settle();
 
         void Layer(string name, string? what)
         {
-            if (name == "") return;
-            if (skeleton.FindSkin(name) is { } skin) combined.Add(skin);
-            else if (what is not null) Log.Warn($"{Tag}{what} '{name}' not found.");
+            if (name == "")
+                return;
+            if (skeleton.FindSkin(name) is { } skin)
+                combined.Add(skin);
+            else if (what is not null)
+                Log.Warn($"{Tag}{what} '{name}' not found.");
         }
     }
 
     /// <param name="sprite">None takes the print off.</param>
     public void SetChestLogo(Picture? sprite, float scale)
     {
-        if (Ready() is not { } skeleton || ChestSlot(skeleton) is not { } slot) return;
-        if (sprite is null) slot.Attachment = null;
+        if (Ready() is not { } skeleton || ChestSlot(skeleton) is not { } slot)
+            return;
+        if (sprite is null)
+        {
+            slot.Attachment = null;
+        }
         else
         {
             var (at, parts) = (skeleton.Slots.IndexOf(slot), skeleton.Template?.Attachments);
@@ -123,10 +142,14 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
     /// <summary>Hides everything but one garment, for a picture of it, or shows it again.</summary>
     public void SetBodyVisible(bool visible, bool showPantsOnly)
     {
-        if (Ready() is not { } skeleton) return;
+        if (Ready() is not { } skeleton)
+            return;
         foreach (var slot in skeleton.Slots)
+        {
             if (!(showPantsOnly ? IsPantsSlot(slot.Name) : IsDefaultShirtSlot(slot.Name)))
                 slot.Color = slot.Color with { A = visible ? 1 : 0 };
+        }
+
         skeletonAnimation!.RefreshMesh();
     }
 
@@ -136,7 +159,8 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
 
     protected override void Started()
     {
-        if (Ready() is not null && skeletonAnimation!.HasAnimation(BlinkAnimationName)) blinking = Run(SkeletonBlinking.Run(() => skeletonAnimation, () => BlinkTrack));
+        if (Ready() is not null && skeletonAnimation!.HasAnimation(BlinkAnimationName))
+            blinking = Run(SkeletonBlinking.Run(() => skeletonAnimation, () => BlinkTrack));
     }
 
     protected override void Disabling()
@@ -153,7 +177,8 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
     private IEnumerator ApplyNextFrame()
     {
         yield return null;
-        if (Object.IsShown) ApplyCombinedSkin();
+        if (Object.IsShown)
+            ApplyCombinedSkin();
     }
 
     private Skeleton? Ready() => skeletonAnimation is { Skeleton: not null } figure && figure.Prepare() ? figure.Skeleton : null;
@@ -172,7 +197,8 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
 
     private void Tint(Func<string, bool> which, Rgba color)
     {
-        if (Ready() is not { } skeleton) return;
+        if (Ready() is not { } skeleton)
+            return;
         skeleton.Tint(which, color);
         skeletonAnimation!.RefreshMesh();
     }

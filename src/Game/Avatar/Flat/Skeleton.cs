@@ -19,7 +19,8 @@ public sealed class SkeletonSkin(string name)
     /// <summary>Takes over another skin's parts, in place of those of the same slot and name.</summary>
     public void Add(SkeletonSkin skin)
     {
-        foreach (var (place, part) in skin.Attachments) Attachments[place] = part;
+        foreach (var (place, part) in skin.Attachments)
+            Attachments[place] = part;
     }
 
     public bool Covers(int slot) => Attachments.Keys.Any(place => place.Slot == slot);
@@ -62,7 +63,8 @@ public sealed class Skeleton
 
     public SkeletonAttachment? FindAttachment(SkeletonSlot slot, string? name)
     {
-        if (string.IsNullOrEmpty(name)) return null;
+        if (string.IsNullOrEmpty(name))
+            return null;
         var place = (Slots.IndexOf(slot), name);
         return Skin?.Attachments.GetValueOrDefault(place) ?? DefaultSkin?.Attachments.GetValueOrDefault(place);
     }
@@ -72,8 +74,10 @@ public sealed class Skeleton
     public void Tint(Func<string, bool> which, Rgba color)
     {
         foreach (var slot in Slots)
+        {
             if (which(slot.Name))
                 slot.Color = color;
+        }
     }
 }
 
@@ -114,7 +118,8 @@ internal static class SkeletonBlinking
         {
             // How long somebody is looked at costs the career no chance.
             yield return Wait.Seconds(float.Lerp(2.5f, 6, Random.Shared.NextSingle()));
-            if (figure() is not { } seen || !seen.Prepare() || !seen.HasAnimation(AnimationName)) continue;
+            if (figure() is not { } seen || !seen.Prepare() || !seen.HasAnimation(AnimationName))
+                continue;
             seen.Play(track(), AnimationName, loops: false);
             blinked?.Invoke();
         }

@@ -110,7 +110,9 @@ public sealed partial class SkeletonDragLean
         breath *= idleBreathAmount;
         spine01!.Pose = spine01.Pose with
         {
-            Rotation = spine01.Setup.Rotation + 0.5f * bend, ScaleX = spine01.Setup.ScaleX * (2 - stretch), ScaleY = spine01.Setup.ScaleY * stretch + 0.4f * breath,
+            Rotation = spine01.Setup.Rotation + 0.5f * bend,
+            ScaleX = spine01.Setup.ScaleX * (2 - stretch),
+            ScaleY = spine01.Setup.ScaleY * stretch + 0.4f * breath,
         };
         spine02!.Pose = spine02.Pose with { Rotation = spine02.Setup.Rotation + 0.3f * bend, ScaleY = spine02.Setup.ScaleY + 0.35f * breath };
         spine03!.Pose = spine03.Pose with { Rotation = spine03.Setup.Rotation + 0.2f * bend, ScaleY = spine03.Setup.ScaleY + 0.25f * breath };
@@ -146,15 +148,18 @@ public sealed partial class SkeletonDragLean
 
         void Toward(SkeletonBone? bone, float degrees)
         {
-            if (bone is not null) bone.Pose = bone.Pose with { Rotation = bone.Pose.Rotation + (bone.Setup.Rotation + degrees - bone.Pose.Rotation) * much };
+            if (bone is not null)
+                bone.Pose = bone.Pose with { Rotation = bone.Pose.Rotation + (bone.Setup.Rotation + degrees - bone.Pose.Rotation) * much };
         }
     }
 
     private void Crouch()
     {
-        if (mainCtrl is not null) mainCtrl.Pose = mainCtrl.Pose with { Y = mainCtrl.Setup.Y + currentY * (currentY >= 0 ? jumpMaxY : crouchMaxY) };
+        if (mainCtrl is not null)
+            mainCtrl.Pose = mainCtrl.Pose with { Y = mainCtrl.Setup.Y + currentY * (currentY >= 0 ? jumpMaxY : crouchMaxY) };
         var much = Math.Clamp(-currentY, 0, 1);
-        if (much <= Still) return;
+        if (much <= Still)
+            return;
         Add(spine01, 0.5f * much * crouchSpineDeg);
         Add(spine02, 0.3f * much * crouchSpineDeg);
         Add(spine03, 0.2f * much * crouchSpineDeg);
@@ -165,12 +170,14 @@ public sealed partial class SkeletonDragLean
 
         static void Add(SkeletonBone? bone, float degrees)
         {
-            if (bone is not null) bone.Pose = bone.Pose with { Rotation = bone.Pose.Rotation + degrees };
+            if (bone is not null)
+                bone.Pose = bone.Pose with { Rotation = bone.Pose.Rotation + degrees };
         }
     }
 
     private static void Turn(SkeletonBone? bone, float degrees)
     {
-        if (bone is not null) bone.Pose = bone.Pose with { Rotation = bone.Setup.Rotation + degrees };
+        if (bone is not null)
+            bone.Pose = bone.Pose with { Rotation = bone.Setup.Rotation + degrees };
     }
 }

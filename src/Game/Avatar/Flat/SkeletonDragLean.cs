@@ -43,24 +43,28 @@ public sealed partial class SkeletonDragLean : SceneComponent
 
     public void PlayDudo()
     {
-        if (dudoEnabled) (isWaving, waveTime, waveLength) = (true, 0, 2 * dudoBlendTime + dudoDuration);
+        if (dudoEnabled)
+            (isWaving, waveTime, waveLength) = (true, 0, 2 * dudoBlendTime + dudoDuration);
     }
 
     public void OnBeginDrag(Vector2 pointer)
     {
-        if (inputMode == InputMode.UI) dragStart = pointer;
+        if (inputMode == InputMode.UI)
+            dragStart = pointer;
     }
 
     public void OnDrag(Vector2 pointer)
     {
-        if (inputMode != InputMode.UI) return;
+        if (inputMode != InputMode.UI)
+            return;
         var way = pointer - dragStart;
         SetDragNormalizedXY(way.X / MathF.Max(dragPixelsForFullLean, 1), way.Y / MathF.Max(dragPixelsForFullVertical, 1));
     }
 
     public void OnEndDrag(Vector2 pointer)
     {
-        if (inputMode == InputMode.UI) Release();
+        if (inputMode == InputMode.UI)
+            Release();
     }
 
     protected override void Created()
@@ -72,7 +76,8 @@ public sealed partial class SkeletonDragLean : SceneComponent
 
     protected override void Started()
     {
-        if (HasValidBones || Figure is null) return;
+        if (HasValidBones || Figure is null)
+            return;
         CacheBones();
         Tell($"Start: retried CacheBones, hasValidBones={HasValidBones}");
     }
@@ -81,10 +86,13 @@ public sealed partial class SkeletonDragLean : SceneComponent
     {
         if (inputMode == InputMode.Screen)
         {
-            if (Machine.Device.Touches is [var touch, ..] && touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) SetDragNormalized((touch.Place.X / ScreenWidth - 0.5f) * 2);
-            else Release();
+            if (Machine.Device.Touches is [var touch, ..] && touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled))
+                SetDragNormalized((touch.Place.X / ScreenWidth - 0.5f) * 2);
+            else
+                Release();
         }
-        if (inputMode != InputMode.Auto) return;
+        if (inputMode != InputMode.Auto)
+            return;
         target = autoLeanAmount * Wave(FrameClock.Time, autoLeanSpeed);
         TellNowAndThen(0.5f, FormattableString.Invariant($"Auto: target={target:F3}, current={current:F3}"));
     }
@@ -99,7 +107,8 @@ public sealed partial class SkeletonDragLean : SceneComponent
         current = Follow(current, target);
         currentY = Follow(currentY, targetY);
         Pose(FrameClock.Time);
-        if (isWaving) WaveArm();
+        if (isWaving)
+            WaveArm();
         Crouch();
         Figure!.UpdateBones(withPhysics: false);
     }
@@ -113,12 +122,14 @@ public sealed partial class SkeletonDragLean : SceneComponent
 
     private void Tell(string words)
     {
-        if (debugLogging) Log.Info(Tag + words);
+        if (debugLogging)
+            Log.Info(Tag + words);
     }
 
     private void TellNowAndThen(float seconds, string words)
     {
-        if (!debugLogging || FrameClock.Time - lastWords < seconds) return;
+        if (!debugLogging || FrameClock.Time - lastWords < seconds)
+            return;
         lastWords = FrameClock.Time;
         Tell(words);
     }
@@ -145,6 +156,7 @@ public sealed class SkeletonDragLeanUIProxy : SceneComponent
 
     public void OnPointerClick(Vector2 pointer)
     {
-        if (tapToDudo) target?.PlayDudo();
+        if (tapToDudo)
+            target?.PlayDudo();
     }
 }

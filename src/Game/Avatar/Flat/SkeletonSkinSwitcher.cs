@@ -36,9 +36,11 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
 
     public void ApplyCombinedSkin()
     {
-        if (Ready() is not { } skeleton) return;
+        if (Ready() is not { } skeleton)
+            return;
         var combined = new SkeletonSkin("combined");
-        if (skeleton.Template is { } template) combined.Add(template);
+        if (skeleton.Template is { } template)
+            combined.Add(template);
         Layer(combinedBaseSkin, "Base skin");
         Layer(combinedOutfitSkin, "Outfit skin");
         Layer(combinedOutfitSkin2, "Outfit skin 2");
@@ -52,20 +54,25 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
 
         if (combinedEyesSkin != "")
         {
-            foreach (var part in (string[])["Eyes", "Eye_Highlight", "Eye_Pupil"]) SetSlotAttachment(skeleton, part, part);
+            foreach (var part in (string[])["Eyes", "Eye_Highlight", "Eye_Pupil"])
+                SetSlotAttachment(skeleton, part, part);
             SetSlotAttachment(skeleton, "Eye_Iris", irisAttachment == "" ? "Iris" : irisAttachment);
         }
         SetSlotAttachment(skeleton, "Hair", hairAttachment);
-        foreach (var slot in skeleton.Slots.Where(slot => IsIrisSlot(slot.Name))) SetSlotAttachment(skeleton, slot.Name, irisAttachment);
+        foreach (var slot in skeleton.Slots.Where(slot => IsIrisSlot(slot.Name)))
+            SetSlotAttachment(skeleton, slot.Name, irisAttachment);
         SetSlotAttachment(skeleton, "Eyebrows", eyebrowAttachment);
         skeletonAnimation!.ApplyAnimations();
         skeletonAnimation.UpdateBones(withPhysics: true);
 
         void Layer(string name, string what, string hint = "")
         {
-            if (name == "") return;
-            if (skeleton.FindSkin(name) is { } found) combined.Add(found);
-            else Log.Warn($"{Tag}{what} '{name}' not found.{hint}");
+            if (name == "")
+                return;
+            if (skeleton.FindSkin(name) is { } found)
+                combined.Add(found);
+            else
+                Log.Warn($"{Tag}{what} '{name}' not found.{hint}");
         }
     }
 
@@ -80,9 +87,11 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
 
     public void ApplySkin()
     {
-        if (Ready() is not { } skeleton) return;
+        if (Ready() is not { } skeleton)
+            return;
         var chosen = skinName == "" ? skeleton.DefaultSkin : skeleton.FindSkin(skinName);
-        if (chosen is null && skinName != "") Log.Warn($"{Tag}Skin '{skinName}' not found. Using default.");
+        if (chosen is null && skinName != "")
+            Log.Warn($"{Tag}Skin '{skinName}' not found. Using default.");
         Wear(skeleton, chosen ?? skeleton.DefaultSkin);
     }
 
@@ -99,17 +108,21 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
 
     public static void SetSlotAttachment(Skeleton skeleton, string slotName, string? attachmentName)
     {
-        if (skeleton.FindSlot(slotName) is { } slot && skeleton.FindAttachment(slot, attachmentName) is { } part) slot.Attachment = part;
+        if (skeleton.FindSlot(slotName) is { } slot && skeleton.FindAttachment(slot, attachmentName) is { } part)
+            slot.Attachment = part;
     }
 
     /// <summary>Takes over what a skin shows in some of the slots.</summary>
     public static void CopySlotAttachmentsFromSkin(SkeletonSkin combinedSkin, Skeleton data, string? sourceSkinName, params IEnumerable<string> slotNames)
     {
-        if (data.FindSkin(sourceSkinName) is not { } source) return;
+        if (data.FindSkin(sourceSkinName) is not { } source)
+            return;
         int[] slots = [.. slotNames.Select(name => data.Slots.FindIndex(slot => slot.Name == name))];
         foreach (var (place, part) in source.Attachments)
+        {
             if (slots.Contains(place.Slot))
                 combinedSkin.Attachments[place] = part;
+        }
     }
 
     protected override void Created() => ApplyCombinedSkin();
@@ -119,7 +132,8 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
 
     protected override void Disabling()
     {
-        if (Object.IsShown) Log.Warn($"[SkeletonSkinSwitcher] {Object.Name}: disabled while its object is active.\n{Environment.StackTrace}");
+        if (Object.IsShown)
+            Log.Warn($"[SkeletonSkinSwitcher] {Object.Name}: disabled while its object is active.\n{Environment.StackTrace}");
         blinking?.Stop();
         blinking = null;
     }
@@ -129,7 +143,8 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
     private static void Wear(Skeleton skeleton, SkeletonSkin? worn)
     {
         skeleton.Skin = worn;
-        foreach (var slot in skeleton.Slots) skeleton.SetToSetupPose(slot);
+        foreach (var slot in skeleton.Slots)
+            skeleton.SetToSetupPose(slot);
     }
 
     private void Preset(string body, string shirt, string shorts, string hair, string eyes)
@@ -141,24 +156,32 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
 
     private void Play(bool isBoth, params ReadOnlySpan<(int Track, string Animation)> animations)
     {
-        if (Ready() is null) return;
+        if (Ready() is null)
+            return;
         isIdleAndSingMode = isBoth;
         foreach (var (track, animation) in animations)
+        {
             if (skeletonAnimation!.HasAnimation(animation))
                 skeletonAnimation.Play(track, animation, loops: true);
+        }
     }
 
     private void Reset(Func<string, bool> which)
     {
-        if (Ready() is not { } skeleton) return;
-        foreach (var slot in skeleton.Slots.Where(slot => which(slot.Name))) skeleton.SetToSetupPose(slot);
+        if (Ready() is not { } skeleton)
+            return;
+        foreach (var slot in skeleton.Slots.Where(slot => which(slot.Name)))
+            skeleton.SetToSetupPose(slot);
     }
 
     private static bool Has(string? name, params ReadOnlySpan<string> parts)
     {
         foreach (var part in parts)
+        {
             if (name?.Contains(part, StringComparison.OrdinalIgnoreCase) == true)
                 return true;
+        }
+
         return false;
     }
 }

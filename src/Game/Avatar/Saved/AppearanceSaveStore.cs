@@ -9,9 +9,13 @@ public static class AppearanceSaveStore
     {
         var looks = new List<SaveObjects>();
         using (var file = File.OpenRead(path))
+        {
             while (file.Position < file.Length)
                 looks.Add(LookFormat.Read(file));
-        if (looks.Count(look => look.charReference == Player) != 1) throw new InvalidDataException("Appearance must contain exactly one player record.");
+        }
+
+        if (looks.Count(look => look.charReference == Player) != 1)
+            throw new InvalidDataException("Appearance must contain exactly one player record.");
         return looks;
     }
 
@@ -35,7 +39,8 @@ public static class AppearanceSaveStore
     /// <summary>Older looks know fewer parts, never more.</summary>
     public static void Check(List<bool>? flags, int count, string part)
     {
-        if (flags is null || flags.Count > count) throw new InvalidDataException("Incompatible legacy " + part + " list.");
+        if (flags is null || flags.Count > count)
+            throw new InvalidDataException("Incompatible legacy " + part + " list.");
     }
 
     /// <summary>The new file takes the old one's place when it is whole; the old one stays beside it.</summary>
@@ -43,20 +48,25 @@ public static class AppearanceSaveStore
     {
         var looks = File.Exists(path) ? Read(path) : [];
         var at = looks.FindIndex(look => look.charReference == Player);
-        if (at < 0) looks.Insert(0, player);
-        else looks[at] = player;
+        if (at < 0)
+            looks.Insert(0, player);
+        else
+            looks[at] = player;
 
         var unfinished = $"{path}.{Guid.NewGuid():N}.tmp";
         try
         {
             using (var file = new FileStream(unfinished, FileMode.CreateNew, FileAccess.Write, FileShare.None))
             {
-                foreach (var look in looks) LookFormat.Write(file, look);
+                foreach (var look in looks)
+                    LookFormat.Write(file, look);
                 file.Flush(flushToDisk: true);
             }
             Read(unfinished);
-            if (File.Exists(path)) File.Replace(unfinished, path, path + ".bak");
-            else File.Move(unfinished, path);
+            if (File.Exists(path))
+                File.Replace(unfinished, path, path + ".bak");
+            else
+                File.Move(unfinished, path);
         }
         finally
         {

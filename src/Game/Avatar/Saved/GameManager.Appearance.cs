@@ -19,7 +19,8 @@ public partial class GameManager
     /// <returns>Whether the look is in its file.</returns>
     public static bool TrySaveGameObjects()
     {
-        if (ActiveChar is not { } player || savefileNum < 1) return false;
+        if (ActiveChar is not { } player || savefileNum < 1)
+            return false;
         if (IsLoadingCharacterAppearance || failedAppearanceSlots.Contains(savefileNum))
         {
             Log.Warn("Appearance save skipped: this slot has not finished loading successfully.");
@@ -45,7 +46,8 @@ public partial class GameManager
 
     public static void LoadGameObjects()
     {
-        if (IsLoadingCharacterAppearance || ActiveChar?.Get<SaveCharacter>() is not { } rig) return;
+        if (IsLoadingCharacterAppearance || ActiveChar?.Get<SaveCharacter>() is not { } rig)
+            return;
         (LastAppearanceLoadSucceeded, LastAppearanceLoadError) = (false, null);
         if (skipPlayerOnLoad && failedAppearanceSlots.Contains(savefileNum))
         {
@@ -84,7 +86,8 @@ public partial class GameManager
             failedAppearanceSlots.Remove(savefileNum);
             return true;
         }
-        if (!File.Exists(LookFile)) ReplaceMissingLook(rig);
+        if (!File.Exists(LookFile))
+            ReplaceMissingLook(rig);
         rig.load();
         if (!LastAppearanceLoadSucceeded)
         {
@@ -110,7 +113,8 @@ public partial class GameManager
         }
         failedAppearanceSlots.Remove(savefileNum);
         rig.resetCharacter(isStartingNewGame: true);
-        if (Likeness.Of?.Invoke(playerName, Attributes.gender) is not { } likeness) return;
+        if (Likeness.Of?.Invoke(playerName, Attributes.gender) is not { } likeness)
+            return;
         rig.Resemble(likeness);
         rig.save();
     }
@@ -121,7 +125,8 @@ public partial class GameManager
         var rig = ActiveChar!.Get<SaveCharacter>()!;
         rig.GrantPack("ClothingBundle");
         (previousState, currentState) = (currentState, State.LoadingSave);
-        if (!skipPlayerOnLoad) rig.Apply(looks.Single(look => look.charReference == AppearanceSaveStore.Player));
+        if (!skipPlayerOnLoad)
+            rig.Apply(looks.Single(look => look.charReference == AppearanceSaveStore.Player));
         currentState = previousState;
     }
 

@@ -22,11 +22,14 @@ internal static class LookFormat
             throw new InvalidDataException("Unexpected appearance record.");
         var look = new SaveObjects();
         foreach (var member in members.Where(m => record.HasMember(m.Name)))
+        {
             member.SetValue(look, member.PropertyType == typeof(string) ? record.GetString(member.Name)
                 : member.PropertyType == typeof(int) ? record.GetInt32(member.Name)
                 : member.PropertyType == typeof(float) ? record.GetSingle(member.Name)
                 : member.PropertyType == typeof(List<bool>) ? Entries<bool>(record.GetClassRecord(member.Name))
                 : Entries<string>(record.GetClassRecord(member.Name)));
+        }
+
         return look;
     }
 
@@ -42,16 +45,24 @@ internal static class LookFormat
         to.Write("Assembly-CSharp, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null");
         Start(Record.Class, Root);
         Name(nameof(SaveObjects), members.Select(m => m.Name));
-        foreach (var member in members) to.Write((byte)KindOf(member.PropertyType));
         foreach (var member in members)
-            if (member.PropertyType == typeof(int)) to.Write((byte)Primitive.Int);
-            else if (member.PropertyType == typeof(float)) to.Write((byte)Primitive.Float);
-            else if (member.PropertyType != typeof(string)) to.Write(ListName(member.PropertyType));
+            to.Write((byte)KindOf(member.PropertyType));
+        foreach (var member in members)
+        {
+            if (member.PropertyType == typeof(int))
+                to.Write((byte)Primitive.Int);
+            else if (member.PropertyType == typeof(float))
+                to.Write((byte)Primitive.Float);
+            else if (member.PropertyType != typeof(string))
+                to.Write(ListName(member.PropertyType));
+        }
+
         to.Write(Library);
 
         var last = Library;
         var lists = new List<(int Id, object List)>();
         foreach (var member in members)
+        {
             switch (member.GetValue(look))
             {
                 case null: to.Write((byte)Record.Nothing); break;
@@ -60,20 +71,25 @@ internal static class LookFormat
                 case float number: to.Write(number); break;
                 case var list: lists.Add((++last, list)); Start(Record.Reference, last); break;
             }
-        foreach (var (id, list) in lists) List(id, list);
+        }
+
+        foreach (var (id, list) in lists)
+            List(id, list);
         to.Write((byte)Record.End);
 
         void Start(Record kind, params ReadOnlySpan<int> numbers)
         {
             to.Write((byte)kind);
-            foreach (var number in numbers) to.Write(number);
+            foreach (var number in numbers)
+                to.Write(number);
         }
 
         void Name(string type, IEnumerable<string> names)
         {
             to.Write(type);
             to.Write(names.Count());
-            foreach (var name in names) to.Write(name);
+            foreach (var name in names)
+                to.Write(name);
         }
 
         void Text(string text)
@@ -89,7 +105,8 @@ internal static class LookFormat
             Start(Record.SystemClass, id);
             Name(ListName(list.GetType()), ["_items", "_size", "_version"]);
             to.Write([(byte)(flags is null ? Kind.Texts : Kind.Primitives), (byte)Kind.Primitive, (byte)Kind.Primitive]);
-            if (flags is not null) to.Write((byte)Primitive.Flag);
+            if (flags is not null)
+                to.Write((byte)Primitive.Flag);
             to.Write([(byte)Primitive.Int, (byte)Primitive.Int]);
             var items = ++last;
             Start(Record.Reference, items);
@@ -98,11 +115,13 @@ internal static class LookFormat
             Start(flags is null ? Record.Texts : Record.Numbers, items, count);
             if (flags is null)
             {
-                foreach (var text in (List<string>)list) Text(text);
+                foreach (var text in (List<string>)list)
+                    Text(text);
                 return;
             }
             to.Write((byte)Primitive.Flag);
-            foreach (var flag in flags) to.Write(flag);
+            foreach (var flag in flags)
+                to.Write(flag);
         }
     }
 

@@ -24,7 +24,8 @@ public sealed class CharacterPreviewViewModel : ViewModelBase
         RotateRightCommand = new(() => Rotate(30));
         SaveCommand = new(() =>
         {
-            if (!IsSaving) XamlRoutineRunner.Start(SavePhoto());
+            if (!IsSaving)
+                XamlRoutineRunner.Start(SavePhoto());
         });
     }
 
@@ -47,7 +48,8 @@ public sealed class CharacterPreviewViewModel : ViewModelBase
 
     public void Rotate(float degrees)
     {
-        if (!IsSaving) rotate?.Invoke(degrees);
+        if (!IsSaving)
+            rotate?.Invoke(degrees);
     }
 
     /// <summary>Gives back what the opener changed, once.</summary>

@@ -15,12 +15,14 @@ public partial class XamlManager
     /// <summary>Shows the player's figure alone: to be turned, posed and photographed.</summary>
     public static void ShowCharacterPreview()
     {
-        if (MainViewModel is not { ActiveDialog: null } || GameManager.ActiveChar is not { } figure) return;
+        if (MainViewModel is not { ActiveDialog: null } || GameManager.ActiveChar is not { } figure)
+            return;
         var rotation = figure.Rotation;
         CharacterPreviewViewModel preview = null!;
         preview = new(figure, () => Shell.Leave(preview), () =>
         {
-            if (figure.IsAlive) figure.Rotation = rotation;
+            if (figure.IsAlive)
+                figure.Rotation = rotation;
         }, Scenery.CyclePreviewCharacterBreathingPose, degrees => figure.Rotation *= Node.Euler(0, degrees, 0));
         Shell.Open(preview);
     }

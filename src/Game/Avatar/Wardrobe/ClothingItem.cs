@@ -29,7 +29,7 @@ public sealed class ClothingItem
         set
         {
             field = value;
-            (UmbrellaCategory, string covers) = value.ToLowerInvariant() switch
+            (UmbrellaCategory, var covers) = value.ToLowerInvariant() switch
             {
                 "shirt" => ("Top (shirt)", "T"),
                 "pants" => ("Bottom (pants)", "B"),

@@ -13,27 +13,36 @@ public abstract class WardrobeFit : SceneComponent
     /// <summary>Fits the player's body when something of it would be seen, and leaves everybody else alone.</summary>
     public static void RefreshFor(SaveCharacter? target)
     {
-        if (target is null || target != SaveCharacter.OfPlayer || failed.Contains(target)) return;
+        if (target is null || target != SaveCharacter.OfPlayer || failed.Contains(target))
+            return;
         var isMale = Attributes.gender == "Male";
         var isNeeded = target.skinny + target.fat + target.muscle + target.obese > 100 || target.muscle > 0 && target.activeShirt == "No Shirt";
         foreach (var fit in target.Object.Children.Select(child => child.Get<WardrobeFit>()).OfType<WardrobeFit>())
+        {
             if (!isNeeded || fit is KELCharacterFit != isMale)
                 fit.SetEnabled(false);
-        if (!isNeeded) return;
-        if (isMale) KELCharacterFit.EnsureMale(target);
-        else KELFemaleWardrobeFit.EnsureFemale(target);
+        }
+
+        if (!isNeeded)
+            return;
+        if (isMale)
+            KELCharacterFit.EnsureMale(target);
+        else
+            KELFemaleWardrobeFit.EnsureFemale(target);
     }
 
     public void SetEnabled(bool value)
     {
         Object.Active = value;
-        if (value) Bridge.Synchronize();
+        if (value)
+            Bridge.Synchronize();
     }
 
     /// <returns>None for a body that can't be fitted.</returns>
     protected static T? Ensure<T, TMuscles>(SaveCharacter target, string name, string bodyName) where T : WardrobeFit, new() where TMuscles : KELMuscleDefinition, new()
     {
-        if (failed.Contains(target)) return null;
+        if (failed.Contains(target))
+            return null;
         if (target.Object.Child(name)?.Get<T>() is { } known)
         {
             known.SetEnabled(true);

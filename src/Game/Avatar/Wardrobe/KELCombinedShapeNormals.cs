@@ -69,7 +69,7 @@ public sealed class KELCombinedShapeNormals : SceneComponent
             }
 
             output.Weights.CopyTo(state.Weights, 0);
-            float much = state.Weights.Where((_, i) => Builds.Contains(mesh.ShapeName(i))).Sum(MathF.Abs);
+            var much = state.Weights.Where((_, i) => Builds.Contains(mesh.ShapeName(i))).Sum(MathF.Abs);
             if (much > Strong)
             {
                 Correct(state);
@@ -115,7 +115,7 @@ public sealed class KELCombinedShapeNormals : SceneComponent
         var shaped = new MeshData { Positions = [.. data.Positions], Uv = data.Uv, SubMeshes = state.Triangles };
         var turned = new Vector3[data.Positions.Length];
         var bent = new Vector3[data.Positions.Length];
-        for (int j = 0; j < state.Weights.Length; j++)
+        for (var j = 0; j < state.Weights.Length; j++)
         {
             var shape = data.Shapes[j];
             if (state.Weights[j] / shape.Frame is not (not 0 and var much))
@@ -123,7 +123,7 @@ public sealed class KELCombinedShapeNormals : SceneComponent
                 continue;
             }
 
-            for (int i = 0; i < turned.Length; i++)
+            for (var i = 0; i < turned.Length; i++)
             {
                 shaped.Positions[i] += shape.Points[i] * much;
                 turned[i] += shape.Normals[i] * much;
@@ -132,16 +132,16 @@ public sealed class KELCombinedShapeNormals : SceneComponent
         }
 
         shaped.Normals = MeshShading.Normals(shaped.Positions, shaped.SubMeshes);
-        foreach (int[] group in state.Groups)
+        foreach (var group in state.Groups)
         {
             var sum = Vector3.Zero;
-            foreach (int i in group)
+            foreach (var i in group)
             {
                 sum += shaped.Normals[i];
             }
 
             sum = sum.Length() <= 0.00001f ? Vector3.Zero : Vector3.Normalize(sum);
-            foreach (int i in group)
+            foreach (var i in group)
             {
                 shaped.Normals[i] = sum;
             }

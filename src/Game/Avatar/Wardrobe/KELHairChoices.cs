@@ -22,10 +22,13 @@ public static class KELHairChoices
 
         public void Select()
         {
-            if (IsSelected) return;
+            if (IsSelected)
+                return;
             for (var at = 0; at < hair.Count; at++)
+            {
                 if (hair[at].OrNone() is { } style)
                     style.Active = at == PrimaryIndex;
+            }
         }
     }
 
@@ -34,18 +37,24 @@ public static class KELHairChoices
         var choices = new List<Choice>();
         for (var at = 0; at < hair.Count; at++)
         {
-            if (hair[at].OrNone() is not { } style) continue;
-            if (choices.Find(choice => AreAlike(hair[choice.PrimaryIndex]!, style)) is { } known) known.Add(at);
-            else choices.Add(new Choice(hair, at));
+            if (hair[at].OrNone() is not { } style)
+                continue;
+            if (choices.Find(choice => AreAlike(hair[choice.PrimaryIndex]!, style)) is { } known)
+                known.Add(at);
+            else
+                choices.Add(new Choice(hair, at));
         }
         return choices;
     }
 
     private static bool AreAlike(SceneObject a, SceneObject b)
     {
-        if (a.Get<KELNewHairMetadata>() is not null || b.Get<KELNewHairMetadata>() is not null) return false;
-        if (a.Get<SkinnedRenderer>() is not { Mesh: { } one } first || b.Get<SkinnedRenderer>() is not { Mesh: { } other } second) return false;
-        if (first.RootBone != second.RootBone || !first.Bones.SequenceEqual(second.Bones) || !first.Shared.SequenceEqual(second.Shared)) return false;
+        if (a.Get<KELNewHairMetadata>() is not null || b.Get<KELNewHairMetadata>() is not null)
+            return false;
+        if (a.Get<SkinnedRenderer>() is not { Mesh: { } one } first || b.Get<SkinnedRenderer>() is not { Mesh: { } other } second)
+            return false;
+        if (first.RootBone != second.RootBone || !first.Bones.SequenceEqual(second.Bones) || !first.Shared.SequenceEqual(second.Shared))
+            return false;
         // Shipped meshes have shapes, and are read from disk: two of them are alike only as the same mesh.
         return one == other || one.ShapeCount == 0 && other.ShapeCount == 0 && HaveSamePoints(one.Data, other.Data);
     }

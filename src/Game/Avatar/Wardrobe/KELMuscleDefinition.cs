@@ -61,12 +61,12 @@ public abstract class KELMuscleDefinition : SceneComponent
 
         private void Write(float[] numbers, Rgba[] colours, Rgba tinted, Picture? picture, Picture? masking, bool on)
         {
-            for (int i = 0; i < numbers.Length; i++)
+            for (var i = 0; i < numbers.Length; i++)
             {
                 material.Set(Prefix + FloatProperties[i].Name, numbers[i]);
             }
 
-            for (int i = 0; i < colours.Length; i++)
+            for (var i = 0; i < colours.Length; i++)
             {
                 material.Set(Prefix + VectorProperties[i].Name, colours[i]);
             }
@@ -110,7 +110,7 @@ public abstract class KELMuscleDefinition : SceneComponent
         var free = privatelyOwnedMaterials.ToHashSet();
         foreach (var part in BodyParts(target!))
         {
-            bool arms = part.Name == ArmsRendererName;
+            var arms = part.Name == ArmsRendererName;
             if (!arms && part.Name != BodyRendererName || part.Get<SkinnedRenderer>() is not { } renderer || renderer.Shared.FirstOrDefault().OrNone() is not { } material)
             {
                 continue;
@@ -129,7 +129,7 @@ public abstract class KELMuscleDefinition : SceneComponent
         float strength = 0;
         if (character.OrNone() is { activeShirt: "No Shirt" } bare && Attributes.gender == Gender)
         {
-            float much = Math.Clamp(bare.muscle / 100, 0, 1);
+            var much = Math.Clamp(bare.muscle / 100, 0, 1);
             strength = much * much * (3 - 2 * much);
         }
 

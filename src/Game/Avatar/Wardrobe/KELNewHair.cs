@@ -16,8 +16,10 @@ public static class KELNewHairInstaller
 {
     public static void Ensure(SaveCharacter? target)
     {
-        if (target is not { HairListgo.Count: > KELNewHairCatalog.LegacyCount } || Styles(target).All(style => style.Get<KELNewHairMetadata>() is not null)) return;
-        if (KELNewHairCatalog.Load() is not { entries: { } entries } catalog) return;
+        if (target is not { HairListgo.Count: > KELNewHairCatalog.LegacyCount } || Styles(target).All(style => style.Get<KELNewHairMetadata>() is not null))
+            return;
+        if (KELNewHairCatalog.Load() is not { entries: { } entries } catalog)
+            return;
         catalog.ValidateContract();
         foreach (var entry in entries.OfType<KELNewHairCatalog.Entry>())
         {

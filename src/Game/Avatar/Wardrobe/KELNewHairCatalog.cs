@@ -62,7 +62,7 @@ public sealed class KELNewHairCatalog
             throw new InvalidOperationException("The hair catalog must retain the original five styles, fixed ponytail append and complete later packs.");
         }
 
-        for (int i = 0; i < entries.Length; i++)
+        for (var i = 0; i < entries.Length; i++)
         {
             if (entries[i] is not { } entry || entry.legacyIndex != LegacyCount + i || entry.stableId != StableId(Styles[i])
                 || entry.objectName != ObjectName(Styles[i]) || string.IsNullOrWhiteSpace(entry.displayName))

@@ -104,7 +104,7 @@ public sealed class KELStageLookCatalog
         }
 
         var names = new HashSet<string>();
-        bool unique = true;
+        var unique = true;
         foreach (var entry in entries!)
         {
             if (entry is null || !MatchesContract(entry.stableId, entry.itemName, entry.category) || entry.parts is not { Length: > 0 })
@@ -133,14 +133,14 @@ public sealed class KELStageLookCatalog
             throw new InvalidOperationException("Missing fitted mesh, donor or materials for " + entry.itemName + ".");
         }
 
-        int[] bare = part.skinMaterialSlots ?? [];
-        bool fits = entry.stableId == Heels.StableId ? bare is [0] : entry.stableId == FullOutfit.StableId || bare.Length == 0;
+        var bare = part.skinMaterialSlots ?? [];
+        var fits = entry.stableId == Heels.StableId ? bare is [0] : entry.stableId == FullOutfit.StableId || bare.Length == 0;
         if (!fits || bare.Any(slot => slot < 0 || slot >= materials.Length))
         {
             throw new InvalidOperationException("Invalid exposed-foot skin material mapping for " + entry.itemName + ".");
         }
 
-        foreach (string shape in new[] { "Skinny", "Fat1", "Muscle1", "Obese1" })
+        foreach (var shape in new[] { "Skinny", "Fat1", "Muscle1", "Obese1" })
         {
             if (mesh.Shape(shape) < 0 && (shape != "Skinny" || mesh.Shape("Skinny1") < 0))
             {

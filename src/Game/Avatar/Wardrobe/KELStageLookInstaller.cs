@@ -12,8 +12,10 @@ public static class KELStageLookInstaller
 {
     public static void Ensure(SaveCharacter? target)
     {
-        if (target is not { HairListgo.Count: >= KELNewHairCatalog.LegacyCount, FemaleBodyList.Count: > 0 } || KELStageLookCatalog.Load() is not { entries: { } entries } catalog) return;
-        if (target.HasStageLooks) return;
+        if (target is not { HairListgo.Count: >= KELNewHairCatalog.LegacyCount, FemaleBodyList.Count: > 0 } || KELStageLookCatalog.Load() is not { entries: { } entries } catalog)
+            return;
+        if (target.HasStageLooks)
+            return;
         target.HasStageLooks = true;
         catalog.ValidateContract();
         foreach (var look in entries.OfType<KELStageLookCatalog.Entry>())
@@ -21,7 +23,8 @@ public static class KELStageLookInstaller
             var parts = look.parts!.Select((part, at) =>
             {
                 var piece = target.Part(part!.objectName);
-                if (piece.Get<KELStageLookMetadata>() is null) piece.Add<KELStageLookMetadata>(mark => (mark.stableId, mark.partIndex) = (look.stableId, at));
+                if (piece.Get<KELStageLookMetadata>() is null)
+                    piece.Add<KELStageLookMetadata>(mark => (mark.stableId, mark.partIndex) = (look.stableId, at));
                 return piece;
             });
             target.RegisterAdditiveClothing(look.stableId, look.itemName, look.category, [.. parts]);

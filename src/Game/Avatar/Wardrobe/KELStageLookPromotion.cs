@@ -28,10 +28,14 @@ public static class KELStageLookPromotion
         ArgumentNullException.ThrowIfNull(connection);
         var missing = items.Distinct().Where(item => !IsOwned(connection, item.Title, item.Category)).ToArray();
         if (missing.Length > 0)
+        {
             connection.InTransaction(() =>
             {
-                foreach (var (title, category) in missing) connection.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, ?)", title, category);
+                foreach (var (title, category) in missing)
+                    connection.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, ?)", title, category);
             });
+        }
+
         return missing.Length;
     }
 
@@ -40,7 +44,8 @@ public static class KELStageLookPromotion
     /// <summary>Only one style has to be owned, or worn, once the offer has ended.</summary>
     public static bool IsHairAvailable(SceneObject? hair)
     {
-        if (hair.OrNone()?.Get<KELNewHairMetadata>()?.stableId != PonytailId || hair!.Active || IsOfferActive(KELStageLookCatalog.Load(), DateTime.UtcNow)) return true;
+        if (hair.OrNone()?.Get<KELNewHairMetadata>()?.stableId != PonytailId || hair!.Active || IsOfferActive(KELStageLookCatalog.Load(), DateTime.UtcNow))
+            return true;
         try
         {
             return IsHairOwned(Db, PonytailId);
@@ -55,14 +60,17 @@ public static class KELStageLookPromotion
     /// <param name="preserveEquipped">What the player wears is theirs, whether the offer runs or not.</param>
     public static void GrantToCurrentCareer(bool preserveEquipped)
     {
-        if (GameManager.savefileNum < 1 || Db is not { IsOpen: true } career || KELStageLookCatalog.Load() is not { } catalog) return;
+        if (GameManager.savefileNum < 1 || Db is not { IsOpen: true } career || KELStageLookCatalog.Load() is not { } catalog)
+            return;
         try
         {
             Grant(career, catalog, DateTime.UtcNow);
-            if (!preserveEquipped || SaveCharacter.OfPlayer is not { } rig) return;
+            if (!preserveEquipped || SaveCharacter.OfPlayer is not { } rig)
+                return;
             string[] worn = [.. rig.AcccessoriesListgo, rig.activeShirt, rig.activePants, rig.activeShoes];
             var kept = Items(catalog).Where(item => worn.Contains(item.Title)).ToList();
-            if (rig.HairListgo.Exists(hair => hair.Active && hair.Get<KELNewHairMetadata>()?.stableId == PonytailId)) kept.Add((PonytailId, HairCategory));
+            if (rig.HairListgo.Exists(hair => hair.Active && hair.Get<KELNewHairMetadata>()?.stableId == PonytailId))
+                kept.Add((PonytailId, HairCategory));
             GrantItems(career, kept);
         }
         catch (DatabaseException failure)

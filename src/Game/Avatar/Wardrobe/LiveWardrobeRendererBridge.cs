@@ -64,7 +64,7 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
 
     protected override void Enabling()
     {
-        if (!Initialize(out string error))
+        if (!Initialize(out var error))
         {
             Log.Error("Live wardrobe bridge: " + error);
         }
@@ -209,9 +209,9 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
         (output.Layer, output.CastsShadow, output.Presses, output.Hides) = (source.Layer, source.CastsShadow, source.Presses, source.Hides);
         output.Shared = source.Shared;
         output.CopyOverrides(source);
-        for (int i = 0; i < output.Weights.Length; i++)
+        for (var i = 0; i < output.Weights.Length; i++)
         {
-            int at = source.Mesh!.Shape(state.Mesh.ShapeName(i));
+            var at = source.Mesh!.Shape(state.Mesh.ShapeName(i));
             output.Weights[i] = at < 0 ? 0 : source.Weights[at];
         }
     }
@@ -220,12 +220,12 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
     private static void Cover(State state, MeshData source)
     {
         bool covered = IsWorn(state.Entry.coverageTrigger), changed = false;
-        for (int s = 0; s < state.Applied.Length; s++)
+        for (var s = 0; s < state.Applied.Length; s++)
         {
             var kept = state.Filtered;
             kept.Clear();
-            int[] from = source.SubMeshes[s];
-            for (int i = 0; i + 2 < from.Length; i += 3)
+            var from = source.SubMeshes[s];
+            for (var i = 0; i + 2 < from.Length; i += 3)
             {
                 var triangle = new Triangle(from[i], from[i + 1], from[i + 2]);
                 if (covered && state.Hidden.Contains(triangle) || IsCovered(state, triangle))

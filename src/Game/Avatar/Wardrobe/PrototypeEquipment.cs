@@ -25,15 +25,22 @@ public sealed partial class PrototypeEquipment : SceneComponent
     {
         const float Rounding = 0.001f;
         for (var at = 0; at < 16; at++)
+        {
             if (MathF.Abs(a[at / 4, at % 4] - b[at / 4, at % 4]) > Rounding)
                 return false;
+        }
+
         return true;
     }
 
     /// <summary>A shape has one name, whatever a mesh calls it.</summary>
     public static string MorphName(string name) => name[(name.LastIndexOf('.') + 1)..] switch
     {
-        "Skinny1" => "Skinny", "Fat1" => "Fat", "Muscle1" => "Muscle", "Obese1" => "Obese", var other => other,
+        "Skinny1" => "Skinny",
+        "Fat1" => "Fat",
+        "Muscle1" => "Muscle",
+        "Obese1" => "Obese",
+        var other => other,
     };
 
     public Node? GetInstance(string slot) => worn.TryGetValue(slot, out var garment) ? garment.Copy : null;
@@ -69,25 +76,34 @@ public sealed partial class PrototypeEquipment : SceneComponent
 
     public void SetMorph(string name, float value)
     {
-        if (body is not { Mesh: { } mesh } bent) return;
+        if (body is not { Mesh: { } mesh } bent)
+            return;
         for (var at = 0; at < mesh.ShapeCount; at++)
+        {
             if (MorphName(mesh.ShapeName(at)) == MorphName(name))
                 bent.Weights[at] = Math.Clamp(value, 0, 100);
+        }
+
         SyncMorphs();
     }
 
     /// <summary>Bends everything else as the body is.</summary>
     public void SyncMorphs()
     {
-        if (body is not { Mesh: { } mesh } bent) return;
+        if (body is not { Mesh: { } mesh } bent)
+            return;
         var weights = new Dictionary<string, float>();
-        for (var at = 0; at < mesh.ShapeCount; at++) weights[MorphName(mesh.ShapeName(at))] = bent.Weights[at];
+        for (var at = 0; at < mesh.ShapeCount; at++)
+            weights[MorphName(mesh.ShapeName(at))] = bent.Weights[at];
         foreach (var part in baseRenderers.Concat(worn.Values.SelectMany(garment => garment.Copy.Below<SkinnedRenderer>(true))))
         {
-            if (part == bent || part.Mesh is not { } own) continue;
+            if (part == bent || part.Mesh is not { } own)
+                continue;
             for (var at = 0; at < own.ShapeCount; at++)
+            {
                 if (weights.TryGetValue(MorphName(own.ShapeName(at)), out var weight))
                     part.Weights[at] = weight;
+            }
         }
     }
 
@@ -111,28 +127,37 @@ public sealed partial class PrototypeEquipment : SceneComponent
         var staged = new OrderedDictionary<string, (Node Copy, PrototypeWearable Wearable)>();
         try
         {
-            if (JsonSerializer.Deserialize<Appearance>(json, format) is not { version: 1, ids: { } ids } look || look.family != bodyFamily) throw new InvalidOperationException("Unsupported appearance");
+            if (JsonSerializer.Deserialize<Appearance>(json, format) is not { version: 1, ids: { } ids } look || look.family != bodyFamily)
+                throw new InvalidOperationException("Unsupported appearance");
             PrototypeWearable[] wearables = [.. ids.Select(Resolve)];
-            if (wearables.DistinctBy(wearable => wearable.slot).Count() < wearables.Length) throw new InvalidOperationException("Duplicate appearance slot");
-            if (look.morphs?.Exists(morph => !(morph.value is >= 0 and <= 100)) == true) throw new InvalidOperationException("Invalid morph value");
-            foreach (var wearable in wearables) staged[wearable.slot] = (Prepare(wearable), wearable);
+            if (wearables.DistinctBy(wearable => wearable.slot).Count() < wearables.Length)
+                throw new InvalidOperationException("Duplicate appearance slot");
+            if (look.morphs?.Exists(morph => !(morph.value is >= 0 and <= 100)) == true)
+                throw new InvalidOperationException("Invalid morph value");
+            foreach (var wearable in wearables)
+                staged[wearable.slot] = (Prepare(wearable), wearable);
 
-            foreach (var slot in worn.Keys.ToArray()) Remove(slot);
+            foreach (var slot in worn.Keys.ToArray())
+                Remove(slot);
             colors.Clear();
             foreach (var (slot, garment) in staged)
             {
                 worn[slot] = garment;
                 garment.Copy.Active = true;
             }
-            if (body is { } bent) Array.Clear(bent.Weights);
-            foreach (var morph in look.morphs ?? []) SetMorph(morph.name, morph.value);
-            foreach (var tint in look.tints ?? []) SetColor(tint.slot, new(tint.color.r, tint.color.g, tint.color.b, tint.color.a));
+            if (body is { } bent)
+                Array.Clear(bent.Weights);
+            foreach (var morph in look.morphs ?? [])
+                SetMorph(morph.name, morph.value);
+            foreach (var tint in look.tints ?? [])
+                SetColor(tint.slot, new(tint.color.r, tint.color.g, tint.color.b, tint.color.a));
             Settle();
             return true;
         }
         catch (Exception failure) when (failure is InvalidOperationException or JsonException)
         {
-            foreach (var (copy, _) in staged.Values) copy.DestroyNow();
+            foreach (var (copy, _) in staged.Values)
+                copy.DestroyNow();
             error = failure.Message;
             return false;
         }
@@ -154,11 +179,16 @@ public sealed partial class PrototypeEquipment : SceneComponent
         try
         {
             PrototypeMeshBinding[] bindings = [.. copy.Below<PrototypeMeshBinding>(true)];
-            if (bindings.Length == 0 || bindings.Length != copy.Below<SkinnedRenderer>(true).Count()) throw new InvalidOperationException("Incomplete skin bindings");
-            foreach (var binding in bindings) Bind(binding);
+            if (bindings.Length == 0 || bindings.Length != copy.Below<SkinnedRenderer>(true).Count())
+                throw new InvalidOperationException("Incomplete skin bindings");
+            foreach (var binding in bindings)
+                Bind(binding);
             foreach (var name in wearable.coveredBodyRenderers)
+            {
                 if (!baseRenderers.Exists(part => part.Name == name))
                     throw new InvalidOperationException("Unknown covered body renderer: " + name);
+            }
+
             return copy;
         }
         catch (InvalidOperationException)
@@ -180,7 +210,8 @@ public sealed partial class PrototypeEquipment : SceneComponent
 
     private void Remove(string slot)
     {
-        if (!worn.Remove(slot, out var garment)) return;
+        if (!worn.Remove(slot, out var garment))
+            return;
         garment.Copy.Active = false;
         garment.Copy.DestroyNow();
     }
@@ -204,14 +235,19 @@ public sealed partial class PrototypeEquipment : SceneComponent
     private void Uncover()
     {
         foreach (var (part, wasEnabled) in covered)
+        {
             if (part.IsAlive)
                 part.Enabled = wasEnabled;
+        }
+
         covered.Clear();
     }
 
     private void Tint(string slot)
     {
-        if (!colors.TryGetValue(slot, out var color) || GetInstance(slot) is not { } copy) return;
-        foreach (var part in copy.Below<SkinnedRenderer>(true)) part.Overrides(make: true)!.Set("_BaseColor", color);
+        if (!colors.TryGetValue(slot, out var color) || GetInstance(slot) is not { } copy)
+            return;
+        foreach (var part in copy.Below<SkinnedRenderer>(true))
+            part.Overrides(make: true)!.Set("_BaseColor", color);
     }
 }

@@ -16,8 +16,10 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     {
         this.night = night;
         ContinueCommand = new DelegateCommand(Continue);
-        if (night.IsPerforming) (Stars, Text) = night.Perform();
-        else Read(0);
+        if (night.IsPerforming)
+            (Stars, Text) = night.Perform();
+        else
+            Read(0);
     }
 
     public string Show => night.Show;
@@ -75,7 +77,8 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
         var others = Envelope.Nominees.Where(nominee => !nominee.IsOwn).DistinctBy(nominee => nominee.Act).ToList();
         // The hall has fewer seats than some lists have names.
         var seated = others.Take(Seats.Length).ToList();
-        if (others.Find(nominee => nominee.IsWinner) is { } winner && !seated.Contains(winner)) seated[Rand.Int(0, seated.Count)] = winner;
+        if (others.Find(nominee => nominee.IsWinner) is { } winner && !seated.Contains(winner))
+            seated[Rand.Int(0, seated.Count)] = winner;
         People = seated.ConvertAll(nominee => nominee.Act);
     }
 

@@ -40,7 +40,8 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     /// <summary>The night's date: next year's when its week has passed.</summary>
     public static string FormatEventDate(int eventWeek, string? eventDay)
     {
-        if (!Enum.TryParse<DayOfWeek>(eventDay, ignoreCase: true, out var day)) return "Date TBD";
+        if (!Enum.TryParse<DayOfWeek>(eventDay, ignoreCase: true, out var day))
+            return "Date TBD";
         var year = GameManager.year + (eventWeek < GameManager.week ? 1 : 0);
         return GameCalendar.DateOf(eventWeek, year, ((int)day + 6) % 7 + 1).ToString("dddd, MMMM d, yyyy", System.Globalization.CultureInfo.InvariantCulture);
     }
@@ -51,17 +52,26 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
         var (accept, decline, third) = ("", "", "");
         foreach (var option in options.Take(2).Where(option => !string.IsNullOrWhiteSpace(option)))
         {
-            if (Says(option, "Perform")) third = option;
-            else if (Says(option, "Accept") || Says(option, "Attend")) accept = option;
-            else if (Says(option, "Decline")) decline = option;
-            else if (accept == "") accept = option;
-            else if (decline == "") decline = option;
+            if (Says(option, "Perform"))
+                third = option;
+            else if (Says(option, "Accept") || Says(option, "Attend"))
+                accept = option;
+            else if (Says(option, "Decline"))
+                decline = option;
+            else if (accept == "")
+                accept = option;
+            else if (decline == "")
+                decline = option;
         }
-        if (options.ElementAtOrDefault(2) is { } last && !string.IsNullOrWhiteSpace(last)) third = last;
+        if (options.ElementAtOrDefault(2) is { } last && !string.IsNullOrWhiteSpace(last))
+            third = last;
         var hasStage = Db.ExecuteScalar<string>("SELECT InviteType FROM Invites WHERE rowid = ?", InviteRowId) is "Award Performance" or "Award Nomination and Performance";
-        if (hasStage && (third == "" || Says(third, "Decline"))) third = "Perform";
-        if (accept != "") AcceptText = accept;
-        if (decline != "") DeclineText = decline;
+        if (hasStage && (third == "" || Says(third, "Decline")))
+            third = "Perform";
+        if (accept != "")
+            AcceptText = accept;
+        if (decline != "")
+            DeclineText = decline;
         Option3Text = third;
 
         static bool Says(string text, string word) => text.Contains(word, StringComparison.OrdinalIgnoreCase);
@@ -75,18 +85,21 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
             return;
         }
         EventDateText = FormatEventDate(show.Week, show.Day);
-        if (!string.IsNullOrWhiteSpace(show.WhereLocation)) EventLocationText = show.WhereLocation;
+        if (!string.IsNullOrWhiteSpace(show.WhereLocation))
+            EventLocationText = show.WhereLocation;
     }
 
     /// <summary>The press that has opened the dialog doesn't answer it.</summary>
     private void Answer(bool accepts, string response)
     {
-        if (isAnswered || FrameClock.Real - shownAt < ShortestLook) return;
+        if (isAnswered || FrameClock.Real - shownAt < ShortestLook)
+            return;
         isAnswered = true;
         Invites.Answer(InviteRowId, accepts, response);
         Shell.Leave(this);
         UIMaster.RefreshInviteNotifications();
         XamlManager.MainViewModel?.RefreshActivitiesInvites();
-        if (accepts) XamlManager.MainViewModel?.ShowAnswerDialog("Invitation Accepted", "The award show is just a few weeks away!");
+        if (accepts)
+            XamlManager.MainViewModel?.ShowAnswerDialog("Invitation Accepted", "The award show is just a few weeks away!");
     }
 }

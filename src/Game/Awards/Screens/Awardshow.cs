@@ -24,8 +24,10 @@ public sealed class Awardshow : SceneComponent
 
     public void GoBack()
     {
-        if (AwardshowsGroup.Active) Shell.Leave(this);
-        else Show(AwardshowsGroup);
+        if (AwardshowsGroup.Active)
+            Shell.Leave(this);
+        else
+            Show(AwardshowsGroup);
     }
 
     protected override void Created()
@@ -54,7 +56,8 @@ public sealed class Awardshow : SceneComponent
 
     private void ReadAwards()
     {
-        if (chosen is not { Show: var show }) return;
+        if (chosen is not { Show: var show })
+            return;
         ShowName.Text = show.Awardshow ?? "";
         DateHeld.Text = $"Ceremonies are held on {show.Day}, Week {show.Week}";
         DateNoms.Text = $"Nominees are announced on {show.Day}, Week {show.NomWeek}";

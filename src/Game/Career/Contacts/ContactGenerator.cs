@@ -42,8 +42,10 @@ internal sealed record ContactGenerator(string Kind, string[] Crafts, params (in
     {
         try
         {
-            if (level == 0) level = Rand.Int(1, Levels.Length + 1);
-            if (level < 1 || level > Levels.Length) throw new ArgumentOutOfRangeException(nameof(level), "Level must be between 1 and 10.");
+            if (level == 0)
+                level = Rand.Int(1, Levels.Length + 1);
+            if (level < 1 || level > Levels.Length)
+                throw new ArgumentOutOfRangeException(nameof(level), "Level must be between 1 and 10.");
             gender ??= PersonNames.AnyGender();
             var region = PersonNames.AnyRegion();
             var (first, last) = string.IsNullOrWhiteSpace(name) ? PersonNames.From(region, gender) : PersonNames.Split(name);
@@ -51,9 +53,13 @@ internal sealed record ContactGenerator(string Kind, string[] Crafts, params (in
             var contact = Skilled(level);
             foreach (var (column, value) in ((string, object?)[])[("FirstName", first), ("LastName", last), ("Level", level), ("Gender", gender),
                 ("Region", region), ("Affiliation", affiliation), ("GenreSpecialty", string.IsNullOrEmpty(genre) ? AnyGenre() : genre), ("hasMet", isMet)])
+            {
                 contact.Add(column, value);
+            }
+
             contact.InsertInto(Db, Kind + "s");
-            if (isMet) UIMaster.newModel($"{first} {last}".Trim(), gender, Kind);
+            if (isMet)
+                UIMaster.newModel($"{first} {last}".Trim(), gender, Kind);
             Log.Info($"{Kind} {first} {last} (Level {level}) created successfully");
             return true;
         }
@@ -70,9 +76,11 @@ internal sealed record ContactGenerator(string Kind, string[] Crafts, params (in
         var (feeFrom, feeBelow, royalty, room) = Levels[level - 1];
         contact.Add("SessionFee", Rand.Int(feeFrom, feeBelow));
         contact.Add("RoyaltyPercentage", Math.Round(Rand.Real(royalty, royalty + room), 2));
-        foreach (var craft in Crafts) contact.Add(craft, Skill(level));
+        foreach (var craft in Crafts)
+            contact.Add(craft, Skill(level));
         contact.Add("Experience", Rand.Int(0, 100));
-        foreach (var mood in (string[])["Chill", "Lowkey", "Balanced", "Hype", "Rage"]) contact.Add("skill" + mood, Rand.Int(0, 101));
+        foreach (var mood in (string[])["Chill", "Lowkey", "Balanced", "Hype", "Rage"])
+            contact.Add("skill" + mood, Rand.Int(0, 101));
 
         List<string> families = ["Commercial", "Indie", "Urban", "Classical", "Popular"];
         for (var left = level < 4 ? 1 : level < 7 ? Rand.Int(1, 3) : Rand.Int(2, 4); left > 0; left--)

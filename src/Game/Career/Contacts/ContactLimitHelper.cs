@@ -25,7 +25,8 @@ public static class ContactLimitHelper
     private static bool HasRoom(string kind, int limit)
     {
         var count = Count(kind);
-        if (count < limit) return true;
+        if (count < limit)
+            return true;
         Log.Info($"{kind} library limit reached: {count}/{limit}");
         return false;
     }

@@ -54,8 +54,10 @@ internal sealed class ContactRow
 
     public static string GetRegionFromLocation(string? location)
     {
-        if (string.IsNullOrEmpty(location)) return "Unknown";
-        if (Regions.Code(location) is { } code) return Regions.Name(code);
+        if (string.IsNullOrEmpty(location))
+            return "Unknown";
+        if (Regions.Code(location) is { } code)
+            return Regions.Name(code);
         return places.FirstOrDefault(place => place.Places.Any(location.ToLowerInvariant().Contains)).Region ?? location;
     }
 }

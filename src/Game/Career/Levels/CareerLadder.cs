@@ -32,10 +32,38 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public int weeksDown;
     public int popularityDown;
 
-    public TLevel CurrentLevel { get => currentLevel; set { currentLevel = value; SaveToDatabase(); } }
-    public int LevelValue { get => levelValue; set { levelValue = value; SaveToDatabase(); } }
-    public int Popularity { get => popularity; set { popularity = value; SaveToDatabase(); } }
-    public int Weeks { get => weeks; set { weeks = value; SaveToDatabase(); } }
+    public TLevel CurrentLevel
+    {
+        get => currentLevel; set
+        {
+            currentLevel = value;
+            SaveToDatabase();
+        }
+    }
+    public int LevelValue
+    {
+        get => levelValue; set
+        {
+            levelValue = value;
+            SaveToDatabase();
+        }
+    }
+    public int Popularity
+    {
+        get => popularity; set
+        {
+            popularity = value;
+            SaveToDatabase();
+        }
+    }
+    public int Weeks
+    {
+        get => weeks; set
+        {
+            weeks = value;
+            SaveToDatabase();
+        }
+    }
 
     /// <summary>"Songwriter" or "Producer".</summary>
     protected abstract string Career { get; }
@@ -85,7 +113,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     public void EnsureCareerLevelsTable()
     {
-        if (Db is not { IsOpen: true }) return;
+        if (Db is not { IsOpen: true })
+            return;
         try
         {
             Db.Execute("""
@@ -110,7 +139,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     public void LevelCheck()
     {
-        if (Number >= 0) levelValue = LevelValues[Number];
+        if (Number >= 0)
+            levelValue = LevelValues[Number];
         SaveToDatabase();
     }
 
@@ -132,7 +162,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public void PopularityDownCheck()
     {
         popularity = (int)ReturnPopularity();
-        if (Number >= 0 && popularity < CountsDownBelow[Number]) weeksDown++;
+        if (Number >= 0 && popularity < CountsDownBelow[Number])
+            weeksDown++;
         popularityDown = popularity;
         SaveToDatabase();
         Log.Info($"{Career} Popularity down: {popularity} Weeks: {weeksDown} Current Level: {currentLevel}");
@@ -148,12 +179,15 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (number >= 0)
         {
-            if (popularity > RisesAbove[number] && weeks >= WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet())) currentLevel = Levels[RisesTo[number]];
-            else if (weeksDown >= WeeksNeeded && MayFall(number)) currentLevel = Levels[FallsTo[number]];
+            if (popularity > RisesAbove[number] && weeks >= WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet()))
+                currentLevel = Levels[RisesTo[number]];
+            else if (weeksDown >= WeeksNeeded && MayFall(number))
+                currentLevel = Levels[FallsTo[number]];
         }
         LevelCheck();
         currentLevelName = GetLevelString() ?? "";
-        if (currentLevel.Equals(before)) return false;
+        if (currentLevel.Equals(before))
+            return false;
         currentLevelNumber = levelValue;
         Log.Info($"{Career} level changed from {before} to {currentLevel}");
         weeks = weeksDown = 0;
@@ -173,9 +207,11 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public string? GetNextLevelRequirements()
     {
         popularity = (int)ReturnPopularity();
-        if (Number < 0) return null;
+        if (Number < 0)
+            return null;
         var threshold = RisesAbove[Number];
-        if (threshold == int.MaxValue) return "This is the highest level. You can't go any higher!";
+        if (threshold == int.MaxValue)
+            return "This is the highest level. You can't go any higher!";
         var popular = LevelsManager.Req(popularity > threshold && weeks >= WeeksNeeded, $"Popularity >{threshold} for at least 4 weeks");
         return LevelsManager.Bullets([popular, .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
     }

@@ -34,7 +34,8 @@ public static partial class CareerTrendManager
         foreach (var flop in AlbumFlops(int.MaxValue))
         {
             row = flop ? row + 1 : 0;
-            if (row == count) return true;
+            if (row == count)
+                return true;
         }
         return false;
     }
@@ -53,7 +54,8 @@ public static partial class CareerTrendManager
     private static int NewViralVideo()
     {
         const string videos = "FROM musicvideos WHERE Player = true AND VideoType = 'Music Video' AND Released = true";
-        if (Db.ExecuteScalar<int>("SELECT Count(*) " + videos) is < 1 or > 2) return 0;
+        if (Db.ExecuteScalar<int>("SELECT Count(*) " + videos) is < 1 or > 2)
+            return 0;
         return Db.ExecuteScalar<int>($"SELECT CASE WHEN isViral THEN 0 ELSE rowid END {videos} AND TotalViews >= 100000000 ORDER BY Wks LIMIT 1");
     }
 
@@ -63,7 +65,8 @@ public static partial class CareerTrendManager
     private static bool LatestAlbumHeldUp()
     {
         var albums = Db.Query<Discs>($"SELECT Quality, isFlop {Albums} ORDER BY WkRelease DESC", GameManager.bandName);
-        if (albums.Count == 0 || albums[0].isFlop || albums.Skip(1).FirstOrDefault(album => !album.isFlop) is not { } previous) return false;
+        if (albums.Count == 0 || albums[0].isFlop || albums.Skip(1).FirstOrDefault(album => !album.isFlop) is not { } previous)
+            return false;
         return albums[0].Quality >= previous.Quality - GetRequiredQualityDifference(previous.Quality) * previous.Quality;
     }
 }

@@ -33,25 +33,34 @@ public static partial class CareerTrendManager
     {
         if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled)
         {
-            if (currentTrendName != Stable) SetTrend(Stable);
+            if (currentTrendName != Stable)
+                SetTrend(Stable);
             return;
         }
-        if (IsCareerTrendLockedToStable()) return;
+        if (IsCareerTrendLockedToStable())
+            return;
 
         var previous = currentTrendName;
         var next = CareerTrends.Find(trend => !OfReleaseDay.Contains(trend.Name) && trend.Name != "Legacy Artist" && trend.Name != previous
             && trend.Requirements.All(requirement => requirement.Check()));
-        if (next != null) Data.currentTrendName = next.Name;
-        if (next?.Name == "Viral Sensation") MarkViralVideo();
-        if (currentTrendName == "Legacy Artist" && !CareerOlderThan(25)) BugFix();
+        if (next != null)
+            Data.currentTrendName = next.Name;
+        if (next?.Name == "Viral Sensation")
+            MarkViralVideo();
+        if (currentTrendName == "Legacy Artist" && !CareerOlderThan(25))
+            BugFix();
         MarkReleases();
 
         var stats = AchievementManager.playerStats;
         stats.CareerNotChanged = currentTrendName == previous && previous == "Viral Sensation" ? stats.CareerNotChanged + 1 : 0;
-        if (currentTrendName == previous) return;
-        if (currentTrendName == "Career Slump") LevelsManager.LevelDowngrade();
-        if (currentTrendName == "Legacy Artist") LevelsManager.CurrentLevel = LevelsManager.Level.LegacyArtist;
-        if (currentTrendName == "Passed Prime") LevelsManager.CurrentLevel = LevelsManager.Level.PassedPrime;
+        if (currentTrendName == previous)
+            return;
+        if (currentTrendName == "Career Slump")
+            LevelsManager.LevelDowngrade();
+        if (currentTrendName == "Legacy Artist")
+            LevelsManager.CurrentLevel = LevelsManager.Level.LegacyArtist;
+        if (currentTrendName == "Passed Prime")
+            LevelsManager.CurrentLevel = LevelsManager.Level.PassedPrime;
         Announce();
     }
 
@@ -60,7 +69,8 @@ public static partial class CareerTrendManager
     {
         var next = OfReleaseDay.Select(name => CareerTrends.Find(trend => trend.Name == name)!)
             .FirstOrDefault(trend => trend != currentTrend && trend.Requirements.All(requirement => requirement.Check()));
-        if (next != null) SetTrend(next.Name);
+        if (next != null)
+            SetTrend(next.Name);
         return next?.Name;
     }
 
@@ -74,16 +84,20 @@ public static partial class CareerTrendManager
     /// <summary>The trends that the trends screen shows as within reach.</summary>
     public static List<CareerTrend> GetEligibleTrends()
     {
-        if (IsCareerTrendLockedToStable()) return [];
+        if (IsCareerTrendLockedToStable())
+            return [];
         return CareerTrends.Where(trend => trend != currentTrend && (trend.Requirements.Any(requirement => requirement.Check())
             || trend.Name == Stable && WaysBack.ContainsKey(currentTrendName))).ToList();
     }
 
     public static string GetRequirements(string tTrend)
     {
-        if (CareerTrends.Find(trend => trend.Name == tTrend) is not { } trend) return "TBD";
-        if (tTrend != Stable) return Lines(trend.Requirements.Where(requirement => requirement.Text != null).Select(Line));
-        if (!WaysBack.TryGetValue(currentTrendName, out var back)) return "";
+        if (CareerTrends.Find(trend => trend.Name == tTrend) is not { } trend)
+            return "TBD";
+        if (tTrend != Stable)
+            return Lines(trend.Requirements.Where(requirement => requirement.Text != null).Select(Line));
+        if (!WaysBack.TryGetValue(currentTrendName, out var back))
+            return "";
         return Lines([LevelsManager.Req(true, "Current trend is " + currentTrendName), Line(back)]);
 
         static string Line(TrendRequirement requirement) => LevelsManager.Req(requirement.Check(), requirement.Text!);

@@ -50,7 +50,8 @@ public static partial class LevelsManager
     private static bool HaveTop10HitSong()
     {
         var has = Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartTW", "BETWEEN 1 AND 10")})", GameManager.bandName) > 0;
-        if (has) Done.hasRecentTop10Hit = true;
+        if (has)
+            Done.hasRecentTop10Hit = true;
         return has;
     }
 

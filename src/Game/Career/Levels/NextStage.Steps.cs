@@ -69,7 +69,8 @@ internal static partial class NextStage
 
     private static List<Step> ForProducers(ProducerLevelsManager career)
     {
-        if (career.levelValue > 1) return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
+        if (career.levelValue > 1)
+            return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
         var missing = SongsFeature.HasRecordedSong() ? "" : "Write and record a song first.";
         return
         [
@@ -83,7 +84,8 @@ internal static partial class NextStage
     /// <summary>More of the people at home than this, and for some weeks. The top rises no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
     {
-        if (above is not { } share) yield break;
+        if (above is not { } share)
+            yield break;
         yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1);
         yield return new("earth-americas", $"Above {share} %: {weeks} of {LevelsManager.WeeksNeeded} weeks", $"four weeks above {share} %", XamlManager.NavigateToPopularity, weeks, LevelsManager.WeeksNeeded);
     }

@@ -41,7 +41,8 @@ internal static partial class NextStage
         var steps = Steps();
         Begin(steps);
         string[] done = [.. steps.Where(step => step.IsDone).Select(step => step.Did).Except(GameManager.Career.stepsDone)];
-        if (done.Length == 0) return;
+        if (done.Length == 0)
+            return;
         GameManager.Career.stepsDone.AddRange(done);
         TurnNews.TellLine("check", $"Done: {string.Join(", ", done)}.");
     }
@@ -49,7 +50,8 @@ internal static partial class NextStage
     /// <summary>What a new stage asks for may have been done long ago: that is no news.</summary>
     private static void Begin(List<Step> steps)
     {
-        if (GameManager.Career.stepsOf == Stage) return;
+        if (GameManager.Career.stepsOf == Stage)
+            return;
         (GameManager.Career.stepsOf, GameManager.Career.stepsDone) = (Stage, [.. steps.Where(step => step.IsDone).Select(step => step.Did)]);
     }
 }

@@ -13,7 +13,8 @@ public sealed class DavevErizezuvHalftimeOpinion : Opinion
         get => new(Title, FlavorText, Effect, Cooldown, RadioResistanceActive);
         set
         {
-            if (value is not null) Configure(value.Title, value.FlavorText, value.Effect, value.Weeks, value.RadioResistance);
+            if (value is not null)
+                Configure(value.Title, value.FlavorText, value.Effect, value.Weeks, value.RadioResistance);
         }
     }
 
@@ -22,9 +23,12 @@ public sealed class DavevErizezuvHalftimeOpinion : Opinion
         var gain = Math.Clamp(recentReleaseModifier - 1, 0.05f, 0.35f);
         var opinion = new DavevErizezuvHalftimeOpinion();
         if (controversyTriggered)
+        {
             return opinion.Configure("Halftime Controversy", radioResistanceActive
                 ? "The halftime moment is everywhere. Fans replay it, but radio gets cautious."
                 : "The halftime discourse is messy, but it still sends listeners back to your music.", Math.Max(gain, 0.1f), Math.Clamp(durationWeeks, 1, 4), radioResistanceActive);
+        }
+
         return receptionScore switch
         {
             >= 85 => opinion.Configure("Halftime Bump", "The Derid Odudazer broadcast turns casual viewers into listeners.", Math.Max(gain, 0.3f), Math.Max(durationWeeks, 8), false),
@@ -38,7 +42,10 @@ public sealed class DavevErizezuvHalftimeOpinion : Opinion
         effect = Math.Clamp(effect, 0.01f, 0.5f);
         Kind = Kind with
         {
-            Title = title, FlavorText = flavorText, Effect = effect, Cooldown = Math.Max(durationWeeks, 1),
+            Title = title,
+            FlavorText = flavorText,
+            Effect = effect,
+            Cooldown = Math.Max(durationWeeks, 1),
             EffectText = $"Recent releases: {FormatPercent(effect)} sales/streams{(radioResistanceActive ? "\nRadio airplay blackout" : "")}",
         };
         CooldownLeft = Cooldown;

@@ -22,7 +22,8 @@ public static partial class PublicOpinionsManager
             Log.Info("Public opinions are disabled");
             return;
         }
-        if (opinions.Count >= MostOpinions) return;
+        if (opinions.Count >= MostOpinions)
+            return;
         if (opinions.Find(other => other.GetType() == opinion.GetType()) is { } existing)
         {
             if (opinion.resetCooldown)
@@ -30,7 +31,8 @@ public static partial class PublicOpinionsManager
                 existing.CooldownLeft = existing.Cooldown;
                 return;
             }
-            if (existing.StackCount >= HighestStack) return;
+            if (existing.StackCount >= HighestStack)
+                return;
             if (!existing.isStackable)
             {
                 Log.Info("Opinion already exists, but this opinion is not stackable.");
@@ -50,22 +52,28 @@ public static partial class PublicOpinionsManager
     /// <summary>The weekly countdown.</summary>
     public static void CooldownCheck()
     {
-        if (AreOff) return;
+        if (AreOff)
+            return;
         foreach (var opinion in opinions.Where(opinion => opinion.isCooldownTimebased && opinion.CooldownLeft > 0).ToList())
         {
-            if (--opinion.CooldownLeft > 0) continue;
+            if (--opinion.CooldownLeft > 0)
+                continue;
             if (opinion.StackCount > 1)
             {
                 opinion.StackCount--;
                 opinion.CooldownLeft = opinion.Cooldown;
             }
-            else opinion.Deactivate();
+            else
+            {
+                opinion.Deactivate();
+            }
         }
     }
 
     public static void WeeklyOpinionCheck()
     {
-        if (AreOff) return;
+        if (AreOff)
+            return;
         opinionData.sicklyCount = CheckMeter<SicklyOpinion>(Attributes.health, opinionData.sicklyCount);
         opinionData.depressedCount = CheckMeter<DepressedOpinion>(Attributes.happiness, opinionData.depressedCount);
         CheckRecent<RecklessDriverOpinion>(opinionData.recklessDriverEvents.Select(crash => crash.week), opinionData.recklessDriverEvents.Clear);
@@ -78,8 +86,10 @@ public static partial class PublicOpinionsManager
         var posts = PostsOfTheYear();
         if (GetActiveOpinion<RecluseOpinion>() is { } recluse)
         {
-            if (posts > 10) recluse.Deactivate();
-            else ChangeHomePopularity(recluse.Effect);
+            if (posts > 10)
+                recluse.Deactivate();
+            else
+                ChangeHomePopularity(recluse.Effect);
             return;
         }
         if (posts <= 4 && GameManager.weekTotal >= 53 && !IsOpinionActive<FriendlyOpinion>() && !IsOpinionActive<BullyOpinion>())
@@ -88,12 +98,14 @@ public static partial class PublicOpinionsManager
 
     public static void TriggerThiefOpinion()
     {
-        if (!IsOpinionActive<ThiefOpinion>()) AddOpinion(new ThiefOpinion());
+        if (!IsOpinionActive<ThiefOpinion>())
+            AddOpinion(new ThiefOpinion());
     }
 
     public static void TriggerClownOpinion()
     {
-        if (!IsOpinionActive<ClownOpinion>()) AddOpinion(new ClownOpinion());
+        if (!IsOpinionActive<ClownOpinion>())
+            AddOpinion(new ClownOpinion());
     }
 
     /// <summary>A new show takes the place of the last one.</summary>
@@ -108,14 +120,16 @@ public static partial class PublicOpinionsManager
         opinions.RemoveAll(opinion => opinion is DavevErizezuvHalftimeOpinion);
         var result = DavevErizezuvHalftimeOpinion.CreateForHeadlinerResult(receptionScore, controversyTriggered, durationWeeks, recentReleaseModifier, radioResistanceActive);
         AddOpinion(result);
-        if (opinions.Contains(result)) return result;
+        if (opinions.Contains(result))
+            return result;
         Log.Warn("[PublicOpinions] Derid Odudazer halftime opinion was not added. The active opinion limit may be full.");
         return null;
     }
 
     public static void DeactivateAllOpinions()
     {
-        foreach (var opinion in opinions.ToList()) opinion.Deactivate();
+        foreach (var opinion in opinions.ToList())
+            opinion.Deactivate();
     }
 
     /// <summary>What an opinion that costs popularity does at once.</summary>
@@ -139,11 +153,14 @@ public static partial class PublicOpinionsManager
     {
         if (GetActiveOpinion<T>() is { } active)
         {
-            if (meter > 60) active.Deactivate();
-            else StatsHooks.Tell(new OpinionHeld(active.Title));
+            if (meter > 60)
+                active.Deactivate();
+            else
+                StatsHooks.Tell(new OpinionHeld(active.Title));
             return lowWeeks;
         }
-        if (meter > 40 || ++lowWeeks < 4) return lowWeeks;
+        if (meter > 40 || ++lowWeeks < 4)
+            return lowWeeks;
         AddOpinion(new T());
         return 0;
     }
@@ -156,7 +173,8 @@ public static partial class PublicOpinionsManager
             StatsHooks.Tell(new OpinionHeld(active.Title));
             return;
         }
-        if (weeks.Count(week => week >= GameManager.weekTotal - 24) < 3) return;
+        if (weeks.Count(week => week >= GameManager.weekTotal - 24) < 3)
+            return;
         AddOpinion(new T());
         forget();
     }

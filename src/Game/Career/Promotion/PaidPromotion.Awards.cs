@@ -30,7 +30,8 @@ public static partial class PaidPromotion
     public static BribeFees FeesOf(Awardcategories award, Discs? release)
     {
         var payola = award.Prestige / 90f * TopAward;
-        if (IsForReleases(award) && release is null) return new(0, 0, payola);
+        if (IsForReleases(award) && release is null)
+            return new(0, 0, payola);
         return new((100 - (release?.Quality ?? Attributes.talent)) / 100 * BadWork, Fits(award, release) ? 0 : WrongGenre, payola);
     }
 

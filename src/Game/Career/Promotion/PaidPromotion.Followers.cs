@@ -20,14 +20,16 @@ public static partial class PaidPromotion
         if (boost.Name == Verification)
         {
             Buy(boost.Price, "Misc", () => UIMaster.VedizaVerified = true);
-            if (Attributes.Followers <= FollowersForBadge) VedizaMessages.getVedizaMessage("Vediza Verification Check", VedizaMessages.Fan, "", "", isCaught: false);
+            if (Attributes.Followers <= FollowersForBadge)
+                VedizaMessages.getVedizaMessage("Vediza Verification Check", VedizaMessages.Fan, "", "", isCaught: false);
         }
         else
         {
             Buy(boost.Price, "Misc", () => Attributes.AddToVedizaBots(boost.Followers));
             var isCaught = RandomHelper.CheckCaughtChance(boost.Risk);
             VedizaMessages.getVedizaMessage(isCaught ? "Vediza Caught" : "Vediza Not Caught", VedizaMessages.Fan, "", "", isCaught);
-            if (isCaught) Expose(new DesperateOpinion());
+            if (isCaught)
+                Expose(new DesperateOpinion());
         }
     }
 }

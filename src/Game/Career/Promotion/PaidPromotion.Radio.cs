@@ -37,8 +37,10 @@ public static partial class PaidPromotion
             var song = Db.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ? ORDER BY TrackNumber LIMIT 1", single.DiscID);
             Db.Execute("INSERT INTO RadioPayola (WeeksLeft, WeeksTotal, Cost, RotationLevel, SongID, DiscID, Region, isCompleted) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
                 weeks, weeks, price, rotationLevel, song, single.DiscID, region);
-            if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM DiscsRadio WHERE DiscID = ?)", single.DiscID)) Radio.UpdateRecordInDiscsRadio(single.DiscID, rotationLevel, region);
-            else Radio.InsertRecordToDiscsRadio(single.DiscID, song, region);
+            if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM DiscsRadio WHERE DiscID = ?)", single.DiscID))
+                Radio.UpdateRecordInDiscsRadio(single.DiscID, rotationLevel, region);
+            else
+                Radio.InsertRecordToDiscsRadio(single.DiscID, song, region);
 
             var isCaught = RandomHelper.CheckCaughtChance(UsualRisk);
             var category = isCaught ? "Payola Caught" : single.RecordCompanyId == 0 ? "No Label Not Caught" : "Generic Not Caught";

@@ -12,7 +12,8 @@ public static partial class PaidPromotion
         foreach (var show in Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming}", tour.RecId))
         {
             var capacity = Catalogue.ExecuteScalar<int>("SELECT Capacity FROM venues WHERE RecId = ?", show.venueid);
-            if (capacity == 0) continue;
+            if (capacity == 0)
+                continue;
             tickets += capacity - show.Sold();
             for (var tier = 0; tier < 3; tier++)
                 cost += tour.Prices()[tier] * ((int)(ShowMoney.Shares(tour.VenueSize)[tier] * capacity) - show.Presale()[tier] - show.General()[tier]);
@@ -24,7 +25,8 @@ public static partial class PaidPromotion
     public static void HireScalpers(Tours tour, float cost, float markup)
     {
         Buy(cost, "Tour", () => Db.Execute("UPDATE tours SET isScalped = true, MarkupPercentage = ? WHERE RecId = ?", markup, tour.RecId));
-        if (!RandomHelper.CheckCaughtChance(UsualRisk)) return;
+        if (!RandomHelper.CheckCaughtChance(UsualRisk))
+            return;
         VedizaMessages.getVedizaMessage("Scalperbot Caught", VedizaMessages.Fan, "", "", isCaught: true);
         Expose(new GreedyOpinion());
     }

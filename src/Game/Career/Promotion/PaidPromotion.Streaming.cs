@@ -38,6 +38,7 @@ public static partial class PaidPromotion
         });
         var isCaught = RandomHelper.CheckCaughtChance(UsualRisk);
         VedizaMessages.getVedizaMessage(isCaught ? "Ruveveriv Payola Caught" : "Ruveveriv Payola Not Caught", VedizaMessages.Fan, song.Song ?? "", playlist.name, isCaught);
-        if (isCaught) Expose(new FraudOpinion());
+        if (isCaught)
+            Expose(new FraudOpinion());
     }
 }

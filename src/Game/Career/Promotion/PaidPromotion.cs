@@ -22,7 +22,8 @@ public static partial class PaidPromotion
         foreach (var fan in fans)
         {
             StatsHooks.Tell(new PayolaNoticed(fan.vedizaUser ?? "", fan.message ?? "", fan.caught));
-            if (!fan.caught || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) continue;
+            if (!fan.caught || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+                continue;
             var opinion = verdict();
             PublicOpinionsManager.AddOpinion(opinion);
             Attributes.AddToPopularityAllRegions(opinion.Effect);
@@ -33,7 +34,8 @@ public static partial class PaidPromotion
     /// <summary>The public thinks less of the player, where it is asked at all.</summary>
     private static void Expose(Opinion opinion)
     {
-        if (!GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        if (!GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+            return;
         PublicOpinionsManager.AddOpinion(opinion);
         PublicOpinionsManager.ChangeHomePopularity(opinion.Effect);
     }

@@ -10,9 +10,12 @@ internal sealed class PromotionFeature : Feature
         HomeScreen.Add(Tab.World, 60, "Paid promotion", "Fame for those who can afford it", "sack-dollar", UIMaster.ShowMor, group: HomeScreen.Business, isThere: ReleasesFeature.IsHeard);
         StatsHooks.On<PayolaNoticed>(fan =>
         {
-            if (!fan.IsCaught) return;
-            if (GameManager.currentState == GameManager.State.Loading) TurnNews.TellLine("bullhorn", fan.Message);
-            else XamlManager.MainViewModel?.ShowErrorToast(fan.Message, ReadingTime);
+            if (!fan.IsCaught)
+                return;
+            if (GameManager.currentState == GameManager.State.Loading)
+                TurnNews.TellLine("bullhorn", fan.Message);
+            else
+                XamlManager.MainViewModel?.ShowErrorToast(fan.Message, ReadingTime);
         });
     }
 }

@@ -40,11 +40,13 @@ public sealed class BandScreen : SceneComponent
 
     public void showMemberProfile(string name)
     {
-        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", name) is not { } member) return;
+        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", name) is not { } member)
+            return;
         currentMember = member.name;
         // Who has a new name has it in the band, too.
         ShowMembers();
-        foreach (var panel in Profile.Children) panel.DestroyNow();
+        foreach (var panel in Profile.Children)
+            panel.DestroyNow();
         _ = new BandMemberPanel(member, Profile);
         Skills.bandscreenValues(member);
         FireButton.Active = !member.player;
@@ -56,7 +58,8 @@ public sealed class BandScreen : SceneComponent
 
     public void FireButtonConfirmed()
     {
-        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", currentMember) is not { player: false } member) return;
+        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", currentMember) is not { player: false } member)
+            return;
         TeamData.LeaveAll(member);
         Career.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
         Career.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
@@ -68,7 +71,8 @@ public sealed class BandScreen : SceneComponent
 
         var stats = AchievementManager.playerStats;
         stats.FiredBandMembers.Add(stats.FiredBandMembers.Count + 1);
-        if (Attributes.memberCount == 1) stats.FiredAllBandMembers.Add(stats.FiredAllBandMembers.Count + 1);
+        if (Attributes.memberCount == 1)
+            stats.FiredAllBandMembers.Add(stats.FiredAllBandMembers.Count + 1);
         AchievementManager.CheckAchievements("Fire");
         showBandScreen();
         GameEventsManager.TempEventCheck("bandFired", new PlaceholderContext(), ImmediateTrigger: true);
@@ -92,7 +96,8 @@ public sealed class BandScreen : SceneComponent
 
     private void ShowMembers()
     {
-        foreach (var panel in Members.Children) panel.DestroyNow();
+        foreach (var panel in Members.Children)
+            panel.DestroyNow();
         foreach (var member in Career.Query<BandMembers>("SELECT * FROM bandmembers ORDER BY bandpos ASC"))
         {
             var panel = new BandMemberPanel(member, Members);
@@ -102,8 +107,10 @@ public sealed class BandScreen : SceneComponent
 
     private void goBackButton()
     {
-        if (MemberView.Active) showBandScreen();
-        else Shell.Leave(this);
+        if (MemberView.Active)
+            showBandScreen();
+        else
+            Shell.Leave(this);
     }
 
     private void AskToFire() =>
@@ -114,7 +121,8 @@ public sealed class BandScreen : SceneComponent
     {
         var firings = PublicOpinionsManager.opinionData.fireBandMemberEvents;
         firings.Add(new FireBandMemberEvent(name, GameManager.weekTotal));
-        if (firings.Count(firing => firing.week >= GameManager.weekTotal - WeeksFiringsCount) < 3 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        if (firings.Count(firing => firing.week >= GameManager.weekTotal - WeeksFiringsCount) < 3 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+            return;
         PublicOpinionsManager.AddOpinion(new DifficultOpinion());
         firings.Clear();
     }

@@ -15,11 +15,14 @@ public sealed class ChangeName : SceneComponent
     {
         var (first, last) = (FirstName.Text.Trim(), LastName.Text.Trim());
         var name = first + " " + last;
-        if (first == "") UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");
-        else if (last == "") UIMaster.ShowPopup("Name Blank", "The last name field cannot be left blank.");
+        if (first == "")
+            UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");
+        else if (last == "")
+            UIMaster.ShowPopup("Name Blank", "The last name field cannot be left blank.");
         else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ? AND name <> ?)", name, BandScreen.currentMember) == 1)
             UIMaster.ShowPopup("Duplicate Name", "You already have a band member with the same name.");
-        else Rename(first, last, name);
+        else
+            Rename(first, last, name);
     }
 
     protected override void Created()
@@ -39,7 +42,8 @@ public sealed class ChangeName : SceneComponent
         Career.Execute("UPDATE charmodels SET CharName = ? WHERE CharID = (SELECT CharID FROM bandmembers WHERE name = ?)", name, BandScreen.currentMember);
         Career.Execute("UPDATE bandmembers SET name = ?, firstname = ?, lastname = ? WHERE name = ?", name, first, last, BandScreen.currentMember);
         BandScreen.currentMember = name;
-        if (isPlayer) (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, name);
+        if (isPlayer)
+            (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, name);
         HomeScreen.instance?.Header.ShowNames();
         BandScreen.instance?.showMemberProfile(name);
         GameManager.SaveGame();

@@ -22,7 +22,8 @@ public sealed class Hire : SceneComponent
     /// <summary>Confirms the search.</summary>
     public void enterButton()
     {
-        if (isProcessing) return;
+        if (isProcessing)
+            return;
         if (Attributes.money < searchCost)
         {
             UIMaster.ShowPopup("Insufficient Funds", "You don't have enough money.");
@@ -82,11 +83,13 @@ public sealed class Hire : SceneComponent
         row.Add("singing", DrawSkill(role == "Singer"));
         row.Add("rapping", DrawSkill(role == "Rapper"));
         row.Add("screaming", DrawSkill(role == "Screamer"));
-        foreach (var skill in (string[])["dancing", "songwriting", "producing", "commercial", "urban", "indie"]) row.Add(skill, DrawSkill(true));
+        foreach (var skill in (string[])["dancing", "songwriting", "producing", "commercial", "urban", "indie"])
+            row.Add(skill, DrawSkill(true));
         row.Add("popular", DrawSkill(job is not { Classical: true, Popular: false }));
         row.Add("classical", DrawSkill(job is { Classical: true }));
         // Fame is the band's, and its members' average: nobody who joins makes it less.
-        foreach (var code in Regions.Codes) row.Add(code + "Pop", Attributes.PopularityIn(code));
+        foreach (var code in Regions.Codes)
+            row.Add(code + "Pop", Attributes.PopularityIn(code));
         row.Add("CharID", UIMaster.newModel($"{first} {last}", gender, "Artist"));
         row.InsertInto(Db, "bandmembers");
         return $"{first} {last}";

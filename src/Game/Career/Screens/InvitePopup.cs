@@ -27,14 +27,16 @@ public sealed class InvitePopup : SceneComponent
     public void Ask(string title, string message, params string[] options)
     {
         (Title.Text, Message.Text) = (title, message);
-        foreach (var option in options.Where(option => !string.IsNullOrWhiteSpace(option))) Options.AddButton(option, option, () => PlayerResponse(option));
+        foreach (var option in options.Where(option => !string.IsNullOrWhiteSpace(option)))
+            Options.AddButton(option, option, () => PlayerResponse(option));
         Open();
     }
 
     /// <summary>A request to be on a record says who asks, for which song, and what they pay.</summary>
     public void Open()
     {
-        if (tCategory != Feature || FeatureRequest.Load(trowid) is not { } found) return;
+        if (tCategory != Feature || FeatureRequest.Load(trowid) is not { } found)
+            return;
         request = found;
         var act = found.Act;
         var areMany = act.members > 1;
@@ -49,7 +51,8 @@ public sealed class InvitePopup : SceneComponent
     public void PlayerResponse(string buttonText)
     {
         Shell.Leave(this);
-        if (tCategory is not (AwardShow or Feature)) return;
+        if (tCategory is not (AwardShow or Feature))
+            return;
         getResponse(buttonText);
         UIMaster.showActivitiesMenu(1);
         UIMaster.HomeUI();

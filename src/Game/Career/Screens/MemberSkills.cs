@@ -20,7 +20,8 @@ public sealed class MemberSkills : SceneComponent
         member = data.name;
         var job = PointsPanel.JobRow(data.role);
         instrumentType = job is { Classical: true, Popular: false } ? "classical" : "popular";
-        foreach (var row in Rows) row.Fill(Career.ExecuteScalar<int>($"SELECT {ColumnOf(row)} FROM bandmembers WHERE name = ?", member), shown: true);
+        foreach (var row in Rows)
+            row.Fill(Career.ExecuteScalar<int>($"SELECT {ColumnOf(row)} FROM bandmembers WHERE name = ?", member), shown: true);
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
@@ -40,20 +41,23 @@ public sealed class MemberSkills : SceneComponent
 
     private void plusButton(SkillRow row)
     {
-        if (!row.AddPoint()) return;
+        if (!row.AddPoint())
+            return;
         updateMembers(row);
         var stats = AchievementManager.playerStats;
         stats.XpPointsSpentForGoal++;
         stats.XpPointsSpent++;
         StatsHooks.Tell(new SkillPointSpent(member, row.Name, stats.XpPointsSpentForGoal));
-        if (row.Value < 100) return;
+        if (row.Value < 100)
+            return;
         stats.MaxedOutSkillLines.Add(stats.MaxedOutSkillLines.Count + 1);
         AchievementManager.CheckAchievements("Skills");
     }
 
     private void minusButton(SkillRow row)
     {
-        if (row.TakePoint()) updateMembers(row);
+        if (row.TakePoint())
+            updateMembers(row);
     }
 
     private void updateMembers(SkillRow row)

@@ -36,9 +36,11 @@ public partial class PointsPanel
     /// <param name="keepsSpent">Points that are spent stay so, unless the choices behind them are others now.</param>
     public void showPointsPanel(bool keepsSpent = false)
     {
-        if (NewGameScreen.instance is not { } form) return;
+        if (NewGameScreen.instance is not { } form)
+            return;
         var choices = (Story: Stories.instance?.StoriesDropdown.Caption, Job: form.Job.Caption, Genre: form.GenreDropdown.Caption);
-        if (keepsSpent && choices == filledFor) return;
+        if (keepsSpent && choices == filledFor)
+            return;
         filledFor = choices;
         var story = Catalogue.QueryFirstRecord<StartingStories>("SELECT * FROM stories WHERE Name = ? LIMIT 1", choices.Story) ?? new StartingStories();
         var job = JobRow(form.Job.Caption);
@@ -69,14 +71,16 @@ public partial class PointsPanel
 
     public void plusButton(SkillRow row)
     {
-        if (!row.AddPoint()) return;
+        if (!row.AddPoint())
+            return;
         updatePoints();
         FirstScene?.Show(row.Name);
     }
 
     public void minusButton(SkillRow row)
     {
-        if (row.TakePoint()) updatePoints();
+        if (row.TakePoint())
+            updatePoints();
     }
 
     public void updatePoints() => PointsValue.Text = pointsLeft.ToString();
@@ -84,23 +88,28 @@ public partial class PointsPanel
     /// <summary>Only what the chosen genre asks for.</summary>
     public void showRelevant()
     {
-        if (!ToggleRelevant.IsOn) return;
+        if (!ToggleRelevant.IsOn)
+            return;
         var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", NewGameScreen.instance?.GenreDropdown.Caption) ?? new Genres();
         int[] weights = [genre.singing, genre.rapping, genre.screaming, genre.dancing, genre.songwriting, genre.producing, genre.commercial, genre.urban, genre.indie];
-        foreach (var (skill, weight) in ofGenres.Zip(weights)) Rows[skill].Active = weight >= 1;
+        foreach (var (skill, weight) in ofGenres.Zip(weights))
+            Rows[skill].Active = weight >= 1;
         ShowInstrument();
     }
 
     public void showAllOptions()
     {
-        if (!ToggleAllOptions.IsOn) return;
-        foreach (var skill in ofGenres) Rows[skill].Active = true;
+        if (!ToggleAllOptions.IsOn)
+            return;
+        foreach (var skill in ofGenres)
+            Rows[skill].Active = true;
         ShowInstrument();
     }
 
     protected override void Created()
     {
-        if (instance is not null) return;
+        if (instance is not null)
+            return;
         instance = this;
         pointsTotal = pointsLeft = 0;
         PointsValue = new UiText("PointsValue", new UiElement("Points_TopFirst", Object));

@@ -35,7 +35,8 @@ public sealed class PopularityViewModel : ViewModelBase
 
     public void SelectRole(string? roleKey)
     {
-        if (Enum.TryParse<PopularityRole>(roleKey, ignoreCase: true, out var role) && Enum.IsDefined(role) && role != Role) SetRole(role);
+        if (Enum.TryParse<PopularityRole>(roleKey, ignoreCase: true, out var role) && Enum.IsDefined(role) && role != Role)
+            SetRole(role);
     }
 
     /// <summary>Whoever does everything is a performer first.</summary>
@@ -52,7 +53,8 @@ public sealed class PopularityViewModel : ViewModelBase
     {
         Role = role;
         Regions = [.. KEL.Regions.Listed.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), GetPopularityValue(role, code)))];
-        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected)])
+            OnPropertyChanged(name);
     }
 }
 

@@ -17,7 +17,8 @@ public sealed class PublicOpinionUI : SceneComponent
 
     public void updateDurationText()
     {
-        if (opinionData is not { } opinion) return;
+        if (opinionData is not { } opinion)
+            return;
         OpinionText.Text = opinion.StackCount > 1 ? $"{opinion.Title} x{opinion.StackCount}" : opinion.Title;
         (FlavorText.Text, EffectText.Text, RequirementText.Text) = (opinion.FlavorText, opinion.EffectText, opinion.RequirementText);
         DurationText.Text = opinion.DurationText.Replace("[CooldownLeft]", $"{opinion.CooldownLeft}");

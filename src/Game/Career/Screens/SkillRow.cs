@@ -38,7 +38,8 @@ public sealed class SkillRow : UiElement
     /// <summary>Spends a free point; false when there is none, or the skill is at its best.</summary>
     public bool AddPoint()
     {
-        if (PointsPanel.pointsLeft < 1 || Value >= Highest) return false;
+        if (PointsPanel.pointsLeft < 1 || Value >= Highest)
+            return false;
         PointsPanel.pointsLeft--;
         Value++;
         return true;
@@ -46,7 +47,8 @@ public sealed class SkillRow : UiElement
 
     public bool TakePoint()
     {
-        if (Value <= Floor) return false;
+        if (Value <= Floor)
+            return false;
         PointsPanel.pointsLeft++;
         Value--;
         return true;

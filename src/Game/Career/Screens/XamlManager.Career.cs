@@ -10,7 +10,8 @@ public partial class XamlManager
 
     public static void ShowArtistFeatureRequestDialog(int inviteRowId) => Shell.Ask(() =>
     {
-        if (FeatureRequest.Load(inviteRowId) is not { } request) return null;
+        if (FeatureRequest.Load(inviteRowId) is not { } request)
+            return null;
         var dialog = new ArtistFeatureRequestViewModel(request);
         dialog.Closed += (_, _) => MainViewModel?.RefreshActivitiesInvites();
         return dialog;

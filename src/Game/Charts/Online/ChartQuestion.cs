@@ -16,7 +16,8 @@ internal sealed class ChartQuestion<T>(string path, string? token = null) where 
     {
         Log.Info("[OnlineCharts] GET " + path);
         using var call = new WebCall("GET", CloudAuthManager.Address + path) { Timeout = PatienceInSeconds };
-        if (token is not null) call.Header("Authorization", "Bearer " + token);
+        if (token is not null)
+            call.Header("Authorization", "Bearer " + token);
         yield return Wait.For(call.Send());
         if (!call.Succeeded)
         {

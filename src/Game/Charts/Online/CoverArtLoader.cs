@@ -18,7 +18,8 @@ public static class CoverArtLoader
             yield return Wait.Until(() => !ResourceImageConverter.IsDownloading(place));
             source = ResourceImageConverter.Convert(place, "nullonerror");
         }
-        if (target is not null) target.Picture = source?.Picture ?? Assets.Picture(DefaultCover);
+        if (target is not null)
+            target.Picture = source?.Picture ?? Assets.Picture(DefaultCover);
         done?.Invoke(source?.Picture);
     }
 }

@@ -69,12 +69,17 @@ public sealed class OnlineChartEntryViewModel : Observable
     public static IReadOnlyList<OnlineChartEntryViewModel> Listed(IEnumerable<OnlineChartEntryViewModel> entries)
     {
         var all = entries.ToList();
-        foreach (var entry in all) entry.ToggleExpandCommand = new DelegateCommand(() =>
+        foreach (var entry in all)
+        {
+            entry.ToggleExpandCommand = new DelegateCommand(() =>
         {
             var opens = !entry.IsExpanded;
-            foreach (var other in all) other.IsExpanded = false;
+            foreach (var other in all)
+                other.IsExpanded = false;
             entry.IsExpanded = opens;
         });
+        }
+
         return all;
     }
 

@@ -62,7 +62,8 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     {
         var open = ChartEntries.FirstOrDefault(entry => entry.IsExpanded);
         (ChartEntries, HasFailed, IsLoading) = (OnlineChartEntryViewModel.Listed(entries ?? []), entries is null, false);
-        if (open is not null) ChartEntries.FirstOrDefault(entry => entry.SongTitle == open.SongTitle && entry.Username == open.Username)?.IsExpanded = true;
+        if (open is not null)
+            ChartEntries.FirstOrDefault(entry => entry.SongTitle == open.SongTitle && entry.Username == open.Username)?.IsExpanded = true;
         Tell();
     }
 

@@ -29,7 +29,8 @@ public sealed class OnlineChartsAdapter : UiElement
     {
         Picker.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName == nameof(OnlineChartViewModel.ChartEntries)) Show(Picker.ChartEntries);
+            if (change.PropertyName == nameof(OnlineChartViewModel.ChartEntries))
+                Show(Picker.ChartEntries);
         };
         Show(Picker.ChartEntries);
     }
@@ -63,7 +64,8 @@ public sealed class OnlineChartItemModel
     public OnlineChartItemModel(OnlineChartEntryViewModel entry)
     {
         Entry = entry;
-        if (!string.IsNullOrEmpty(entry.CoverArtUrl)) CoverArtLoader.LoadCoverArt(entry.CoverArtUrl, coverImage);
+        if (!string.IsNullOrEmpty(entry.CoverArtUrl))
+            CoverArtLoader.LoadCoverArt(entry.CoverArtUrl, coverImage);
     }
 
     public OnlineChartEntryViewModel Entry { get; }

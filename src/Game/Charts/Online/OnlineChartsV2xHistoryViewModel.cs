@@ -90,7 +90,8 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
             foreach (var item in question.Answer?.chart?.OfType<V2xMeByPeriodItem>() ?? [])
             {
                 var key = (item.entity_type, item.entity_key);
-                if (!careers.TryGetValue(key, out var career)) careers[key] = career = new();
+                if (!careers.TryGetValue(key, out var career))
+                    careers[key] = career = new();
                 career.Add(item, period);
             }
         }
@@ -125,11 +126,14 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
             (row.Title, row.Artist) = (item.title, item.band_name);
             if (TryParsePeriodKey(period.period_key) is var (year, week) && (row.yearRelease == 0 || (year, week).CompareTo((row.yearRelease, row.weekRelease)) < 0))
                 (row.yearRelease, row.weekRelease) = (year, week);
-            if (item.position > 0 && (row.ChartPeak == 0 || item.position < row.ChartPeak)) (row.ChartPeak, row.PeakWks) = (item.position, 1);
-            else if (item.position > 0 && item.position == row.ChartPeak) row.PeakWks++;
+            if (item.position > 0 && (row.ChartPeak == 0 || item.position < row.ChartPeak))
+                (row.ChartPeak, row.PeakWks) = (item.position, 1);
+            else if (item.position > 0 && item.position == row.ChartPeak)
+                row.PeakWks++;
             row.ChartWk++;
             var time = string.IsNullOrEmpty(period.snapshot_at) ? period.period_key! : period.snapshot_at;
-            if (string.CompareOrdinal(time, latest) >= 0) (latest, sales, streams) = (time, item.lifetime_units_sold, item.lifetime_streams);
+            if (string.CompareOrdinal(time, latest) >= 0)
+                (latest, sales, streams) = (time, item.lifetime_units_sold, item.lifetime_streams);
         }
 
         public ChartHistoryRow Row(bool isStreaming)

@@ -45,7 +45,8 @@ public sealed class OnlineChartsV2xLiveViewModel : OnlineChartViewModel, IScoped
             yield break;
         }
         var items = answer.entry_count == 0 ? [] : answer.chart?.OfType<V2xChartItem>().ToList() ?? [];
-        if (items.Count > 0) lastFetch = FrameClock.Real;
+        if (items.Count > 0)
+            lastFetch = FrameClock.Real;
         Show(items.Select(item => PlayerRankings.Row(item, kind, isDaily)));
         var shown = ChartEntries;
         PlayerRankings.RequestAvatars(shown.Zip(items), () => ChartEntries == shown);
@@ -71,7 +72,8 @@ public sealed class OnlineChartsV2xLiveViewModel : OnlineChartViewModel, IScoped
         {
             yield return Wait.RealSeconds(1);
             Notify(nameof(FreshnessLabel));
-            if (seconds < AutoRefreshSeconds || !IsInFront) continue;
+            if (seconds < AutoRefreshSeconds || !IsInFront)
+                continue;
             seconds = 0;
             Ask();
         }

@@ -33,8 +33,10 @@ public abstract class OnlineHubViewModel : ViewModelBase
         get;
         set
         {
-            if (field == value || !modes.Contains(value)) return;
-            if (!children.ContainsKey(value)) children[value] = Create(value);
+            if (field == value || !modes.Contains(value))
+                return;
+            if (!children.ContainsKey(value))
+                children[value] = Create(value);
             field = value;
             OnPropertiesChanged(nameof(Mode), nameof(Modes), nameof(ActiveChild));
         }
@@ -44,7 +46,8 @@ public abstract class OnlineHubViewModel : ViewModelBase
 
     protected override void Dispose(bool disposing)
     {
-        foreach (var child in children.Values) child.Dispose();
+        foreach (var child in children.Values)
+            child.Dispose();
         base.Dispose(disposing);
     }
 }

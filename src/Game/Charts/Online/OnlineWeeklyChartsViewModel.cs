@@ -30,7 +30,8 @@ public sealed class OnlineWeeklyChartsViewModel : PeriodChartViewModel
         var week = weeks.Count == 0 ? "" : $"&week={weeks[Period].week}&year={weeks[Period].year}";
         var question = new ChartQuestion<WeeklyResponse>($"/charts/weekly?format={Format}{week}");
         yield return question.Ask();
-        if (question.Answer is { } answer) ChartDateDisplay = string.IsNullOrEmpty(answer.chart_date) ? "Latest" : DateOf(answer.chart_date) ?? answer.chart_date;
+        if (question.Answer is { } answer)
+            ChartDateDisplay = string.IsNullOrEmpty(answer.chart_date) ? "Latest" : DateOf(answer.chart_date) ?? answer.chart_date;
         Show(question.Answer is null ? null : question.Answer is { count: not 0, chart: { } rows } ? rows.OfType<WeeklyRow>().Select(Row) : []);
     }
 

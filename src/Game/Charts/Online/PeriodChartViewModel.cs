@@ -57,7 +57,8 @@ public abstract class PeriodChartViewModel : OnlineChartViewModel
 
     private void ShowPeriod(int index)
     {
-        if (index < 0 || index >= PeriodCount) return;
+        if (index < 0 || index >= PeriodCount)
+            return;
         period = index;
         TellPeriod();
         Ask();

@@ -73,10 +73,12 @@ public static partial class Radio
 
     public static void OverplayedCheck()
     {
-        if (PublicOpinionsManager.IsOpinionActive<OverplayedOpinion>()) return;
+        if (PublicOpinionsManager.IsOpinionActive<OverplayedOpinion>())
+            return;
         var start = GetStartDateOfPastWeeks(WeeksOpen, GameManager.week, GameManager.year);
         var heard = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM DiscsRadio WHERE isPlayer = true AND ({Market.Each(region => $"AudienceImpression_DIvavEdazu{region} >= 20 AND DateAddedDIvavEdazu{region} >= '{start}'", " OR ")})");
-        if (heard > 3) PublicOpinionsManager.AddOpinion(new OverplayedOpinion());
+        if (heard > 3)
+            PublicOpinionsManager.AddOpinion(new OverplayedOpinion());
     }
 
     /// <summary>The region's radio chart, or those on it that a style has.</summary>
@@ -95,7 +97,8 @@ public static partial class Radio
     /// <summary>A condition on the genres of a style; none without a style.</summary>
     public static string? GetGenreString(string? style)
     {
-        if (string.IsNullOrEmpty(style)) return null;
+        if (string.IsNullOrEmpty(style))
+            return null;
         var genres = Catalogue.Query<string>("SELECT quote(Genre) FROM genrestostyles WHERE Style = ?", style);
         return $"Genre IN ({string.Join(",", genres)})";
     }

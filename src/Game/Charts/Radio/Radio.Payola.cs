@@ -33,6 +33,7 @@ public static partial class Radio
 
     private static void CheckRegion(string region)
     {
-        if (!Regions.Codes.Contains(region)) throw new ArgumentException($"'{region}' is no region", nameof(region));
+        if (!Regions.Codes.Contains(region))
+            throw new ArgumentException($"'{region}' is no region", nameof(region));
     }
 }

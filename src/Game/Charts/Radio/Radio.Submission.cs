@@ -35,9 +35,11 @@ public static partial class Radio
         var pending = Db.Query<DiscsSentToRadio>($"SELECT * FROM ({Open}) WHERE Since BETWEEN ? AND ?", windowStart, StoredDate.Today);
         foreach (var group in pending.GroupBy(submission => submission.DiscID))
         {
-            if (Discs.Find(group.Key) is not { } disc) continue;
+            if (Discs.Find(group.Key) is not { } disc)
+                continue;
             var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest)).ToList();
-            if (accepted.Count == 0) continue;
+            if (accepted.Count == 0)
+                continue;
             accepted.ForEach(submission => Accept(submission, disc));
             var regions = accepted.ConvertAll(submission => submission.Region);
             StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
@@ -53,7 +55,8 @@ public static partial class Radio
         var quality = Math.Clamp(qualityImpact, 0, Attributes.recordLabel == "" ? 1 : 5);
         var total = label + Math.Clamp(overplayedImpact, -3, 0) + Math.Clamp(recencyImpact, -3, 3) + Math.Clamp(popularityImpact, 0, 5) + quality;
         var chance = (total + 6) * 5 + Rand.Real(-10, 10);
-        if (chance > Rand.Real(0, 100)) return "Accepted";
+        if (chance > Rand.Real(0, 100))
+            return "Accepted";
         return total >= 5 ? "Further Consideration" : "Rejected";
     }
 
@@ -68,13 +71,15 @@ public static partial class Radio
 
     private static bool SingleCheck(string region, Discs disc, List<Discs> latest)
     {
-        if (!Regions.Codes.Contains(region)) return false;
+        if (!Regions.Codes.Contains(region))
+            return false;
         var lastHit = latest.Find(single => Figure("TotalStreams" + region, single) >= HitStreams);
         var now = GameCalendar.Today;
         var recency = lastHit is null ? 0 : DetermineRecencyImpact(GameCalendar.DateOf(lastHit.weekRelease, lastHit.yearRelease, 1), now);
         var status = EvaluateSingle(PublicOpinionsManager.IsOpinionActive<OverplayedOpinion>() ? -3.5 : 0, recency,
             DeterminePopularityImpact(Figure("Pop" + region, disc)), DetermineQualityImpact(Figure("Review" + region, disc)), region);
-        if (status == "Accepted") PullOlderSingles(MostPlayerSingles, region);
+        if (status == "Accepted")
+            PullOlderSingles(MostPlayerSingles, region);
         return status != "Rejected";
     }
 
@@ -91,7 +96,8 @@ public static partial class Radio
 
     private static double LabelImpact(string region)
     {
-        if (Attributes.recordLabel == "") return -0.5;
+        if (Attributes.recordLabel == "")
+            return -0.5;
         var level = Catalogue.ExecuteScalar<int>($"SELECT LabelLevel FROM recordlabels WHERE Label = ? AND hasStreaming{region} = 1 LIMIT 1", Attributes.recordLabel);
         return level is >= 1 and <= 5 ? 0.1 * level : 0;
     }

@@ -48,12 +48,14 @@ public abstract class ChartScreenViewModel : ViewModelBase
 
     protected void Notify(params string[] names)
     {
-        foreach (var name in names) OnPropertyChanged(name);
+        foreach (var name in names)
+            OnPropertyChanged(name);
     }
 
     private void ShowArea(int index)
     {
-        if (index < 0) return;
+        if (index < 0)
+            return;
         currentAreaIndex = index;
         Notify(nameof(CurrentAreaName), nameof(Areas));
         ShowChartType(currentChartTypeIndex);
@@ -61,7 +63,8 @@ public abstract class ChartScreenViewModel : ViewModelBase
 
     private void ShowChartType(int index)
     {
-        if (index < 0) return;
+        if (index < 0)
+            return;
         currentChartTypeIndex = index;
         Notify(nameof(CurrentChartTypeName), nameof(Kinds));
         Load();

@@ -32,7 +32,8 @@ public sealed partial class ZeroRiziChartsViewModel
                 "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope, MostAlbums), kind, scope),
                 _ => Discs(RemixChartingService.SinglesChartQuery(scope), kind, scope)
             };
-            foreach (var entry in entries) SetupToggleCommand(entry, entries);
+            foreach (var entry in entries)
+                SetupToggleCommand(entry, entries);
             ChartEntries = entries;
             HasFailed = false;
             Log.Info($"[ZeroRiziChartsViewModel] Loaded {entries.Count} {kind} chart entries (expected up to 100)");

@@ -83,7 +83,8 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
     private static void SetupToggleCommand(ChartEntryViewModel entry, List<ChartEntryViewModel> all) => entry.ToggleExpandCommand = new DelegateCommand(() =>
     {
         var opens = !entry.IsExpanded;
-        foreach (var other in all) other.IsExpanded = false;
+        foreach (var other in all)
+            other.IsExpanded = false;
         entry.IsExpanded = opens;
     });
 }

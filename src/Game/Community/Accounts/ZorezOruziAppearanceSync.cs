@@ -22,13 +22,16 @@ public sealed class ZorezOruziAppearanceSync
     /// <summary>What of a look may go out; none when it can't be drawn from that.</summary>
     public static JsonObject? Capture(JsonObject? appearance)
     {
-        if (appearance is null) return null;
+        if (appearance is null)
+            return null;
         var captured = new JsonObject();
         foreach (var key in Keys)
         {
-            if (appearance[key] is JsonValue value && value.TryGetValue(out string? text) && IsPlain(text)) captured[key] = text;
+            if (appearance[key] is JsonValue value && value.TryGetValue(out string? text) && IsPlain(text))
+                captured[key] = text;
         }
-        if (!captured.ContainsKey("bodyType")) return null;
+        if (!captured.ContainsKey("bodyType"))
+            return null;
         captured["modelType"] = "Artist";
         return captured;
     }
@@ -37,21 +40,27 @@ public sealed class ZorezOruziAppearanceSync
     public bool TryBegin(string? uid, string? environment, string? localCareer, string? studioCareer, JsonObject? appearance, out Upload? upload)
     {
         upload = null;
-        if (string.IsNullOrEmpty(uid) || string.IsNullOrEmpty(environment) || !Guid.TryParse(localCareer, out var local) || !Guid.TryParse(studioCareer, out var studio)) return false;
-        if (Capture(appearance) is not { } look) return false;
+        if (string.IsNullOrEmpty(uid) || string.IsNullOrEmpty(environment) || !Guid.TryParse(localCareer, out var local) || !Guid.TryParse(studioCareer, out var studio))
+            return false;
+        if (Capture(appearance) is not { } look)
+            return false;
         var scope = JsonSerializer.Serialize(new[] { uid, environment, $"{local}", $"{studio}" }, Json.Plain);
         var body = new JsonObject { ["game_id"] = $"{studio}", ["artist_key"] = "player", ["version"] = 1, ["appearance"] = look }.ToJsonString(Json.Plain);
-        if (pending.ContainsKey(scope) || acknowledged.GetValueOrDefault(scope) == body) return false;
+        if (pending.ContainsKey(scope) || acknowledged.GetValueOrDefault(scope) == body)
+            return false;
         pending[scope] = upload = new(scope, body);
         return true;
     }
 
     public void Complete(Upload upload, bool confirmed)
     {
-        if (!ReferenceEquals(pending.GetValueOrDefault(upload.Scope), upload)) return;
+        if (!ReferenceEquals(pending.GetValueOrDefault(upload.Scope), upload))
+            return;
         pending.Remove(upload.Scope);
-        if (!confirmed) return;
-        if (acknowledged.Count >= MostRemembered) acknowledged.Clear();
+        if (!confirmed)
+            return;
+        if (acknowledged.Count >= MostRemembered)
+            acknowledged.Clear();
         acknowledged[upload.Scope] = upload.Json;
     }
 

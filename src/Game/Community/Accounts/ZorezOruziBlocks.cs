@@ -18,16 +18,19 @@ public sealed class ZorezOruziBlocks(ZorezOruziProfilesApi api, string? uid, Fun
 
     public void SetBlocked(string? participant, bool value, Action<RecordingApiResult<ZorezOruziBlockResult>> done)
     {
-        if (disposed || !current()) return;
+        if (disposed || !current())
+            return;
         if (participant is null || !PlatformId.IsGuid(participant) || participant.Equals(OwnParticipantId, StringComparison.OrdinalIgnoreCase))
         {
             done(new() { Status = 400, ErrorCode = "INVALID_INPUT" });
             return;
         }
-        if (!pending.Add(participant)) return;
+        if (!pending.Add(participant))
+            return;
         api.Block(participant, value, uid, result =>
         {
-            if (disposed || !current()) return;
+            if (disposed || !current())
+                return;
             pending.Remove(participant);
             done(result.Succeeded ? Confirm(result, participant, value) : result);
         });
@@ -35,7 +38,8 @@ public sealed class ZorezOruziBlocks(ZorezOruziProfilesApi api, string? uid, Fun
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         api.Dispose();
         pending.Clear();
@@ -47,8 +51,10 @@ public sealed class ZorezOruziBlocks(ZorezOruziProfilesApi api, string? uid, Fun
     {
         if (result.Value?.blocked != value || !participant.Equals(result.Value.participant_id, StringComparison.OrdinalIgnoreCase))
             return new() { Value = result.Value, Status = result.Status, ErrorCode = "UNCONFIRMED_BLOCK", Uncertain = true };
-        if (value) blocked.Add(participant);
-        else blocked.Remove(participant);
+        if (value)
+            blocked.Add(participant);
+        else
+            blocked.Remove(participant);
         Changed?.Invoke(participant, value);
         return result;
     }

@@ -65,18 +65,24 @@ public sealed class ZorezOruziGuestRecovery(IZorezOruziGuestRecovery api)
     public async Task<ZorezOruziRecoveryOutcome> Run(string local, string name)
     {
         RetryAfterSeconds = 0;
-        if (!api.LocalCurrent || !PlatformId.IsGuid(local) || string.IsNullOrWhiteSpace(name)) return ZorezOruziRecoveryOutcome.ContextChanged;
-        if (Checkpoint is null && await SignIn(local, name) is { } failure) return failure;
+        if (!api.LocalCurrent || !PlatformId.IsGuid(local) || string.IsNullOrWhiteSpace(name))
+            return ZorezOruziRecoveryOutcome.ContextChanged;
+        if (Checkpoint is null && await SignIn(local, name) is { } failure)
+            return failure;
         var (uid, studio) = (Checkpoint!.Uid, Checkpoint.StudioCareer);
-        if (!PlatformId.IsSame(local, Checkpoint.LocalCareer) || !IsCurrent(uid)) return ZorezOruziRecoveryOutcome.ContextChanged;
+        if (!PlatformId.IsSame(local, Checkpoint.LocalCareer) || !IsCurrent(uid))
+            return ZorezOruziRecoveryOutcome.ContextChanged;
 
         var isRefreshed = await api.Refresh(uid);
-        if (!isRefreshed) return ZorezOruziRecoveryOutcome.Retry;
-        if (!IsCurrent(uid)) return ZorezOruziRecoveryOutcome.ContextChanged;
+        if (!isRefreshed)
+            return ZorezOruziRecoveryOutcome.Retry;
+        if (!IsCurrent(uid))
+            return ZorezOruziRecoveryOutcome.ContextChanged;
         api.ClearCaches();
 
         var connected = await api.Connect(uid, local, studio);
-        if (!IsCurrent(uid)) return ZorezOruziRecoveryOutcome.ContextChanged;
+        if (!IsCurrent(uid))
+            return ZorezOruziRecoveryOutcome.ContextChanged;
         return PlatformId.IsSame(connected, studio) ? await FindArtist(uid, studio) : ZorezOruziRecoveryOutcome.SupportRequired;
     }
 
@@ -85,16 +91,24 @@ public sealed class ZorezOruziGuestRecovery(IZorezOruziGuestRecovery api)
     /// <returns>None when the earlier guest is signed in.</returns>
     private async Task<ZorezOruziRecoveryOutcome?> SignIn(string local, string name)
     {
-        if (!api.EligibleGuest || api.CurrentUid is not { Length: > 0 } guest) return ZorezOruziRecoveryOutcome.SupportRequired;
+        if (!api.EligibleGuest || api.CurrentUid is not { Length: > 0 } guest)
+            return ZorezOruziRecoveryOutcome.SupportRequired;
         var result = await api.Request(guest, local, name);
-        if (!IsCurrent(guest)) return ZorezOruziRecoveryOutcome.ContextChanged;
+        if (!IsCurrent(guest))
+            return ZorezOruziRecoveryOutcome.ContextChanged;
         RetryAfterSeconds = result.RetryAfterSeconds;
-        if (!result.Succeeded) return result.Status == 403 ? ZorezOruziRecoveryOutcome.SupportRequired : ZorezOruziRecoveryOutcome.Retry;
+        if (!result.Succeeded)
+            return result.Status == 403 ? ZorezOruziRecoveryOutcome.SupportRequired : ZorezOruziRecoveryOutcome.Retry;
         if (result.Value is not { next_action: "sign_in_with_custom_token", studio_career_id: { } studio, custom_token: { } token } answer
-            || !PlatformId.IsSame(answer.career_id, local) || !PlatformId.IsGuid(studio) || string.IsNullOrWhiteSpace(token)) return ZorezOruziRecoveryOutcome.Retry;
+            || !PlatformId.IsSame(answer.career_id, local) || !PlatformId.IsGuid(studio) || string.IsNullOrWhiteSpace(token))
+        {
+            return ZorezOruziRecoveryOutcome.Retry;
+        }
+
         answer.custom_token = null;
         var uid = await api.Exchange(token);
-        if (string.IsNullOrEmpty(uid) || !IsCurrent(uid)) return ZorezOruziRecoveryOutcome.ContextChanged;
+        if (string.IsNullOrEmpty(uid) || !IsCurrent(uid))
+            return ZorezOruziRecoveryOutcome.ContextChanged;
         Checkpoint = new(uid, local, studio);
         api.ClearCaches();
         return null;
@@ -107,9 +121,11 @@ public sealed class ZorezOruziGuestRecovery(IZorezOruziGuestRecovery api)
         for (string? cursor = null; ;)
         {
             var result = await api.Me(uid, cursor);
-            if (!IsCurrent(uid)) return ZorezOruziRecoveryOutcome.ContextChanged;
+            if (!IsCurrent(uid))
+                return ZorezOruziRecoveryOutcome.ContextChanged;
             RetryAfterSeconds = result.RetryAfterSeconds;
-            if (result is not { Succeeded: true, Value: { artists: { } artists } identity }) return ZorezOruziRecoveryOutcome.Retry;
+            if (result is not { Succeeded: true, Value: { artists: { } artists } identity })
+                return ZorezOruziRecoveryOutcome.Retry;
             var own = artists.Count(artist => PlatformId.IsSame(artist.career_id, studio) && PlatformId.IsGuid(artist.artist_id));
             if (own == 1)
             {
@@ -117,8 +133,10 @@ public sealed class ZorezOruziGuestRecovery(IZorezOruziGuestRecovery api)
                 return ZorezOruziRecoveryOutcome.Restored;
             }
             cursor = identity.next_cursor;
-            if (own > 1 || string.IsNullOrEmpty(cursor)) return ZorezOruziRecoveryOutcome.SupportRequired;
-            if (!PlatformId.IsGuid(cursor) || seen.Count >= MostPages || !seen.Add(cursor)) return ZorezOruziRecoveryOutcome.Retry;
+            if (own > 1 || string.IsNullOrEmpty(cursor))
+                return ZorezOruziRecoveryOutcome.SupportRequired;
+            if (!PlatformId.IsGuid(cursor) || seen.Count >= MostPages || !seen.Add(cursor))
+                return ZorezOruziRecoveryOutcome.Retry;
         }
     }
 }

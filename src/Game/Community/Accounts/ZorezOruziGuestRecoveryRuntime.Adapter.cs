@@ -36,8 +36,10 @@ public static partial class ZorezOruziGuestRecoveryRuntime
             var answer = new TaskCompletionSource<string?>();
             SongRecordingService.Ensure().ReconnectRecoveredCareer(local, uid, studio, (found, isTemporary) =>
             {
-                if (isTemporary) answer.SetException(new IOException("Studio connection unavailable."));
-                else answer.SetResult(found);
+                if (isTemporary)
+                    answer.SetException(new IOException("Studio connection unavailable."));
+                else
+                    answer.SetResult(found);
             });
             return answer.Task;
         }

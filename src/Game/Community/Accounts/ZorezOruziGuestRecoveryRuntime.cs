@@ -34,14 +34,17 @@ public static partial class ZorezOruziGuestRecoveryRuntime
     /// <returns>Whether the career has its account back.</returns>
     public static Task<bool> TryRecover(bool isNeeded = true)
     {
-        if (Busy) return pending ?? Task.FromResult(false);
+        if (Busy)
+            return pending ?? Task.FromResult(false);
         if (IsSameContext)
         {
-            if (FrameClock.Real < retryAt) return Task.FromResult(false);
+            if (FrameClock.Real < retryAt)
+                return Task.FromResult(false);
         }
         else
         {
-            if (!IsGuest() || !PlatformId.IsGuid(Attributes.gameID) || string.IsNullOrWhiteSpace(GameManager.bandName)) return Task.FromResult(false);
+            if (!IsGuest() || !PlatformId.IsGuid(Attributes.gameID) || string.IsNullOrWhiteSpace(GameManager.bandName))
+                return Task.FromResult(false);
             adapter = new();
             flow = new(adapter);
         }
@@ -61,11 +64,13 @@ public static partial class ZorezOruziGuestRecoveryRuntime
             Log.Info("[ZorezOruzi] The account could not be recovered yet: " + failure.GetType().Name);
             outcome = ZorezOruziRecoveryOutcome.Retry;
         }
-        if (flow != recovery) return false;
+        if (flow != recovery)
+            return false;
         var isRestored = outcome is ZorezOruziRecoveryOutcome.Restored;
         (Busy, blocked) = (false, !isRestored && (isNeeded || recovery.Checkpoint is not null));
         retryAt = FrameClock.Real + Math.Max(outcome is ZorezOruziRecoveryOutcome.SupportRequired ? PauseForSupport : Pause, recovery.RetryAfterSeconds);
-        if (!isRestored) return false;
+        if (!isRestored)
+            return false;
         IdentityRevision++;
         ZorezOruziHttp.Ensure().ResetAccountContext();
         return true;

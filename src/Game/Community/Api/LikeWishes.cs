@@ -37,21 +37,25 @@ internal sealed class LikeWishes
 
     public static LikeWishes Of(string? uid, string track)
     {
-        if (!all.TryGetValue((uid, track), out var found)) all[(uid, track)] = found = new();
+        if (!all.TryGetValue((uid, track), out var found))
+            all[(uid, track)] = found = new();
         return found;
     }
 
     public Wish Join(string version)
     {
-        if (!versions.TryGetValue(version, out var wish)) versions[version] = wish = new();
+        if (!versions.TryGetValue(version, out var wish))
+            versions[version] = wish = new();
         wish.References++;
         return wish;
     }
 
     public void Leave(string? uid, string track, string version, double now)
     {
-        if (versions.GetValueOrDefault(version) is not { } wish || --wish.References > 0 || wish.Pending is not null || wish.HasIntent) return;
+        if (versions.GetValueOrDefault(version) is not { } wish || --wish.References > 0 || wish.Pending is not null || wish.HasIntent)
+            return;
         versions.Remove(version);
-        if (versions.Count == 0 && now >= ReadNotBefore) all.Remove((uid, track));
+        if (versions.Count == 0 && now >= ReadNotBefore)
+            all.Remove((uid, track));
     }
 }

@@ -26,7 +26,8 @@ public sealed class PlatformJournal<T>(string folder, string fault, params strin
     /// <summary>None when nothing is kept. Fails when what is kept can't be read.</summary>
     public T? Load()
     {
-        if (!File.Exists(path)) return null;
+        if (!File.Exists(path))
+            return null;
         var content = JsonSerializer.Deserialize<T>(File.ReadAllText(path), Json.Plain);
         return content?.scope == Scope ? content : throw new InvalidDataException(fault);
     }
@@ -40,7 +41,8 @@ public sealed class PlatformJournal<T>(string folder, string fault, params strin
 
     public void Clear()
     {
-        if (File.Exists(path)) File.Delete(path);
+        if (File.Exists(path))
+            File.Delete(path);
     }
 
     private static string KeyOf(string?[] scope) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(JsonSerializer.Serialize(scope, Json.Plain))));

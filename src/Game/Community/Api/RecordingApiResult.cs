@@ -53,14 +53,16 @@ public static class ApiAnswer
     /// <summary>The code under "error", by which the server tells why it refuses.</summary>
     public static string? ErrorCode(WebCall call)
     {
-        if (call.Status == 401) return RecordingApiResult<object>.Unauthorized;
+        if (call.Status == 401)
+            return RecordingApiResult<object>.Unauthorized;
         return Read<Refusal>(call.Text)?.error?.code;
     }
 
     public static double RetryAfter(WebCall call)
     {
         var text = call.Answer("Retry-After");
-        if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds)) return double.IsFinite(seconds) ? Math.Max(0, seconds) : 0;
+        if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
+            return double.IsFinite(seconds) ? Math.Max(0, seconds) : 0;
         return DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, out var moment) ? Math.Max(0, (moment - DateTimeOffset.UtcNow).TotalSeconds) : 0;
     }
 

@@ -28,7 +28,8 @@ public sealed class SignedCalls
             }
             var token = Cloud.Accounts.Token(force: !isFirst);
             yield return Wait.Until(() => token.IsCompleted || !isAlive());
-            if (!isAlive()) yield break;
+            if (!isAlive())
+                yield break;
             using var call = token.IsCompletedSuccessfully && !string.IsNullOrEmpty(token.Result) && IsSignedIn(uid) ? make() : null;
             if (call is null)
             {
@@ -45,8 +46,10 @@ public sealed class SignedCalls
             {
                 requests.Remove(call);
             }
-            if (!isAlive()) yield break;
-            if (call.Status == 401 && isFirst && IsSignedIn(uid)) continue;
+            if (!isAlive())
+                yield break;
+            if (call.Status == 401 && isFirst && IsSignedIn(uid))
+                continue;
             done(call);
             yield break;
         }
@@ -54,12 +57,14 @@ public sealed class SignedCalls
 
     public void Abort(object owner)
     {
-        foreach (var call in requests.Where(request => ReferenceEquals(request.Value, owner)).Select(request => request.Key).ToList()) call.Abort();
+        foreach (var call in requests.Where(request => ReferenceEquals(request.Value, owner)).Select(request => request.Key).ToList())
+            call.Abort();
     }
 
     public void AbortAll()
     {
-        foreach (var call in requests.Keys.ToList()) call.Abort();
+        foreach (var call in requests.Keys.ToList())
+            call.Abort();
     }
 
     private static bool IsSignedIn(string? uid) => !string.IsNullOrEmpty(uid) && CurrentUid == uid;

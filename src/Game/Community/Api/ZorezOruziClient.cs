@@ -8,12 +8,14 @@ public abstract class ZorezOruziClient : IDisposable
     /// <summary>Aborts this client's calls.</summary>
     public virtual void Cancel()
     {
-        if (!IsDisposed) ZorezOruziHttp.Ensure().Cancel(this);
+        if (!IsDisposed)
+            ZorezOruziHttp.Ensure().Cancel(this);
     }
 
     public void Dispose()
     {
-        if (IsDisposed) return;
+        if (IsDisposed)
+            return;
         Cancel();
         IsDisposed = true;
         GC.SuppressFinalize(this);

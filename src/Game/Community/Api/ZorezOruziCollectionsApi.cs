@@ -14,8 +14,10 @@ public sealed class ZorezOruziCollectionsApi : ZorezOruziClient
     public void Shelf(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziDiscoveryShelfResponse>> done)
     {
         var relative = Relative(path);
-        if (relative is not ("/v2/sections/new-artists" or "/v2/sections/fan-favorites")) throw new ArgumentException("Invalid discovery section");
-        if (cursor is not null && !PlatformId.IsPathGuid(cursor)) throw new ArgumentException("Invalid discovery cursor");
+        if (relative is not ("/v2/sections/new-artists" or "/v2/sections/fan-favorites"))
+            throw new ArgumentException("Invalid discovery section");
+        if (cursor is not null && !PlatformId.IsPathGuid(cursor))
+            throw new ArgumentException("Invalid discovery cursor");
         Send("GET", relative + PageQuery(cursor), null, uid, done);
     }
 
@@ -28,7 +30,8 @@ public sealed class ZorezOruziCollectionsApi : ZorezOruziClient
 
     public void QueueTracks(string queue, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done)
     {
-        if (!PlatformId.IsValid(queue)) throw new ArgumentException("Invalid queue ID");
+        if (!PlatformId.IsValid(queue))
+            throw new ArgumentException("Invalid queue ID");
         Send("GET", "/playback-queues/" + PlatformId.Escape(queue) + (string.IsNullOrEmpty(cursor) ? "" : "?cursor=" + PlatformId.Escape(cursor)), null, uid, done);
     }
 
@@ -41,7 +44,8 @@ public sealed class ZorezOruziCollectionsApi : ZorezOruziClient
     /// <summary>The path at which a queue is made, below the platform's root.</summary>
     internal static string Playback(string? path)
     {
-        if (path == Prefix + "/playback-queues" || (path?.Split('/') is ["", "zorezoruzi", "collections", var id, "playback-queues"] && PlatformId.IsValid(id))) return path[Prefix.Length..];
+        if (path == Prefix + "/playback-queues" || (path?.Split('/') is ["", "zorezoruzi", "collections", var id, "playback-queues"] && PlatformId.IsValid(id)))
+            return path[Prefix.Length..];
         throw new ArgumentException("Invalid playback path");
     }
 

@@ -7,7 +7,8 @@ public sealed class ZorezOruziCommentOutbox
 
     public ZorezOruziCommentWrite? Load(string? uid, string track, string version)
     {
-        if (Journal(uid, track, version).Load() is not { } kept) return null;
+        if (Journal(uid, track, version).Load() is not { } kept)
+            return null;
         return kept.write is { idempotency_key.Length: > 0 } write && write.recording_version_id == version ? write : throw new InvalidDataException(Fault);
     }
 

@@ -21,7 +21,8 @@ public sealed class ZorezOruziCommentsApi : ZorezOruziClient
     /// <summary>What was said between two moments of a recording, in seconds.</summary>
     public void Window(string track, string version, double start, double end, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCommentPage>> done)
     {
-        if (!double.IsFinite(start) || !double.IsFinite(end) || start < 0 || end < start) throw new ArgumentException("Invalid comment window");
+        if (!double.IsFinite(start) || !double.IsFinite(end) || start < 0 || end < start)
+            throw new ArgumentException("Invalid comment window");
         var window = string.IsNullOrEmpty(cursor) ? $"&start_seconds={Seconds(start)}&end_seconds={Seconds(end)}" : "";
         Send("GET", ListPath(track, version, cursor) + window, null, uid, done);
     }
@@ -40,8 +41,10 @@ public static class ZorezOruziCommentPresentation
 
     public static string Name(ZorezOruziComment? comment)
     {
-        if (!string.IsNullOrWhiteSpace(comment?.author?.display_name)) return comment.author.display_name;
-        if (comment?.author_kind == Fan) return "Virtual fan";
+        if (!string.IsNullOrWhiteSpace(comment?.author?.display_name))
+            return comment.author.display_name;
+        if (comment?.author_kind == Fan)
+            return "Virtual fan";
         return string.IsNullOrWhiteSpace(comment?.author?.handle) ? "Player" : "@" + comment.author.handle.Trim().TrimStart('@').Trim();
     }
 

@@ -34,7 +34,8 @@ public sealed class ZorezOruziHttp : SceneComponent
         WebCall Make()
         {
             var call = new WebCall(method, Root + path, text is null ? null : new StringContent(text, new MediaTypeHeaderValue("application/json"))) { Timeout = CallPatience, Redirects = false };
-            if (key is not null) call.Header("Idempotency-Key", key);
+            if (key is not null)
+                call.Header("Idempotency-Key", key);
             call.Header("Cache-Control", "no-store");
             return call;
         }
@@ -55,8 +56,10 @@ public sealed class ZorezOruziHttp : SceneComponent
 
         void Tell(WebCall? call)
         {
-            if (call is null) done(401);
-            else if (SignedCalls.CurrentUid == uid) done(call.Status);
+            if (call is null)
+                done(401);
+            else if (SignedCalls.CurrentUid == uid)
+                done(call.Status);
         }
     }
 
@@ -69,7 +72,8 @@ public sealed class ZorezOruziHttp : SceneComponent
     {
         // A change that nobody has told yet concerns only those who watched before it.
         var uid = CloudBootstrap.IsCoreReady ? SignedCalls.CurrentUid : null;
-        if (uid != lastUid) Announce(uid);
+        if (uid != lastUid)
+            Announce(uid);
         observers[owner] = changed;
     }
 
@@ -84,7 +88,8 @@ public sealed class ZorezOruziHttp : SceneComponent
     {
         calls.AbortAll();
         Announce(null);
-        if (!ZorezOruziGuestRecoveryRuntime.Busy) Announce(SignedCalls.CurrentUid);
+        if (!ZorezOruziGuestRecoveryRuntime.Busy)
+            Announce(SignedCalls.CurrentUid);
     }
 
     /// <summary>Waits until the platform can be used.</summary>
@@ -93,7 +98,8 @@ public sealed class ZorezOruziHttp : SceneComponent
 
     protected override void Frame()
     {
-        if (CloudBootstrap.IsCoreReady && SignedCalls.CurrentUid != lastUid) Announce(SignedCalls.CurrentUid);
+        if (CloudBootstrap.IsCoreReady && SignedCalls.CurrentUid != lastUid)
+            Announce(SignedCalls.CurrentUid);
     }
 
     protected override void Destroyed()
@@ -107,20 +113,23 @@ public sealed class ZorezOruziHttp : SceneComponent
         var deadline = FrameClock.Real + ConnectPatience;
         var core = CloudBootstrap.WaitForCoreReadyAsync();
         yield return Wait.Until(() => core.IsCompleted || IsOver());
-        if (!isAlive()) yield break;
+        if (!isAlive())
+            yield break;
         if (core is not { IsCompletedSuccessfully: true, Result: true })
         {
             done(null);
             yield break;
         }
         yield return Wait.Until(() => !ZorezOruziGuestRecoveryRuntime.Busy || !isAlive());
-        if (!isAlive()) yield break;
+        if (!isAlive())
+            yield break;
         if (SignedCalls.CurrentUid is null)
         {
             var signIn = CloudAuthManager.Instance.EnsureSignedIn();
             yield return Wait.Until(() => signIn.IsCompleted || IsOver());
         }
-        if (isAlive()) done(SignedCalls.CurrentUid);
+        if (isAlive())
+            done(SignedCalls.CurrentUid);
 
         bool IsOver() => !isAlive() || FrameClock.Real >= deadline;
     }
@@ -138,6 +147,7 @@ public sealed class ZorezOruziHttp : SceneComponent
     private void Announce(string? uid)
     {
         lastUid = uid;
-        foreach (var changed in observers.Values.ToArray()) changed(uid);
+        foreach (var changed in observers.Values.ToArray())
+            changed(uid);
     }
 }

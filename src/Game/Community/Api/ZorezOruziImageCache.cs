@@ -19,7 +19,8 @@ internal static class ZorezOruziImageCache
     /// <summary>Forgets what another account has seen.</summary>
     public static void SelectCacheAccount(string? uid)
     {
-        if (uid is not null && uid == cachedUid) return;
+        if (uid is not null && uid == cachedUid)
+            return;
         files.Clear();
         (cachedUid, cachedBytes) = (uid, 0);
     }
@@ -29,13 +30,15 @@ internal static class ZorezOruziImageCache
     public static void RememberImage(string path, byte[] bytes)
     {
         ForgetImage(path);
-        while (files.Count > 0 && cachedBytes + bytes.Length > CacheBudget) ForgetImage(files.GetAt(0).Key);
+        while (files.Count > 0 && cachedBytes + bytes.Length > CacheBudget)
+            ForgetImage(files.GetAt(0).Key);
         files.Add(path, bytes);
         cachedBytes += bytes.Length;
     }
 
     public static void ForgetImage(string path)
     {
-        if (files.Remove(path, out var bytes)) cachedBytes -= bytes.Length;
+        if (files.Remove(path, out var bytes))
+            cachedBytes -= bytes.Length;
     }
 }

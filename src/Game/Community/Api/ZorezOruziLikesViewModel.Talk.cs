@@ -14,38 +14,53 @@ public sealed partial class ZorezOruziLikesViewModel
     /// <summary>Does the one thing that comes next, if anything.</summary>
     private void Pump()
     {
-        if (!IsAlive || !visible || reading || sending || disabled || forbidden) return;
+        if (!IsAlive || !visible || reading || sending || disabled || forbidden)
+            return;
         var now = clock();
         if (wish.Pending is { } change)
         {
-            if (!change.Paused && now >= change.Due && Acquire()) Send(change);
+            if (!change.Paused && now >= change.Due && Acquire())
+                Send(change);
         }
         else if (needsRead)
         {
-            if (now < scope.ReadNotBefore) Say("Please wait before refreshing likes.");
-            else if (!readPaused && now >= readDue) Read();
+            if (now < scope.ReadNotBefore)
+                Say("Please wait before refreshing likes.");
+            else if (!readPaused && now >= readDue)
+                Read();
         }
-        else if (!wish.HasIntent || !available || state is null) Release();
+        else if (!wish.HasIntent || !available || state is null)
+        {
+            Release();
+        }
         else if (state.liked == wish.Desired)
         {
             (wish.HasIntent, conflicts) = (false, 0);
             Release();
             Say("");
         }
-        else if (Acquire()) Send(wish.Pending = new(wish.Desired, new(version, state.revision!.Value)));
-        else Say("Finishing your other like change…");
+        else if (Acquire())
+        {
+            Send(wish.Pending = new(wish.Desired, new(version, state.revision!.Value)));
+        }
+        else
+        {
+            Say("Finishing your other like change…");
+        }
     }
 
     private bool Acquire()
     {
-        if (scope.Owner is { IsAlive: true } other && other != this) return false;
+        if (scope.Owner is { IsAlive: true } other && other != this)
+            return false;
         scope.Owner = this;
         return true;
     }
 
     private void Release()
     {
-        if (scope.Owner == this) scope.Owner = null;
+        if (scope.Owner == this)
+            scope.Owner = null;
     }
 
     private void Read()
@@ -56,10 +71,13 @@ public sealed partial class ZorezOruziLikesViewModel
         Changed();
         api.Read(track, version, uid, result =>
         {
-            if (!IsAlive || generation != own) return;
+            if (!IsAlive || generation != own)
+                return;
             reading = false;
-            if (result is { Succeeded: true, Value: { } found } && found.IsAbout(track, version)) Take(found, epoch);
-            else if (!IsFinal(result)) WaitToRead(result);
+            if (result is { Succeeded: true, Value: { } found } && found.IsAbout(track, version))
+                Take(found, epoch);
+            else if (!IsFinal(result))
+                WaitToRead(result);
             Changed();
         });
     }
@@ -70,7 +88,8 @@ public sealed partial class ZorezOruziLikesViewModel
         {
             observedEpoch = epoch;
             Apply(found);
-            if (!wish.HasIntent) wish.Desired = IsLiked;
+            if (!wish.HasIntent)
+                wish.Desired = IsLiked;
             Say("");
         }
         else
@@ -84,7 +103,8 @@ public sealed partial class ZorezOruziLikesViewModel
     private void WaitToRead(RecordingApiResult<ZorezOruziLikesState> result)
     {
         readDue = clock() + Pause(readAttempts, result.RetryAfterSeconds);
-        if (result.Status == 429) scope.ReadNotBefore = Math.Max(scope.ReadNotBefore, readDue);
+        if (result.Status == 429)
+            scope.ReadNotBefore = Math.Max(scope.ReadNotBefore, readDue);
         readPaused = readAttempts >= MostAttempts;
         Say(readPaused ? "Likes could not be loaded. Tap Retry." : "Likes are temporarily unavailable. Retrying…");
     }
@@ -104,11 +124,15 @@ public sealed partial class ZorezOruziLikesViewModel
         Changed();
         api.Write(track, change.Liked, change.Write, uid, result =>
         {
-            if (!IsAlive || generation != own || wish.Pending != change || scope.Owner != this) return;
+            if (!IsAlive || generation != own || wish.Pending != change || scope.Owner != this)
+                return;
             sending = false;
-            if (result is { Succeeded: true, Value: { } found } && found.IsAbout(track, version) && found.liked == change.Liked && found.revision >= change.Write.expected_revision) Confirm(found);
-            else if (result is { Status: 409, ErrorCode: "LIKE_REVISION_CONFLICT" }) LookAgain(result);
-            else if (!IsFinal(result)) WaitToSend(change, result);
+            if (result is { Succeeded: true, Value: { } found } && found.IsAbout(track, version) && found.liked == change.Liked && found.revision >= change.Write.expected_revision)
+                Confirm(found);
+            else if (result is { Status: 409, ErrorCode: "LIKE_REVISION_CONFLICT" })
+                LookAgain(result);
+            else if (!IsFinal(result))
+                WaitToSend(change, result);
             Changed();
         });
     }
@@ -181,12 +205,15 @@ public sealed partial class ZorezOruziLikesViewModel
 
     private void Invalidate(string reason, bool isGone)
     {
-        if (disposed || invalidated) return;
+        if (disposed || invalidated)
+            return;
         (state, invalidated, available) = (null, true, false);
         Stop();
-        if (isGone) (wish.Pending, wish.HasIntent) = (null, false);
+        if (isGone)
+            (wish.Pending, wish.HasIntent) = (null, false);
         Say(reason);
-        if (isGone) RecordingUnavailable?.Invoke();
+        if (isGone)
+            RecordingUnavailable?.Invoke();
     }
 
     private void Stop()

@@ -30,8 +30,10 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
         observedEpoch = scope.Epoch;
         ToggleCommand = new DelegateCommand(Toggle, () => CanToggle);
         RetryCommand = new DelegateCommand(Retry, () => CanRetry);
-        if (wish.Pending is not null) Message = "Confirming your last like change…";
-        if (loadsNow) Pump();
+        if (wish.Pending is not null)
+            Message = "Confirming your last like change…";
+        if (loadsNow)
+            Pump();
     }
 
     /// <summary>Newer counts have come.</summary>
@@ -59,7 +61,8 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     {
         get
         {
-            if (state is null) return ZorezOruziCountDisplay.Unknown + " likes";
+            if (state is null)
+                return ZorezOruziCountDisplay.Unknown + " likes";
             var total = (decimal)HumanLikeCount + VirtualLikeCount;
             return ZorezOruziCountDisplay.CompactTotal(total) + (total == 1 ? " like" : " likes");
         }
@@ -78,8 +81,10 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     /// <summary>A press on a heart: tries again what has failed, else likes or no longer likes.</summary>
     public void Press()
     {
-        if (CanRetry) RetryCommand.Execute();
-        else if (CanToggle && !IsPaused) ToggleCommand.Execute();
+        if (CanRetry)
+            RetryCommand.Execute();
+        else if (CanToggle && !IsPaused)
+            ToggleCommand.Execute();
     }
 
     private bool IsAlive => !disposed && !invalidated && current();
@@ -87,19 +92,28 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     /// <summary>Runs in every frame.</summary>
     public void Tick()
     {
-        if (disposed) return;
-        if (!invalidated && !current()) Invalidate("Your account changed. Reopen this recording.", isGone: false);
-        if (!visible || invalidated) return;
-        if (scope.Epoch != observedEpoch && !reading && !sending && wish.Pending is null) needsRead = true;
+        if (disposed)
+            return;
+        if (!invalidated && !current())
+            Invalidate("Your account changed. Reopen this recording.", isGone: false);
+        if (!visible || invalidated)
+            return;
+        if (scope.Epoch != observedEpoch && !reading && !sending && wish.Pending is null)
+            needsRead = true;
         Pump();
-        if (shown != (DesiredLiked, CanRetry)) Changed();
+        if (shown != (DesiredLiked, CanRetry))
+            Changed();
     }
 
     public void SetVisible(bool value)
     {
-        if (disposed || visible == value) return;
+        if (disposed || visible == value)
+            return;
         visible = value;
-        if (visible) Pump();
+        if (visible)
+        {
+            Pump();
+        }
         else
         {
             Stop();
@@ -111,16 +125,19 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     /// <summary>Asks for the newest counts.</summary>
     public void Refresh()
     {
-        if (!IsAlive || !visible || forbidden) return;
+        if (!IsAlive || !visible || forbidden)
+            return;
         (disabled, readAttempts, needsRead, readPaused) = (false, 0, true, false);
-        if (wish.Pending is { } change && clock() >= change.Due) (change.Paused, change.Attempts) = (false, 0);
+        if (wish.Pending is { } change && clock() >= change.Due)
+            (change.Paused, change.Attempts) = (false, 0);
         Pump();
         Changed();
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         (disposed, available, state) = (true, false, null);
         generation++;
         api.Dispose();
@@ -133,7 +150,8 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
 
     private void Toggle()
     {
-        if (!CanToggle) return;
+        if (!CanToggle)
+            return;
         (wish.Desired, wish.HasIntent) = (!DesiredLiked, true);
         Say(wish.Desired ? "Liking this recording…" : "Removing your like…");
         Pump();
@@ -141,15 +159,18 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
 
     private void Retry()
     {
-        if (!CanRetry) return;
-        if (wish.Pending is { } change) (change.Attempts, change.Paused) = (0, false);
+        if (!CanRetry)
+            return;
+        if (wish.Pending is { } change)
+            (change.Attempts, change.Paused) = (0, false);
         (readPaused, readAttempts, conflicts) = (false, 0, 0);
         Pump();
     }
 
     private void Say(string text)
     {
-        if (Message == text) return;
+        if (Message == text)
+            return;
         Message = text;
         Changed();
     }
@@ -158,7 +179,7 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     {
         shown = (DesiredLiked, CanRetry);
         OnPropertiesChanged(nameof(IsAvailable), nameof(IsFeatureVisible), nameof(IsLiked), nameof(DesiredLiked), nameof(IsBusy), nameof(IsPaused), nameof(HasMessage), nameof(Message), nameof(StatusText),
-            nameof(ToggleLabel), nameof(HeartGlyph), nameof(HeartColor), nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount),             nameof(CanToggle), nameof(CanRetry));
+            nameof(ToggleLabel), nameof(HeartGlyph), nameof(HeartColor), nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount), nameof(CanToggle), nameof(CanRetry));
         ToggleCommand.RaiseCanExecuteChanged();
         RetryCommand.RaiseCanExecuteChanged();
     }

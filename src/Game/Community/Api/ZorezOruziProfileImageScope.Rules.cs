@@ -23,9 +23,12 @@ public sealed partial class ZorezOruziProfileImageScope
     public static bool TrySongCoverPath(string? address, [NotNullWhen(true)] out string? path)
     {
         path = null;
-        if (string.IsNullOrEmpty(address) || Host is not { } host || address.Contains("..") || address.AsSpan().ContainsAny("\\%#") || address.StartsWith("//", StringComparison.Ordinal)) return false;
-        if (!(address[0] == '/' ? Uri.TryCreate(host, address, out var found) : Uri.TryCreate(address, UriKind.Absolute, out found)) || !IsOfHost(found)) return false;
-        if (!(found.AbsolutePath.StartsWith("/zorezoruzi/", StringComparison.Ordinal) && found.AbsolutePath.EndsWith("/cover", StringComparison.Ordinal)) && !StudioCover().IsMatch(found.AbsolutePath)) return false;
+        if (string.IsNullOrEmpty(address) || Host is not { } host || address.Contains("..") || address.AsSpan().ContainsAny("\\%#") || address.StartsWith("//", StringComparison.Ordinal))
+            return false;
+        if (!(address[0] == '/' ? Uri.TryCreate(host, address, out var found) : Uri.TryCreate(address, UriKind.Absolute, out found)) || !IsOfHost(found))
+            return false;
+        if (!(found.AbsolutePath.StartsWith("/zorezoruzi/", StringComparison.Ordinal) && found.AbsolutePath.EndsWith("/cover", StringComparison.Ordinal)) && !StudioCover().IsMatch(found.AbsolutePath))
+            return false;
         path = found.PathAndQuery;
         return true;
     }
@@ -33,14 +36,18 @@ public sealed partial class ZorezOruziProfileImageScope
     /// <summary>A cover, an artist's picture or a made-up listener's letters.</summary>
     public static bool TryPath(string? address, [NotNullWhen(true)] out string? path)
     {
-        if (TrySongCoverPath(address, out path)) return true;
-        if (string.IsNullOrEmpty(address)) return false;
+        if (TrySongCoverPath(address, out path))
+            return true;
+        if (string.IsNullOrEmpty(address))
+            return false;
         if (address.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
         {
-            if (!Uri.TryCreate(address, UriKind.Absolute, out var found) || !IsOfHost(found) || found.Query != "" || found.Fragment != "") return false;
+            if (!Uri.TryCreate(address, UriKind.Absolute, out var found) || !IsOfHost(found) || found.Query != "" || found.Fragment != "")
+                return false;
             address = found.AbsolutePath;
         }
-        if (!ArtistImage().IsMatch(address) && !IsAvatar(address)) return false;
+        if (!ArtistImage().IsMatch(address) && !IsAvatar(address))
+            return false;
         path = address;
         return true;
     }
@@ -58,13 +65,15 @@ public sealed partial class ZorezOruziProfileImageScope
     /// <summary>Reads the one drawing that is accepted: a coloured ground with two capital letters on it.</summary>
     public static ZorezOruziProfileImage? ParseVirtualAvatar(byte[] bytes)
     {
-        if (bytes.Length > LargestAvatar) return null;
+        if (bytes.Length > LargestAvatar)
+            return null;
         try
         {
             var rules = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, MaxCharactersInDocument = LargestAvatar };
             using var reader = XmlReader.Create(new MemoryStream(bytes), rules);
             XNamespace drawing = "http://www.w3.org/2000/svg";
-            if (XDocument.Load(reader).Root is not { } root || root.Name != drawing + "svg" || root.Descendants().Count() != 2) return null;
+            if (XDocument.Load(reader).Root is not { } root || root.Name != drawing + "svg" || root.Descendants().Count() != 2)
+                return null;
             var (fill, text) = (root.Element(drawing + "rect")?.Attribute("fill")?.Value, root.Element(drawing + "text")?.Value);
             return fill is not null && text is not null && Colour().IsMatch(fill) && Letters().IsMatch(text) ? new() { Initials = text, Background = fill } : null;
         }

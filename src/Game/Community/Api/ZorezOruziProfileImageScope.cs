@@ -18,31 +18,40 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
     /// <param name="done">Gets none when there is no such picture, and nothing once the screen has gone.</param>
     public void Load(string? address, Action<ZorezOruziProfileImage?> done)
     {
-        if (disposed || !current()) return;
-        if (TryPath(address, out var path)) ZorezOruziHttp.Ensure().Run(Fetch(path, done));
-        else done(null);
+        if (disposed || !current())
+            return;
+        if (TryPath(address, out var path))
+            ZorezOruziHttp.Ensure().Run(Fetch(path, done));
+        else
+            done(null);
     }
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         requests.AbortAll();
-        foreach (var texture in textures) texture.Destroy();
+        foreach (var texture in textures)
+            texture.Destroy();
         textures.Clear();
     }
 
     private IEnumerator Fetch(string path, Action<ZorezOruziProfileImage?> done)
     {
-        if (!IsAlive) yield break;
+        if (!IsAlive)
+            yield break;
         ZorezOruziImageCache.SelectCacheAccount(uid);
         if (Cacheable(path) && ZorezOruziImageCache.Find(path) is { } kept)
         {
             var (isThere, isUnknown) = (false, false);
             yield return requests.Send(this, uid, () => Make("HEAD"), call => (isThere, isUnknown) = (call is { Succeeded: true }, call?.Status is 405 or 501), () => IsAlive);
-            if (!IsAlive) yield break;
-            if (isThere) ZorezOruziImageCache.RememberImage(path, kept);
-            else ZorezOruziImageCache.ForgetImage(path);
+            if (!IsAlive)
+                yield break;
+            if (isThere)
+                ZorezOruziImageCache.RememberImage(path, kept);
+            else
+                ZorezOruziImageCache.ForgetImage(path);
             if (!isUnknown)
             {
                 yield return Decode(isThere ? kept : null, done);
@@ -53,7 +62,8 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
         byte[]? file = null;
         using var buffer = new MemoryStream();
         yield return requests.Send(this, uid, MakeDownload, call => file = HasType(call) ? buffer.ToArray() : null, () => IsAlive);
-        if (!IsAlive) yield break;
+        if (!IsAlive)
+            yield break;
         if (isAvatar)
         {
             done(file is null ? null : ParseVirtualAvatar(file));
@@ -61,7 +71,8 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
         }
         yield return Decode(file, image =>
         {
-            if (image is not null && Cacheable(path)) ZorezOruziImageCache.RememberImage(path, file!);
+            if (image is not null && Cacheable(path))
+                ZorezOruziImageCache.RememberImage(path, file!);
             done(image);
         });
 
@@ -94,11 +105,13 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
         var decoding = Task.Run(() =>
         {
             var picture = Pictures.Decode(file);
-            if (premultiply) picture?.PreMultiplyAlpha();
+            if (premultiply)
+                picture?.PreMultiplyAlpha();
             return picture;
         });
         yield return Wait.For(decoding);
-        if (!IsAlive) yield break;
+        if (!IsAlive)
+            yield break;
         if (decoding is not { IsCompletedSuccessfully: true, Result: { } texture })
         {
             done(null);

@@ -20,7 +20,8 @@ public sealed class ZorezOruziProfilesApi : ZorezOruziClient
     /// <param name="png">In Base64.</param>
     public void UploadImage(string artist, string kind, long revision, string png, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done)
     {
-        if (kind is not ("avatar" or "cover")) throw new ArgumentException("Unknown profile image kind.");
+        if (kind is not ("avatar" or "cover"))
+            throw new ArgumentException("Unknown profile image kind.");
         Send("PUT", $"{PathOf(artist)}/images/{kind}", new { revision, content_base64 = png }, uid, done);
     }
 

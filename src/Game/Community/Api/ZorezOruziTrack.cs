@@ -47,7 +47,8 @@ public sealed class ZorezOruziTrack : Json.IPartlyWritten
     /// <summary>Takes over the counts of a newer copy.</summary>
     public void CopyPlayCountsFrom(ZorezOruziTrack? fresh)
     {
-        if (fresh is null) return;
+        if (fresh is null)
+            return;
         ViewerLiked = fresh.ViewerLiked ?? ViewerLiked;
         (human_play_count, human_like_count, virtual_like_count) = (fresh.human_play_count, fresh.human_like_count, fresh.virtual_like_count);
         (career_released, career_zorezoruzi_streams, career_stats_updated_at) = (fresh.career_released, fresh.career_zorezoruzi_streams, fresh.career_stats_updated_at);

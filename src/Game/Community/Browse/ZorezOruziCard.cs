@@ -84,7 +84,8 @@ public sealed class ZorezOruziCard : Observable
     /// <summary>Shares the heart of the recording with all its other cards.</summary>
     public void BindLikes(ZorezOruziLikesViewModel? shared)
     {
-        if (likes == shared) return;
+        if (likes == shared)
+            return;
         likes?.PropertyChanged -= LikesChanged;
         likes = shared;
         likes?.PropertyChanged += LikesChanged;
@@ -94,14 +95,16 @@ public sealed class ZorezOruziCard : Observable
 
     public void SetViewerLiked(bool liked)
     {
-        if (Track is null || Track.ViewerLiked == liked) return;
+        if (Track is null || Track.ViewerLiked == liked)
+            return;
         Track.ViewerLiked = liked;
         Notify(nameof(HeartColor));
     }
 
     public void UpdatePlayback(bool selected, bool playing)
     {
-        if ((selected, playing) == (IsSelected, IsPlaying)) return;
+        if ((selected, playing) == (IsSelected, IsPlaying))
+            return;
         (IsSelected, IsPlaying) = (selected, playing);
         Notify(nameof(IsSelected), nameof(IsPlaying), nameof(PlaybackIcon), nameof(PlaybackLabel));
     }
@@ -117,7 +120,8 @@ public sealed class ZorezOruziCard : Observable
     /// <summary>Takes over the counts of a newer copy of the same recording.</summary>
     public void UpdatePlays(ZorezOruziTrack? fresh)
     {
-        if (fresh is null || Track is null || fresh.track_id != TrackId || fresh.recording_version_id != RecordingVersionId) return;
+        if (fresh is null || Track is null || fresh.track_id != TrackId || fresh.recording_version_id != RecordingVersionId)
+            return;
         Track.CopyPlayCountsFrom(fresh);
         Plays = ZorezOruziPlayCountDisplay.Text(Track);
         Notify(nameof(Plays), nameof(CompactPlays), nameof(LikeCountText), nameof(HeartColor), nameof(PlaysAccessibilityLabel), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
@@ -126,7 +130,8 @@ public sealed class ZorezOruziCard : Observable
     /// <summary>The picture of an address has come.</summary>
     public void RefreshCover(string? url)
     {
-        if (url == Cover) Notify(nameof(Cover));
+        if (url == Cover)
+            Notify(nameof(Cover));
     }
 
     public void SetProtectedCover(ImageSource? source)

@@ -36,14 +36,16 @@ public static class ZorezOruziCollectionArtwork
     public static string? AddressOf(ZorezOruziCollection? collection)
     {
         var cover = collection?.cover;
-        if (cover is { ValueKind: JsonValueKind.Object }) cover = Member(cover, "fallback_image_url") ?? Member(cover, "url") ?? Member(cover, "image_url");
+        if (cover is { ValueKind: JsonValueKind.Object })
+            cover = Member(cover, "fallback_image_url") ?? Member(cover, "url") ?? Member(cover, "image_url");
         return ZorezOruziViewModel.SafeCover(Text(cover));
     }
 
     /// <summary>Where in its picture the figure stands: "scale", "x" or "y".</summary>
     public static double Crop(ZorezOruziCollection? collection, string field, double fallback)
     {
-        if (Member(Member(collection?.cover, "crop"), field) is not { ValueKind: JsonValueKind.Number } number || !number.TryGetDouble(out var value) || !double.IsFinite(value)) return fallback;
+        if (Member(Member(collection?.cover, "crop"), field) is not { ValueKind: JsonValueKind.Number } number || !number.TryGetDouble(out var value) || !double.IsFinite(value))
+            return fallback;
         return field == "scale" ? Math.Clamp(value, 0.5, 4) : Math.Clamp(value, 0, 1);
     }
 
@@ -58,11 +60,15 @@ public static class ZorezOruziCollectionArtwork
     public static string? PreferredSongCover(ZorezOruziCollection? collection)
     {
         var preferred = Member(collection?.cover, "preferred_artwork");
-        if (!Is(Member(preferred, "schema_version"), 1) || Text(Member(preferred, "selection")) != "ranked-public-song-cover") return null;
+        if (!Is(Member(preferred, "schema_version"), 1) || Text(Member(preferred, "selection")) != "ranked-public-song-cover")
+            return null;
         var (track, artist, version) = (Text(Member(preferred, "source_track_id")), Text(Member(preferred, "source_artist_id")), Text(Member(preferred, "source_recording_version_id")));
-        if (!PlatformId.IsPathGuid(track) || !PlatformId.IsPathGuid(artist) || !PlatformId.IsPathGuid(version)) return null;
-        if (collection is { item_type: "track", track: var own } && (own?.track_id, own?.artist?.artist_id, own?.recording_version_id) != (track, artist, version)) return null;
-        if (Member(preferred, "cover_revision") is not { ValueKind: JsonValueKind.Number } number || !number.TryGetInt64(out var revision) || revision < 1) return null;
+        if (!PlatformId.IsPathGuid(track) || !PlatformId.IsPathGuid(artist) || !PlatformId.IsPathGuid(version))
+            return null;
+        if (collection is { item_type: "track", track: var own } && (own?.track_id, own?.artist?.artist_id, own?.recording_version_id) != (track, artist, version))
+            return null;
+        if (Member(preferred, "cover_revision") is not { ValueKind: JsonValueKind.Number } number || !number.TryGetInt64(out var revision) || revision < 1)
+            return null;
         var path = string.Create(CultureInfo.InvariantCulture, $"/zorezoruzi/tracks/{Guid.Parse(track!)}/cover?revision={revision}");
         return Text(Member(preferred, "image_url")) == path ? path : null;
     }
@@ -74,8 +80,10 @@ public static class ZorezOruziCollectionArtwork
     {
         snapshot = null;
         var (cover, look) = (collection?.cover, Member(collection?.cover, "appearance"));
-        if (!Is(Member(cover, "schema_version"), 1) || Text(Member(cover, "mode")) != "character" || Text(Member(cover, "template_key")) != "zorezoruzi-character-v1") return false;
-        if (!Is(Member(look, "schema_version"), 1) || FieldsOf(Member(look, "fields")) is not { } fields) return false;
+        if (!Is(Member(cover, "schema_version"), 1) || Text(Member(cover, "mode")) != "character" || Text(Member(cover, "template_key")) != "zorezoruzi-character-v1")
+            return false;
+        if (!Is(Member(look, "schema_version"), 1) || FieldsOf(Member(look, "fields")) is not { } fields)
+            return false;
         (fields.CharName, fields.ModelType) = (null, "Artist");
         object?[] key = [scope, collection!.collection_id, .. identity.Select(name => (object?)Member(cover, name)), ArtworkVersion];
         snapshot = new()
@@ -92,9 +100,12 @@ public static class ZorezOruziCollectionArtwork
         snapshot = null;
         var (artist, look) = (item.artist?.artist_id, Member(item.cover, "appearance"));
         var revision = Text(Member(item.cover, "appearance_revision"));
-        if (!IsOf(artist, Member(item.cover, "source_artist_id")) || !IsOf(artist, Member(look, "identity"))) return false;
-        if (!IsRevision(Text(Member(item.cover, "edition_id"))) || !IsRevision(revision) || Text(Member(look, "appearance_revision")) != revision) return false;
-        if (!TrySnapshot(new() { collection_id = $"{Guid.Parse(artist!)}", cover = item.cover }, "artist-portrait|" + scope, current, out snapshot)) return false;
+        if (!IsOf(artist, Member(item.cover, "source_artist_id")) || !IsOf(artist, Member(look, "identity")))
+            return false;
+        if (!IsRevision(Text(Member(item.cover, "edition_id"))) || !IsRevision(revision) || Text(Member(look, "appearance_revision")) != revision)
+            return false;
+        if (!TrySnapshot(new() { collection_id = $"{Guid.Parse(artist!)}", cover = item.cover }, "artist-portrait|" + scope, current, out snapshot))
+            return false;
         (snapshot!.CharName, snapshot.RequireExactAssets, snapshot.FramingZoomOut) = ("ZorezOruzi artist portrait", true, PortraitZoom);
         return true;
     }
@@ -105,7 +116,8 @@ public static class ZorezOruziCollectionArtwork
 
     private static ArtistAvatarRenderService.AppearanceFields? FieldsOf(JsonElement? fields)
     {
-        if (fields is not { ValueKind: JsonValueKind.Object } found) return null;
+        if (fields is not { ValueKind: JsonValueKind.Object } found)
+            return null;
         try
         {
             return found.Deserialize<ArtistAvatarRenderService.AppearanceFields>(Json.Plain) is { } look && !string.IsNullOrWhiteSpace(look.BodyType) ? look : null;

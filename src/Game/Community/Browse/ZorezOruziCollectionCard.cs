@@ -69,7 +69,8 @@ public sealed class ZorezOruziCollectionCard : Observable
     /// <summary>The picture of an address has come, or the card has lost its own.</summary>
     public void RefreshCover(string? url)
     {
-        if (url != Cover) return;
+        if (url != Cover)
+            return;
         RefreshCoverPalette();
         Notify(nameof(Cover));
     }

@@ -20,7 +20,8 @@ public readonly record struct ZorezOruziCoverPalette(string Light, string Dark)
     /// <param name="identity">Gives a picture without colours one that is always the same.</param>
     public static ZorezOruziCoverPalette FromTexture(Picture? texture, string? identity)
     {
-        if (texture is not { IsAlive: true, Pixels.Length: > 0 }) return Gold;
+        if (texture is not { IsAlive: true, Pixels.Length: > 0 })
+            return Gold;
         var buckets = new (double Weight, double Hue, double Saturation)[Hues];
         var isSeen = false;
         for (var row = 0; row < Rows; row++)
@@ -30,17 +31,20 @@ public readonly record struct ZorezOruziCoverPalette(string Light, string Dark)
                 var x = Math.Min(texture.Width - 1, (2 * column + 1) * texture.Width / (2 * Columns));
                 var y = Math.Min(texture.Height - 1, (2 * row + 1) * texture.Height / (2 * Rows));
                 var pixel = texture[x, y];
-                if (pixel.A < 0.5f) continue;
+                if (pixel.A < 0.5f)
+                    continue;
                 isSeen = true;
                 var strength = texture.Premultiplied ? pixel.A : 1;
                 var (degrees, saturation, value) = Hsv.Of(new(Math.Min(pixel.R / strength, 1), Math.Min(pixel.G / strength, 1), Math.Min(pixel.B / strength, 1)));
-                if (saturation < 0.16f || value < 0.12f || (saturation < 0.25f && value > 0.97f)) continue;
+                if (saturation < 0.16f || value < 0.12f || (saturation < 0.25f && value > 0.97f))
+                    continue;
                 var (hue, weight) = (degrees / 360, pixel.A * saturation * Math.Min(1, 2 * value));
                 ref var bucket = ref buckets[Math.Min(Hues - 1, (int)(hue * Hues))];
                 bucket = (bucket.Weight + weight, bucket.Hue + weight * hue, bucket.Saturation + weight * saturation);
             }
         }
-        if (!isSeen) return Gold;
+        if (!isSeen)
+            return Gold;
         var main = buckets.MaxBy(bucket => bucket.Weight);
         return main.Weight >= 1
             ? Pair(main.Hue / main.Weight, Math.Clamp(main.Saturation / main.Weight * 0.6, 0.24, 0.46))
@@ -51,7 +55,8 @@ public readonly record struct ZorezOruziCoverPalette(string Light, string Dark)
     internal static uint Hash(string? text)
     {
         var hash = 2166136261;
-        foreach (var letter in text ?? "") hash = (hash ^ letter) * 16777619;
+        foreach (var letter in text ?? "")
+            hash = (hash ^ letter) * 16777619;
         return hash;
     }
 

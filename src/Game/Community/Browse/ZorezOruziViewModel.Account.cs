@@ -24,7 +24,8 @@ public sealed partial class ZorezOruziViewModel
         SetMessage(Connecting);
         ZorezOruziHttp.Ensure().Connect(this, IsWanted, next =>
         {
-            if (!IsWanted()) return;
+            if (!IsWanted())
+                return;
             if (string.IsNullOrEmpty(next))
             {
                 SetBusy(false);
@@ -40,7 +41,8 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Somebody else is signed in: nothing of what was shown is theirs.</summary>
     private void IdentityChanged(string? next)
     {
-        if (disposed || next == uid) return;
+        if (disposed || next == uid)
+            return;
         var comeBack = string.IsNullOrEmpty(uid) && !string.IsNullOrEmpty(next) ? FindWaitingPage() : null;
         InvalidateBrowse();
         ResetCollections();
@@ -56,21 +58,28 @@ public sealed partial class ZorezOruziViewModel
         taxonomy.Clear();
         CloseReport();
         retryAfter = 0;
-        if (current() && !ZorezOruziGuestRecoveryRuntime.Busy) LoadProfile();
+        if (current() && !ZorezOruziGuestRecoveryRuntime.Busy)
+            LoadProfile();
         SetBusy(false);
         SetPage(Page.Home);
-        if (ZorezOruziGuestRecoveryRuntime.Busy) SetMessage(Connecting);
-        else if (comeBack is not null) comeBack();
-        else if (string.IsNullOrEmpty(uid)) Connect();
-        else LoadHome();
+        if (ZorezOruziGuestRecoveryRuntime.Busy)
+            SetMessage(Connecting);
+        else if (comeBack is not null)
+            comeBack();
+        else if (string.IsNullOrEmpty(uid))
+            Connect();
+        else
+            LoadHome();
     }
 
     /// <returns>Opens the page again that was opened before anybody was signed in.</returns>
     private Action? FindWaitingPage()
     {
         var (disc, title, collection, preferred) = (careerDisc, CollectionTitle, collectionId, preferCollectionSongCover);
-        if (disc > 0) return () => OpenCareerRelease(disc, title);
-        if (IsV2Collection) return () => OpenV2Collection(collection, preferSongCover: preferred);
+        if (disc > 0)
+            return () => OpenCareerRelease(disc, title);
+        if (IsV2Collection)
+            return () => OpenV2Collection(collection, preferSongCover: preferred);
         return IsProfile ? GoToProfile : null;
     }
 

@@ -41,8 +41,10 @@ public sealed partial class ZorezOruziViewModel
 
     private void ShowArtist(string? id)
     {
-        if (!Alive() || !PlatformId.IsValid(id)) return;
-        if (!IsPublicArtist && !(IsTrack && trackReturnArtist == id)) collectionFromSection = IsSection;
+        if (!Alive() || !PlatformId.IsValid(id))
+            return;
+        if (!IsPublicArtist && !(IsTrack && trackReturnArtist == id))
+            collectionFromSection = IsSection;
         InvalidateBrowse();
         ForgetCollection();
         ForgetPublicCatalog();
@@ -52,7 +54,8 @@ public sealed partial class ZorezOruziViewModel
         var isWanted = Begin("Loading artist…");
         api.Artist(id!, uid, answer =>
         {
-            if (!isWanted()) return;
+            if (!isWanted())
+                return;
             SetBusy(false);
             if (answer is not { Succeeded: true, Value: { } artist } || !string.Equals(artist.artist_id, id, StringComparison.OrdinalIgnoreCase))
             {
@@ -104,7 +107,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void LoadOwnArtistCatalog()
     {
-        if (!Alive()) return;
+        if (!Alive())
+            return;
         if (string.IsNullOrEmpty(uid))
         {
             SetMessage("Connect to ZorezOruzi, then refresh your profile.");
@@ -116,11 +120,13 @@ public sealed partial class ZorezOruziViewModel
             ProfileCatalog.ProfileJoined += () =>
             {
                 ZorezOruziTastemakerRuntime.NoticeArtist();
-                if (Alive() && IsProfile) EditProfile();
+                if (Alive() && IsProfile)
+                    EditProfile();
             };
             ProfileCatalog.PropertyChanged += (_, change) =>
             {
-                if (change.PropertyName == nameof(ZorezOruziArtistCatalog.OwnProfile)) UpdateOwnProfileDetails(ProfileCatalog?.OwnProfile);
+                if (change.PropertyName == nameof(ZorezOruziArtistCatalog.OwnProfile))
+                    UpdateOwnProfileDetails(ProfileCatalog?.OwnProfile);
             };
             OnPropertyChanged(nameof(ProfileCatalog));
         }
@@ -130,17 +136,20 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The career was begun by a guest: its artist belongs to that account.</summary>
     private void RecoverMissingArtist(string career)
     {
-        if (Alive() && IsProfile && PlatformId.IsGuid(career) && PlatformId.IsGuid(Attributes.gameID) && !PlatformId.IsSame(career, Attributes.gameID)) _ = ZorezOruziGuestRecoveryRuntime.TryRecover(isNeeded: false);
+        if (Alive() && IsProfile && PlatformId.IsGuid(career) && PlatformId.IsGuid(Attributes.gameID) && !PlatformId.IsSame(career, Attributes.gameID))
+            _ = ZorezOruziGuestRecoveryRuntime.TryRecover(isNeeded: false);
     }
 
     private void UpdateOwnProfileDetails(ZorezOruziProfile? profile)
     {
-        if (profile == shownProfile) return;
+        if (profile == shownProfile)
+            return;
         shownProfile = profile;
         ownProfileImages?.Dispose();
         (ownProfileImages, OwnAvatar, OwnCover, OwnBio, OwnHandle) = (null, null, null, profile?.bio, ZorezOruziHandles.Label(profile?.handle));
         OwnProfileChanged();
-        if (profile is null) return;
+        if (profile is null)
+            return;
         ownProfileImages = new(uid, Alive, premultiply: true);
         ownProfileImages.Load(profile.avatar_url, image =>
         {
@@ -159,7 +168,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void EditProfile()
     {
-        if (!CanShowOwnProfileEdit) return;
+        if (!CanShowOwnProfileEdit)
+            return;
         InvalidateBrowse();
         SetBusy(false);
         SetMessage("");
@@ -171,7 +181,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void FinishEditing(string? artist)
     {
-        if (!Alive() || !IsOnlineProfile || string.IsNullOrEmpty(artist)) return;
+        if (!Alive() || !IsOnlineProfile || string.IsNullOrEmpty(artist))
+            return;
         if (artist != ProfileCatalog?.OwnProfile?.artist_id)
         {
             OpenArtist(artist);
@@ -183,7 +194,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void CloseEditor()
     {
-        if (OnlineProfile is null) return;
+        if (OnlineProfile is null)
+            return;
         OnlineProfile.Dispose();
         OnlineProfile = null;
         OnPropertyChanged(nameof(OnlineProfile));
@@ -193,7 +205,8 @@ public sealed partial class ZorezOruziViewModel
     private void LeaveCommunity()
     {
         ClearRowLikes();
-        if (viewVisible) SongRecordingService.Instance?.InlineCommunityPlayer = false;
+        if (viewVisible)
+            SongRecordingService.Instance?.InlineCommunityPlayer = false;
         ClearTrackCoverScopes();
         CloseTrack();
         CloseEditor();

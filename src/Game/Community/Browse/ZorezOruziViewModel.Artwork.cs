@@ -21,30 +21,38 @@ public sealed partial class ZorezOruziViewModel
 
     private void EndHomeArtwork(int generation)
     {
-        if (!preparingHomeArtwork || generation != homeArtworkGeneration || !Alive() || !IsHome) return;
+        if (!preparingHomeArtwork || generation != homeArtworkGeneration || !Alive() || !IsHome)
+            return;
         homeArtworkPending--;
         RevealIfReady();
     }
 
     private void TickHomeArtwork()
     {
-        if (!preparingHomeArtwork || !IsHome) return;
-        foreach (var url in homeArtworkUrls.Where(ResourceImageConverter.HasImageFailed).ToArray()) GiveUp(url);
-        if (FrameClock.Real >= homeArtworkDeadline) RevealHomeArtwork();
-        else RevealIfReady();
+        if (!preparingHomeArtwork || !IsHome)
+            return;
+        foreach (var url in homeArtworkUrls.Where(ResourceImageConverter.HasImageFailed).ToArray())
+            GiveUp(url);
+        if (FrameClock.Real >= homeArtworkDeadline)
+            RevealHomeArtwork();
+        else
+            RevealIfReady();
     }
 
     private void RevealIfReady()
     {
-        if (homeArtworkPending == 0 && homeArtworkUrls.Count == 0) RevealHomeArtwork();
+        if (homeArtworkPending == 0 && homeArtworkUrls.Count == 0)
+            RevealHomeArtwork();
     }
 
     private void RevealHomeArtwork()
     {
-        foreach (var url in homeArtworkUrls.ToArray()) GiveUp(url);
+        foreach (var url in homeArtworkUrls.ToArray())
+            GiveUp(url);
         StopHomeArtwork();
         SetBusy(false);
-        if (sceneShuffleRequested) StartSceneShuffle();
+        if (sceneShuffleRequested)
+            StartSceneShuffle();
     }
 
     private void StopHomeArtwork()
@@ -68,9 +76,12 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>A picture from the web has come.</summary>
     private void RefreshCovers(string url)
     {
-        if (CollectionCover == url) OnPropertyChanged(nameof(CollectionCover));
-        foreach (var card in BrowseCards) card.RefreshCover(url);
-        if (preparingHomeArtwork && homeArtworkUrls.Remove(url)) RevealIfReady();
+        if (CollectionCover == url)
+            OnPropertyChanged(nameof(CollectionCover));
+        foreach (var card in BrowseCards)
+            card.RefreshCover(url);
+        if (preparingHomeArtwork && homeArtworkUrls.Remove(url))
+            RevealIfReady();
     }
 
     private void LoadArtworkOf(ZorezOruziCollectionCard card)
@@ -79,11 +90,13 @@ public sealed partial class ZorezOruziViewModel
         if (isAwaited)
         {
             homeArtworkPending++;
-            if (card.Cover is { } url && ResourceImageConverter.Convert(url, "nullonerror") is null && !ResourceImageConverter.HasImageFailed(url)) homeArtworkUrls.Add(url);
+            if (card.Cover is { } url && ResourceImageConverter.Convert(url, "nullonerror") is null && !ResourceImageConverter.HasImageFailed(url))
+                homeArtworkUrls.Add(url);
         }
         LoadCollectionCardArtwork(card, IsWanted, () =>
         {
-            if (isAwaited) EndHomeArtwork(generation);
+            if (isAwaited)
+                EndHomeArtwork(generation);
         });
 
         bool IsWanted() => Alive() && request == own && (!isAwaited || (preparingHomeArtwork && homeArtworkGeneration == generation));
@@ -92,7 +105,8 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Cards whose covers were dropped with their page get them back.</summary>
     private void RestoreCardArtwork()
     {
-        foreach (var card in BrowseCards.Where(card => card is { HasCharacterCover: false, HasPreferredCover: false })) LoadArtworkOf(card);
+        foreach (var card in BrowseCards.Where(card => card is { HasCharacterCover: false, HasPreferredCover: false }))
+            LoadArtworkOf(card);
     }
 
     private void LoadCollectionCardArtwork(ZorezOruziCollectionCard card, Func<bool> isWanted, Action done)
@@ -119,14 +133,16 @@ public sealed partial class ZorezOruziViewModel
     {
         if (!prefer || ZorezOruziCollectionArtwork.PreferredSongCover(collection) is not { } path)
         {
-            if (isWanted()) done(null, null);
+            if (isWanted())
+                done(null, null);
             return;
         }
         var scope = new ZorezOruziProfileImageScope(uid, isWanted, premultiply: true);
         retain(scope);
         scope.Load(path, image =>
         {
-            if (isWanted()) done(image?.Source, image?.Texture);
+            if (isWanted())
+                done(image?.Source, image?.Texture);
         });
     }
 
@@ -134,12 +150,14 @@ public sealed partial class ZorezOruziViewModel
     {
         if (!ZorezOruziCollectionArtwork.TrySnapshot(collection, ImageScopeKey, isWanted, out var snapshot))
         {
-            if (isWanted()) done(null);
+            if (isWanted())
+                done(null);
             return;
         }
         ArtistAvatarRenderService.RequestAvatar(snapshot, figure =>
         {
-            if (isWanted()) done(figure);
+            if (isWanted())
+                done(figure);
         });
     }
 
@@ -148,14 +166,16 @@ public sealed partial class ZorezOruziViewModel
 
     private void ReleaseCover(ZorezOruziCollectionCard card)
     {
-        if (!collectionCoverScopes.Remove(card, out var scope)) return;
+        if (!collectionCoverScopes.Remove(card, out var scope))
+            return;
         card.SetPreferredCover(null, null);
         scope.Dispose();
     }
 
     private void ReleaseCollectionCovers()
     {
-        foreach (var card in collectionCoverScopes.Keys.ToArray()) ReleaseCover(card);
+        foreach (var card in collectionCoverScopes.Keys.ToArray())
+            ReleaseCover(card);
         DropHeroCover();
     }
 }

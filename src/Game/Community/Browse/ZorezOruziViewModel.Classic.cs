@@ -16,7 +16,8 @@ public sealed partial class ZorezOruziViewModel
         var isWanted = Begin("Loading the community…");
         api.Home(uid, answer =>
         {
-            if (!isWanted()) return;
+            if (!isWanted())
+                return;
             SetBusy(false);
             mayHavePublished = false;
             Sections.Clear();
@@ -27,7 +28,8 @@ public sealed partial class ZorezOruziViewModel
             }
             foreach (var section in sections.OfType<ZorezOruziSection>().OrderBy(section => section.collection_id != "new-releases"))
             {
-                if (PlatformId.IsValid(section.collection_id) && !string.IsNullOrEmpty(section.section_id)) Sections.Add(ShelfOf(section));
+                if (PlatformId.IsValid(section.collection_id) && !string.IsNullOrEmpty(section.section_id))
+                    Sections.Add(ShelfOf(section));
             }
             SetMessage(Sections.Count > 0 ? "" : "No releases yet.");
             LoadTaxonomy(isWanted);
@@ -42,18 +44,21 @@ public sealed partial class ZorezOruziViewModel
             Id = section.section_id, CollectionId = section.collection_id, Title = title, Artwork = Artwork(section.collection_id!),
             OpenCommand = new DelegateCommand(() => OpenCollection(section.collection_id, title)),
         };
-        foreach (var track in (section.tracks ?? []).Take(MostOnShelf).Where(ZorezOruziTrack.IsValid)) shelf.Tracks.Add(Card(track));
+        foreach (var track in (section.tracks ?? []).Take(MostOnShelf).Where(ZorezOruziTrack.IsValid))
+            shelf.Tracks.Add(Card(track));
         return shelf;
     }
 
     /// <summary>Which kind of music a collection holds decides its picture.</summary>
     private void LoadTaxonomy(Func<bool> isWanted) => api.Taxonomy(uid, answer =>
     {
-        if (!isWanted() || answer is not { Succeeded: true, Value.schema_version: 1 }) return;
+        if (!isWanted() || answer is not { Succeeded: true, Value.schema_version: 1 })
+            return;
         taxonomy.Clear();
         foreach (var collection in (answer.Value.collections ?? []).OfType<ZorezOruziCollectionInfo>())
         {
-            if (PlatformId.IsValid(collection.collection_id)) taxonomy[collection.collection_id!] = collection;
+            if (PlatformId.IsValid(collection.collection_id))
+                taxonomy[collection.collection_id!] = collection;
         }
         var shelves = Sections.ToArray();
         Sections.Clear();
@@ -68,7 +73,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void OpenCollection(string? id, string title)
     {
-        if (!Alive() || !PlatformId.IsValid(id)) return;
+        if (!Alive() || !PlatformId.IsValid(id))
+            return;
         if (ShowCollectionCards)
         {
             OpenV2Collection(id);
@@ -87,11 +93,14 @@ public sealed partial class ZorezOruziViewModel
     {
         if (IsV2Collection)
         {
-            if (isNew) ReopenCollection();
-            else LoadV2Tracks();
+            if (isNew)
+                ReopenCollection();
+            else
+                LoadV2Tracks();
             return;
         }
-        if (!Alive() || !PlatformId.IsValid(collectionId) || busy || FrameClock.Real < retryAfter) return;
+        if (!Alive() || !PlatformId.IsValid(collectionId) || busy || FrameClock.Real < retryAfter)
+            return;
         if (isNew)
         {
             CollectionTracks.Clear();
@@ -101,7 +110,8 @@ public sealed partial class ZorezOruziViewModel
         var isWanted = Begin("Loading tracks…");
         api.Collection(collectionId!, sent, uid, answer =>
         {
-            if (!isWanted()) return;
+            if (!isWanted())
+                return;
             SetBusy(false);
             if (answer.Status == 410 && sent is not null)
             {

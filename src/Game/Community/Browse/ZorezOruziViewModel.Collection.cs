@@ -53,14 +53,16 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Plays all new releases, in any order.</summary>
     public void StartSceneShuffle()
     {
-        if (!Alive()) return;
+        if (!Alive())
+            return;
         if (!ShowCollectionCards)
         {
             SetMessage(CantShuffle);
             return;
         }
         sceneShuffleRequested = string.IsNullOrEmpty(uid);
-        if (!sceneShuffleRequested) OpenV2Collection("new-releases", shuffleOnLoad: true);
+        if (!sceneShuffleRequested)
+            OpenV2Collection("new-releases", shuffleOnLoad: true);
     }
 
     private const string CantShuffle = "Shuffle playback is unavailable. Choose a song to play.";
@@ -69,7 +71,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void OpenV2Collection(string? id, string? metadataPath = null, bool shuffleOnLoad = false, bool preferSongCover = false)
     {
-        if (!Alive() || !ShowCollectionCards || !PlatformId.IsValid(id) || FrameClock.Real < retryAfter) return;
+        if (!Alive() || !ShowCollectionCards || !PlatformId.IsValid(id) || FrameClock.Real < retryAfter)
+            return;
         var path = CollectionPath(id);
         // Only what needs no escaping is a path of the platform.
         if ((metadataPath ?? path) != path || path.Contains('%'))
@@ -77,8 +80,10 @@ public sealed partial class ZorezOruziViewModel
             SetMessage("This collection is unavailable.");
             return;
         }
-        if (!IsV2Collection) collectionFromSection = IsSection;
-        if (!IsV2Collection || collectionId != id) preferCollectionSongCover = preferSongCover;
+        if (!IsV2Collection)
+            collectionFromSection = IsSection;
+        if (!IsV2Collection || collectionId != id)
+            preferCollectionSongCover = preferSongCover;
         InvalidateBrowse();
         SetBusy(false);
         ForgetCollection();
@@ -93,10 +98,13 @@ public sealed partial class ZorezOruziViewModel
         var isWanted = Begin("Loading collection…");
         collectionsApi.Detail(path, uid, answer =>
         {
-            if (!isWanted() || !IsV2Collection || BrowseDisabled(answer)) return;
+            if (!isWanted() || !IsV2Collection || BrowseDisabled(answer))
+                return;
             SetBusy(false);
-            if (answer is { Succeeded: true, Value: { schema_version: 2, tracks: not null, collection: { } collection } detail } && collection.collection_id == id) ShowCollection(detail, shuffleOnLoad);
-            else ShowFailure(answer);
+            if (answer is { Succeeded: true, Value: { schema_version: 2, tracks: not null, collection: { } collection } detail } && collection.collection_id == id)
+                ShowCollection(detail, shuffleOnLoad);
+            else
+                ShowFailure(answer);
         });
     }
 
@@ -113,9 +121,12 @@ public sealed partial class ZorezOruziViewModel
         BrowseChanged();
         SetBusy(false);
         SetMessage(CollectionTracks.Count > 0 ? "" : "No recordings here yet.");
-        if (!shuffleOnLoad) return;
-        if (ShowShufflePlay) ShuffleCollection();
-        else SetMessage(CantShuffle);
+        if (!shuffleOnLoad)
+            return;
+        if (ShowShufflePlay)
+            ShuffleCollection();
+        else
+            SetMessage(CantShuffle);
     }
 
     private bool HasOwnTracksPath => activeCollection?.tracks_path == CollectionPath(collectionId) + "/tracks";
@@ -124,18 +135,21 @@ public sealed partial class ZorezOruziViewModel
     {
         foreach (var track in (tracks ?? []).Take(MostOnPage))
         {
-            if (ZorezOruziTrack.IsValid(track) && CollectionTracks.All(card => card.TrackId != track.track_id)) CollectionTracks.Add(Card(track));
+            if (ZorezOruziTrack.IsValid(track) && CollectionTracks.All(card => card.TrackId != track.track_id))
+                CollectionTracks.Add(Card(track));
         }
     }
 
     private void LoadV2Tracks()
     {
-        if (!Alive() || busy || FrameClock.Real < retryAfter || string.IsNullOrEmpty(cursor) || !HasOwnTracksPath) return;
+        if (!Alive() || busy || FrameClock.Real < retryAfter || string.IsNullOrEmpty(cursor) || !HasOwnTracksPath)
+            return;
         var sent = cursor;
         var isWanted = Begin("Loading tracks…");
         collectionsApi.Tracks(activeCollection!.tracks_path!, sent, uid, answer =>
         {
-            if (!isWanted() || !IsV2Collection || BrowseDisabled(answer)) return;
+            if (!isWanted() || !IsV2Collection || BrowseDisabled(answer))
+                return;
             if (answer.Status == 410 || answer.ErrorCode == "CURSOR_EXPIRED")
             {
                 ReopenCollection();
@@ -159,14 +173,17 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Reads the cover above the tracks anew.</summary>
     private void RestoreCollectionHeroCover()
     {
-        if (!IsV2Collection) return;
+        if (!IsV2Collection)
+            return;
         DropHeroCover();
         var (shown, generation) = (activeCollection, collectionHeroArtworkGeneration);
         LoadPreferredCollectionCover(shown, preferCollectionSongCover, IsWanted, scope => collectionHeroCoverScope = scope, (cover, _) =>
         {
             CollectionPreferredCover = cover;
-            if (cover is null) LoadCollectionCharacter(shown, IsWanted, Finish);
-            else Finish(null);
+            if (cover is null)
+                LoadCollectionCharacter(shown, IsWanted, Finish);
+            else
+                Finish(null);
         });
 
         bool IsWanted() => Alive() && IsV2Collection && activeCollection == shown && collectionHeroArtworkGeneration == generation;
@@ -187,11 +204,13 @@ public sealed partial class ZorezOruziViewModel
 
     private void ShuffleCollection()
     {
-        if (!Alive() || !ShowShufflePlay || busy || FrameClock.Real < retryAfter) return;
+        if (!Alive() || !ShowShufflePlay || busy || FrameClock.Real < retryAfter)
+            return;
         var own = request;
         SongRecordingService.Ensure().PlayZorezOruziCollection(collectionPlayback!.path!, uid!, BuildContext(), text =>
         {
-            if (Alive() && request == own && IsV2Collection) SetMessage(text);
+            if (Alive() && request == own && IsV2Collection)
+                SetMessage(text);
         });
     }
 

@@ -28,7 +28,8 @@ public sealed partial class ZorezOruziViewModel
         var place = DiscoverySections.IndexOf(DiscoverySections.FirstOrDefault(row => row.Id == "genres")!) is >= 0 and var genres ? genres + 1 : DiscoverySections.Count;
         foreach (var shelf in (shelves ?? []).OfType<ZorezOruziDiscoveryShelf>().OrderBy(shelf => shelf.order))
         {
-            if (!IsShelf(shelf, shelf.section_id) || discoveryPreviews.ContainsKey(shelf.section_id!)) continue;
+            if (!IsShelf(shelf, shelf.section_id) || discoveryPreviews.ContainsKey(shelf.section_id!))
+                continue;
             var row = new ZorezOruziDiscoveryRow
             {
                 Id = shelf.section_id, Title = TitleOf(shelf, shelf.section_id!), Description = shelf.description, IsArtists = shelf.section_id == NewArtists, IsFavorites = shelf.section_id == FanFavorites,
@@ -36,7 +37,8 @@ public sealed partial class ZorezOruziViewModel
                     && all.section_id == shelf.section_id && all.metadata_path == SectionPath(shelf.section_id),
                 SeeAllCommand = new DelegateCommand(() => OpenDiscoverySection(shelf.section_id!, shelf)),
             };
-            if (AddDiscoveryItems(shelf, row.Artists, row.Favorites, MostOnHome) == 0) continue;
+            if (AddDiscoveryItems(shelf, row.Artists, row.Favorites, MostOnHome) == 0)
+                continue;
             discoveryPreviews[shelf.section_id!] = shelf;
             DiscoverySections.Insert(place++, row);
         }
@@ -53,17 +55,22 @@ public sealed partial class ZorezOruziViewModel
         var before = artists.Count + tracks.Count;
         foreach (var item in shelf.items!.Take(maximum).OfType<ZorezOruziDiscoveryItem>())
         {
-            if (item.item_type != shelf.item_type) continue;
-            if (item.item_type == "artist") AddArtist(item, artists);
-            else AddFavorite(item, tracks);
+            if (item.item_type != shelf.item_type)
+                continue;
+            if (item.item_type == "artist")
+                AddArtist(item, artists);
+            else
+                AddFavorite(item, tracks);
         }
         return artists.Count + tracks.Count - before;
     }
 
     private void AddArtist(ZorezOruziDiscoveryItem item, ObservableCollection<ZorezOruziDiscoveryArtistCard> artists)
     {
-        if (item is not { artist: { artist_id: { } id } artist, navigation: { screen: "zorezoruzi_artist" } way } || !PlatformId.IsPathGuid(id) || way.artist_id != id) return;
-        if (artists.Any(card => card.Artist.artist_id == id)) return;
+        if (item is not { artist: { artist_id: { } id } artist, navigation: { screen: "zorezoruzi_artist" } way } || !PlatformId.IsPathGuid(id) || way.artist_id != id)
+            return;
+        if (artists.Any(card => card.Artist.artist_id == id))
+            return;
         var card = new ZorezOruziDiscoveryArtistCard
         {
             Artist = artist, PublicTrackCount = item.public_track_count, PortraitRecipe = new() { collection_id = id, cover = item.cover }, OpenCommand = new DelegateCommand(() => OpenArtist(id)),
@@ -74,9 +81,12 @@ public sealed partial class ZorezOruziViewModel
 
     private void AddFavorite(ZorezOruziDiscoveryItem item, ObservableCollection<ZorezOruziCard> tracks)
     {
-        if (!ZorezOruziTrack.IsValid(item.track) || !item.track.playback_available || !PlatformId.IsPathGuid(item.track.artist!.artist_id)) return;
-        if (!LeadsTo(item.track, item.navigation?.screen, item.navigation?.track_id, item.navigation?.recording_version_id)) return;
-        if (tracks.Any(shown => shown.RecordingVersionId == item.track.recording_version_id)) return;
+        if (!ZorezOruziTrack.IsValid(item.track) || !item.track.playback_available || !PlatformId.IsPathGuid(item.track.artist!.artist_id))
+            return;
+        if (!LeadsTo(item.track, item.navigation?.screen, item.navigation?.track_id, item.navigation?.recording_version_id))
+            return;
+        if (tracks.Any(shown => shown.RecordingVersionId == item.track.recording_version_id))
+            return;
         var card = Card(item.track);
         card.OpenCommand = card.DetailsCommand = new DelegateCommand(() => OpenDiscoveryTrack(item.track));
         tracks.Add(card);
@@ -85,7 +95,8 @@ public sealed partial class ZorezOruziViewModel
     /// <param name="preview">What the home has shown of it already.</param>
     private void OpenDiscoverySection(string id, ZorezOruziDiscoveryShelf? preview)
     {
-        if (!Alive() || !ShowCollectionCards || FrameClock.Real < retryAfter) return;
+        if (!Alive() || !ShowCollectionCards || FrameClock.Real < retryAfter)
+            return;
         SectionScrollOffset = 0;
         BeginSection(id, TitleOf(preview, id), preview?.description);
         discoverySectionId = id;
@@ -96,19 +107,22 @@ public sealed partial class ZorezOruziViewModel
         }
         BrowseChanged();
         DiscoverySectionChanged();
-        if (preview is null || discoveryHasMore) LoadDiscoveryPage();
+        if (preview is null || discoveryHasMore)
+            LoadDiscoveryPage();
     }
 
     private void RefreshDiscoverySection() => OpenDiscoverySection(discoverySectionId!, null);
 
     private void LoadDiscoveryPage()
     {
-        if (!Alive() || !IsDiscoverySection || busy || FrameClock.Real < retryAfter) return;
+        if (!Alive() || !IsDiscoverySection || busy || FrameClock.Real < retryAfter)
+            return;
         var (id, sent) = (discoverySectionId!, discoveryCursor);
         var isWanted = Begin("");
         collectionsApi.Shelf(SectionPath(id), sent, uid, answer =>
         {
-            if (!isWanted() || !IsDiscoverySection || discoverySectionId != id || BrowseDisabled(answer)) return;
+            if (!isWanted() || !IsDiscoverySection || discoverySectionId != id || BrowseDisabled(answer))
+                return;
             SetBusy(false);
             var hasExpired = answer.Status == 410 || answer.ErrorCode == "INVALID_CURSOR";
             if (sent is not null && hasExpired && !discoveryRestarted)
@@ -123,7 +137,8 @@ public sealed partial class ZorezOruziViewModel
             }
             else
             {
-                if (hasExpired) discoveryHasMore = false;
+                if (hasExpired)
+                    discoveryHasMore = false;
                 ShowFailure(answer);
                 DiscoverySectionChanged();
             }
@@ -132,7 +147,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void TakeDiscoveryPage(ZorezOruziDiscoveryShelf shelf, string id, string? sent)
     {
-        if (sent is not null) discoveryCursors.Add(sent);
+        if (sent is not null)
+            discoveryCursors.Add(sent);
         var added = AddDiscoveryItems(shelf, DiscoverySectionArtists, DiscoverySectionTracks, MostOnPage);
         discoveryEmptyPages = added > 0 ? 0 : discoveryEmptyPages + 1;
         (SectionTitle, SectionDescription, discoveryCursor) = (TitleOf(shelf, id), shelf.description, shelf.next_cursor);
@@ -148,7 +164,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void OpenDiscoveryTrack(ZorezOruziTrack track)
     {
-        if (!Alive() || !(IsHome || IsFavoriteDiscoverySection)) return;
+        if (!Alive() || !(IsHome || IsFavoriteDiscoverySection))
+            return;
         ForgetCollection();
         OpenTrackDetails(track);
     }
@@ -162,8 +179,10 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The next page is the first one.</summary>
     private void EmptyDiscoverySection()
     {
-        foreach (var card in DiscoverySectionArtists) ReleasePortrait(card);
-        foreach (var card in DiscoverySectionTracks) ReleaseCardCover(card);
+        foreach (var card in DiscoverySectionArtists)
+            ReleasePortrait(card);
+        foreach (var card in DiscoverySectionTracks)
+            ReleaseCardCover(card);
         DiscoverySectionArtists.Clear();
         DiscoverySectionTracks.Clear();
         discoveryCursors.Clear();
@@ -181,8 +200,10 @@ public sealed partial class ZorezOruziViewModel
     private void ClearDiscovery()
     {
         ClearDiscoverySection();
-        foreach (var card in discoveryPortraits.Keys.ToArray()) ReleasePortrait(card);
-        foreach (var card in DiscoverySections.SelectMany(row => row.Favorites)) ReleaseCardCover(card);
+        foreach (var card in discoveryPortraits.Keys.ToArray())
+            ReleasePortrait(card);
+        foreach (var card in DiscoverySections.SelectMany(row => row.Favorites))
+            ReleaseCardCover(card);
         discoveryPreviews.Clear();
     }
 }

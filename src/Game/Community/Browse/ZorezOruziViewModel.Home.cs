@@ -32,9 +32,12 @@ public sealed partial class ZorezOruziViewModel
 
     private void LoadHome()
     {
-        if (!Alive() || busy || FrameClock.Real < retryAfter) return;
-        if (ShowCollectionCards) LoadCollectionsHome();
-        else LoadClassicHome();
+        if (!Alive() || busy || FrameClock.Real < retryAfter)
+            return;
+        if (ShowCollectionCards)
+            LoadCollectionsHome();
+        else
+            LoadClassicHome();
     }
 
     private void LoadCollectionsHome()
@@ -43,7 +46,8 @@ public sealed partial class ZorezOruziViewModel
         var isWanted = Begin("Loading collections…");
         collectionsApi.Home(uid, answer =>
         {
-            if (!isWanted() || !IsHome || BrowseDisabled(answer)) return;
+            if (!isWanted() || !IsHome || BrowseDisabled(answer))
+                return;
             if (answer is { Succeeded: true, Value: { schema_version: 2 } home } && (home.sections is not null || (home.collections is not null && home.home_layout != "sections")))
             {
                 ShowCollectionsHome(home);
@@ -62,8 +66,10 @@ public sealed partial class ZorezOruziViewModel
         Collections.Clear();
         DiscoverySections.Clear();
         var artwork = BeginHomeArtwork();
-        if (home.sections is null) AddCollectionCards(Collections, home.collections);
-        else AddSections(home.sections);
+        if (home.sections is null)
+            AddCollectionCards(Collections, home.collections);
+        else
+            AddSections(home.sections);
         AddDiscoveryShelves(home.discovery_shelves);
         groupedHome = home.sections is not null || DiscoverySections.Count > 0;
         BrowseChanged();
@@ -86,7 +92,8 @@ public sealed partial class ZorezOruziViewModel
                 SeeAllCommand = new DelegateCommand(() => OpenSection(id, path, title, section.description)),
             };
             AddCollectionCards(row.Items, ItemsOf(section));
-            if (row.Items.Count > 0) DiscoverySections.Add(row);
+            if (row.Items.Count > 0)
+                DiscoverySections.Add(row);
         }
     }
 
@@ -100,11 +107,14 @@ public sealed partial class ZorezOruziViewModel
         var (seen, artists) = (new HashSet<string>(), new HashSet<string>());
         foreach (var item in items ?? [])
         {
-            if (item is null || !PlatformId.IsValid(item.collection_id) || !seen.Add(item.collection_id!)) continue;
+            if (item is null || !PlatformId.IsValid(item.collection_id) || !seen.Add(item.collection_id!))
+                continue;
             if (item.item_type == "track")
             {
-                if (!IsRelease(item) || artists.Contains(item.track!.artist!.artist_id!)) continue;
-                if (artists.Count == MostReleaseArtists) return;
+                if (!IsRelease(item) || artists.Contains(item.track!.artist!.artist_id!))
+                    continue;
+                if (artists.Count == MostReleaseArtists)
+                    return;
                 artists.Add(item.track.artist.artist_id!);
             }
             else if (item.item_type != "collection")
@@ -129,8 +139,10 @@ public sealed partial class ZorezOruziViewModel
             Collection = item, Artwork = ZorezOruziCollectionArtwork.KeyOf(item), Cover = ZorezOruziCollectionArtwork.AddressOf(item),
             OpenCommand = new DelegateCommand(() =>
             {
-                if (item.item_type == "track") OpenTrack(item.track);
-                else OpenV2Collection(item.collection_id, item.navigation?.metadata_path, preferSongCover: IsWithSongCover(item));
+                if (item.item_type == "track")
+                    OpenTrack(item.track);
+                else
+                    OpenV2Collection(item.collection_id, item.navigation?.metadata_path, preferSongCover: IsWithSongCover(item));
             }),
         };
         list.Add(card);
@@ -142,7 +154,8 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Whether the server has just said that it has no collections. Then the older home comes instead.</summary>
     private bool BrowseDisabled<T>(RecordingApiResult<T> answer) where T : class
     {
-        if (answer is not { Status: 404, ErrorCode: "COLLECTION_BROWSE_V2_DISABLED" }) return false;
+        if (answer is not { Status: 404, ErrorCode: "COLLECTION_BROWSE_V2_DISABLED" })
+            return false;
         ResetCollections();
         v2Disabled = true;
         SetBusy(false);

@@ -55,9 +55,12 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The page's state, by which others find out what else has changed with it.</summary>
     private void SetPage(Page next)
     {
-        if (next != Page.Track) CloseTrack();
-        if (next != Page.OnlineProfile) CloseEditor();
-        if (next != Page.Collection) ClearPublicArtist();
+        if (next != Page.Track)
+            CloseTrack();
+        if (next != Page.OnlineProfile)
+            CloseEditor();
+        if (next != Page.Collection)
+            ClearPublicArtist();
         page = next;
         DiscoverySectionChanged();
         BrowseChanged();
@@ -78,9 +81,11 @@ public sealed partial class ZorezOruziViewModel
     private void ReturnTo(Page left)
     {
         SetPage(left);
-        if (IsHome || IsSection) RestoreCardArtwork();
+        if (IsHome || IsSection)
+            RestoreCardArtwork();
         RestoreCollectionHeroCover();
-        if (IsHome && (!HasHome || mayHavePublished)) LoadHome();
+        if (IsHome && (!HasHome || mayHavePublished))
+            LoadHome();
     }
 
     private void GoHome()
@@ -105,42 +110,64 @@ public sealed partial class ZorezOruziViewModel
 
     private void GoBack()
     {
-        if (Activity.IsOpen) Activity.CloseCommand.Execute();
-        else if (IsReportVisible) CloseReport();
-        else if (IsTrack) BackFromTrack();
-        else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures) pictures.CancelImageCommand.Execute();
-        else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
-        else if (IsOnlineProfile) ProfileCommand.Execute();
-        else if (IsHome || careerDisc > 0 || (!HasHome && IsProfile)) Close();
-        else BackFromBrowse();
+        if (Activity.IsOpen)
+            Activity.CloseCommand.Execute();
+        else if (IsReportVisible)
+            CloseReport();
+        else if (IsTrack)
+            BackFromTrack();
+        else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures)
+            pictures.CancelImageCommand.Execute();
+        else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor)
+            editor.CancelEditCommand.Execute();
+        else if (IsOnlineProfile)
+            ProfileCommand.Execute();
+        else if (IsHome || careerDisc > 0 || (!HasHome && IsProfile))
+            Close();
+        else
+            BackFromBrowse();
     }
 
     private void Refresh()
     {
-        if (Activity.IsOpen) Activity.RefreshCommand.Execute();
-        else if (string.IsNullOrEmpty(uid)) Connect();
-        else if (IsTrack && TrackDetail is null) Open(opened.Track, opened.Visit);
-        else if (IsTrack) TrackDetail!.RefreshCommand.Execute();
-        else if (IsOnlineProfile) OnlineProfile?.RefreshCommand.Execute();
-        else if (IsDiscoverySection) RefreshDiscoverySection();
-        else if (IsSection) OpenSection(sectionId, sectionPath, SectionTitle, SectionDescription);
-        else if (IsProfile) LoadOwnArtistCatalog();
-        else if (IsPublicArtist) OpenArtist(publicArtist);
-        else if (IsCollection && careerDisc > 0) LoadCareerRelease();
-        else if (IsCollection) LoadCollection(isNew: true);
-        else LoadHome();
+        if (Activity.IsOpen)
+            Activity.RefreshCommand.Execute();
+        else if (string.IsNullOrEmpty(uid))
+            Connect();
+        else if (IsTrack && TrackDetail is null)
+            Open(opened.Track, opened.Visit);
+        else if (IsTrack)
+            TrackDetail!.RefreshCommand.Execute();
+        else if (IsOnlineProfile)
+            OnlineProfile?.RefreshCommand.Execute();
+        else if (IsDiscoverySection)
+            RefreshDiscoverySection();
+        else if (IsSection)
+            OpenSection(sectionId, sectionPath, SectionTitle, SectionDescription);
+        else if (IsProfile)
+            LoadOwnArtistCatalog();
+        else if (IsPublicArtist)
+            OpenArtist(publicArtist);
+        else if (IsCollection && careerDisc > 0)
+            LoadCareerRelease();
+        else if (IsCollection)
+            LoadCollection(isNew: true);
+        else
+            LoadHome();
     }
 
     private void Publish()
     {
-        if (!Alive() || ZorezOruziGuestRecoveryRuntime.BlocksWrites) return;
+        if (!Alive() || ZorezOruziGuestRecoveryRuntime.BlocksWrites)
+            return;
         mayHavePublished = true;
         main?.ShowPublishSongPicker();
     }
 
     private void MakeSample()
     {
-        if (Alive()) main?.ShowSampleCreationDialog(-1, "", "", 0);
+        if (Alive())
+            main?.ShowSampleCreationDialog(-1, "", "", 0);
     }
 
     private void Close()
@@ -153,7 +180,9 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Unsaved changes of the player's profile are asked for first.</summary>
     private void LeaveOnlineProfile(Action next)
     {
-        if (IsOnlineProfile && OnlineProfile is { } editor) editor.RequestLeave(next);
-        else next();
+        if (IsOnlineProfile && OnlineProfile is { } editor)
+            editor.RequestLeave(next);
+        else
+            next();
     }
 }

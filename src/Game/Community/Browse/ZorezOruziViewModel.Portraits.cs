@@ -19,17 +19,22 @@ public sealed partial class ZorezOruziViewModel
     private void LoadDiscoveryPortrait(ZorezOruziDiscoveryArtistCard card, ZorezOruziDiscoveryItem item)
     {
         var load = discoveryPortraits[card] = new() { CharacterPending = true, Due = FrameClock.Real + PortraitPatience };
-        if (ZorezOruziCollectionArtwork.TryArtistSnapshot(item, ImageScopeKey, IsWanted, out var snapshot)) ArtistAvatarRenderService.RequestAvatar(snapshot, Take);
-        else LoadAvatar(card, load);
+        if (ZorezOruziCollectionArtwork.TryArtistSnapshot(item, ImageScopeKey, IsWanted, out var snapshot))
+            ArtistAvatarRenderService.RequestAvatar(snapshot, Take);
+        else
+            LoadAvatar(card, load);
 
         bool IsWanted() => load.CharacterPending && IsCurrent(card, load);
 
         void Take(ImageSource? figure)
         {
-            if (!IsWanted()) return;
+            if (!IsWanted())
+                return;
             load.CharacterPending = false;
-            if (figure is null) LoadAvatar(card, load);
-            else card.SetCharacter(figure);
+            if (figure is null)
+                LoadAvatar(card, load);
+            else
+                card.SetCharacter(figure);
         }
     }
 
@@ -39,14 +44,16 @@ public sealed partial class ZorezOruziViewModel
     {
         foreach (var (card, load) in discoveryPortraits)
         {
-            if (load.CharacterPending && load.Due <= FrameClock.Real) LoadAvatar(card, load);
+            if (load.CharacterPending && load.Due <= FrameClock.Real)
+                LoadAvatar(card, load);
         }
     }
 
     private void LoadAvatar(ZorezOruziDiscoveryArtistCard card, DiscoveryPortraitLoad load)
     {
         load.CharacterPending = false;
-        if (load.AvatarScope is not null) return;
+        if (load.AvatarScope is not null)
+            return;
         load.AvatarScope = new(uid, () => IsCurrent(card, load), premultiply: true);
         load.AvatarScope.Load(card.Artist.avatar_url, image => card.SetAvatar(image?.Source));
     }
@@ -55,6 +62,7 @@ public sealed partial class ZorezOruziViewModel
     {
         card.SetAvatar(null);
         card.SetCharacter(null);
-        if (discoveryPortraits.Remove(card, out var load)) load.AvatarScope?.Dispose();
+        if (discoveryPortraits.Remove(card, out var load))
+            load.AvatarScope?.Dispose();
     }
 }

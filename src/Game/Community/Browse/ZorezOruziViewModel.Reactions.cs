@@ -21,8 +21,10 @@ public sealed partial class ZorezOruziViewModel
 
     private void WatchActivity(object? sender, PropertyChangedEventArgs change)
     {
-        if (change.PropertyName == nameof(ZorezOruziActivityViewModel.HasUnread)) OnPropertyChanged(nameof(HasNews));
-        else if (change.PropertyName == nameof(ZorezOruziActivityViewModel.IsOpen)) OnPropertiesChanged(nameof(IsActivityOpen), nameof(Title), nameof(HasMainAction), nameof(ShowsMessage));
+        if (change.PropertyName == nameof(ZorezOruziActivityViewModel.HasUnread))
+            OnPropertyChanged(nameof(HasNews));
+        else if (change.PropertyName == nameof(ZorezOruziActivityViewModel.IsOpen))
+            OnPropertiesChanged(nameof(IsActivityOpen), nameof(Title), nameof(HasMainAction), nameof(ShowsMessage));
     }
 
     public DelegateCommand TastemakerCommand => field ??= new(() =>

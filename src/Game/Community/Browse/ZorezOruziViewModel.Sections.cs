@@ -21,7 +21,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void OpenSection(string? id, string? metadataPath, string? title, string? description)
     {
-        if (!Alive() || !ShowCollectionCards || !PlatformId.IsValid(id) || FrameClock.Real < retryAfter) return;
+        if (!Alive() || !ShowCollectionCards || !PlatformId.IsValid(id) || FrameClock.Real < retryAfter)
+            return;
         if (metadataPath != SectionPath(id) || metadataPath.Any(letter => !char.IsAscii(letter)))
         {
             SetMessage("This section is unavailable.");
@@ -36,7 +37,8 @@ public sealed partial class ZorezOruziViewModel
         var isWanted = Begin("Loading collections…");
         collectionsApi.Section(metadataPath, uid, answer =>
         {
-            if (!isWanted() || !IsSection || sectionId != id || BrowseDisabled(answer)) return;
+            if (!isWanted() || !IsSection || sectionId != id || BrowseDisabled(answer))
+                return;
             SetBusy(false);
             if (answer is not { Succeeded: true, Value: { schema_version: 2, section: { items: not null } section } } || section.section_id != id)
             {
@@ -56,9 +58,11 @@ public sealed partial class ZorezOruziViewModel
         ClearDiscoverySection();
         InvalidateBrowse();
         SetBusy(false);
-        if (id != sectionId) SectionScrollOffset = 0;
+        if (id != sectionId)
+            SectionScrollOffset = 0;
         (sectionId, sectionPath) = (id, SectionPath(id));
-        foreach (var card in SectionCollections) ReleaseCover(card);
+        foreach (var card in SectionCollections)
+            ReleaseCover(card);
         SectionCollections.Clear();
         (SectionTitle, SectionDescription) = (title ?? "Collections", description);
         ForgetCollection();

@@ -43,14 +43,17 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Shows what the player has just published.</summary>
     public void OpenPublishedTrack(ZorezOruziTrack track)
     {
-        if (Alive() && IsTrack && TrackDetail is { NeedsReload: false } shown && IsOpened(track)) shown.Open(plays: true);
-        else OpenTrack(track);
+        if (Alive() && IsTrack && TrackDetail is { NeedsReload: false } shown && IsOpened(track))
+            shown.Open(plays: true);
+        else
+            OpenTrack(track);
     }
 
     /// <returns>False when something else is heard by now.</returns>
     public bool OpenPlayingTrackComments(string trackId, string version)
     {
-        if (FindPlaying(trackId, version) is not { } track) return false;
+        if (FindPlaying(trackId, version) is not { } track)
+            return false;
         LeaveOnlineProfile(() => Open(track, new() { ShowsComments = true, IsPlaying = true }));
         return true;
     }
@@ -58,13 +61,16 @@ public sealed partial class ZorezOruziViewModel
     /// <inheritdoc cref="OpenPlayingTrackComments"/>
     public bool OpenPlayingTrackPage(string trackId, string version)
     {
-        if (FindPlaying(trackId, version) is null) return false;
+        if (FindPlaying(trackId, version) is null)
+            return false;
         LeaveOnlineProfile(() =>
         {
-            if (FindPlaying(trackId, version) is not { } track) return;
+            if (FindPlaying(trackId, version) is not { } track)
+                return;
             TrackDetail?.PreservePlaybackOnNavigation();
             followDetailPlayback = true;
-            if (!IsTrack || TrackDetail is not { NeedsReload: false } || !IsOpened(track)) Open(track, new() { IsPlaying = true });
+            if (!IsTrack || TrackDetail is not { NeedsReload: false } || !IsOpened(track))
+                Open(track, new() { IsPlaying = true });
         });
         return true;
     }
@@ -72,10 +78,12 @@ public sealed partial class ZorezOruziViewModel
     /// <inheritdoc cref="OpenPlayingTrackComments"/>
     public bool OpenPlayingTrackArtist(string trackId, string version)
     {
-        if (FindPlaying(trackId, version)?.artist?.artist_id is not { } artist || !PlatformId.IsValid(artist)) return false;
+        if (FindPlaying(trackId, version)?.artist?.artist_id is not { } artist || !PlatformId.IsValid(artist))
+            return false;
         LeaveOnlineProfile(() =>
         {
-            if (FindPlaying(trackId, version)?.artist?.artist_id != artist) return;
+            if (FindPlaying(trackId, version)?.artist?.artist_id != artist)
+                return;
             TrackDetail?.PreservePlaybackOnNavigation();
             ShowArtist(artist);
         });
@@ -86,11 +94,13 @@ public sealed partial class ZorezOruziViewModel
     /// <param name="isCurrent">Whether the news still belong to who is signed in.</param>
     public void OpenActivityRecording(ZorezOruziActivityNavigation reaction, Func<bool> isCurrent)
     {
-        if (!Alive() || !isCurrent() || !PlatformId.IsValid(reaction.track_id) || !PlatformId.IsGuid(reaction.recording_version_id)) return;
+        if (!Alive() || !isCurrent() || !PlatformId.IsValid(reaction.track_id) || !PlatformId.IsGuid(reaction.recording_version_id))
+            return;
         var track = new ZorezOruziTrack { track_id = reaction.track_id, recording_version_id = reaction.recording_version_id };
         LeaveOnlineProfile(() =>
         {
-            if (isCurrent()) Open(track, new() { Plays = reaction.position_seconds is not null, ShowsComments = reaction.comment_id is not null, Reaction = reaction, IsReactionCurrent = isCurrent });
+            if (isCurrent())
+                Open(track, new() { Plays = reaction.position_seconds is not null, ShowsComments = reaction.comment_id is not null, Reaction = reaction, IsReactionCurrent = isCurrent });
         });
     }
 
@@ -105,17 +115,20 @@ public sealed partial class ZorezOruziViewModel
 
     private void Open(ZorezOruziTrack? track, TrackVisit visit)
     {
-        if (!Alive() || track is null || !PlatformId.IsValid(track.track_id)) return;
+        if (!Alive() || track is null || !PlatformId.IsValid(track.track_id))
+            return;
         followDetailPlayback = visit.Plays || visit.IsPlaying;
         opened = (track, visit);
-        if (!IsTrack) (trackReturnPage, trackReturnArtist) = (IsOnlineProfile ? Page.Home : page, IsPublicArtist ? publicArtist : null);
+        if (!IsTrack)
+            (trackReturnPage, trackReturnArtist) = (IsOnlineProfile ? Page.Home : page, IsPublicArtist ? publicArtist : null);
         CloseTrack();
         InvalidateBrowse();
         SetPage(Page.Track);
         var isWanted = Begin("Loading recording…");
         api.Track(track.track_id!, uid, answer =>
         {
-            if (!isWanted() || !IsTrack || visit.IsReactionCurrent?.Invoke() == false) return;
+            if (!isWanted() || !IsTrack || visit.IsReactionCurrent?.Invoke() == false)
+                return;
             SetBusy(false);
             if (visit is { IsPlaying: true, Plays: false } && FindPlaying(track.track_id, track.recording_version_id) is null)
             {
@@ -128,8 +141,10 @@ public sealed partial class ZorezOruziViewModel
                 : visit.Reaction is { } reaction && reaction.artist_id != answer.Value.artist!.artist_id ? "This recording is no longer available."
                 : "";
             SetMessage(problem);
-            if (problem == "") ShowTrack(answer.Value!, track.PublishedStudioRecordingId, visit);
-            else if (visit.Reaction is not null) Activity.Refresh();
+            if (problem == "")
+                ShowTrack(answer.Value!, track.PublishedStudioRecordingId, visit);
+            else if (visit.Reaction is not null)
+                Activity.Refresh();
         });
     }
 
@@ -150,7 +165,8 @@ public sealed partial class ZorezOruziViewModel
         OnPropertiesChanged(nameof(TrackDetail), nameof(Title));
         TrackDetail.SetVisible(viewVisible);
         TrackDetail.Open(visit.Plays);
-        if (visit.Reaction is { comment_id: { } comment } reaction) TrackDetail.FocusActivityComment(comment, reaction.position_seconds);
+        if (visit.Reaction is { comment_id: { } comment } reaction)
+            TrackDetail.FocusActivityComment(comment, reaction.position_seconds);
 
         bool IsShown() => Alive() && IsTrack;
     }
@@ -158,8 +174,10 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The queue that plays has gone on to another track: so does the page.</summary>
     private void FollowPlayback()
     {
-        if (!IsTrack || !followDetailPlayback || busy || SongRecordingService.Instance is not { ContinuousPlaybackEnabled: true, CommunityTrack: { } playing }) return;
-        if (!IsOpened(playing)) Open(playing, new() { IsPlaying = true });
+        if (!IsTrack || !followDetailPlayback || busy || SongRecordingService.Instance is not { ContinuousPlaybackEnabled: true, CommunityTrack: { } playing })
+            return;
+        if (!IsOpened(playing))
+            Open(playing, new() { IsPlaying = true });
     }
 
     private void BackFromTrack()
@@ -167,13 +185,16 @@ public sealed partial class ZorezOruziViewModel
         InvalidateBrowse();
         SetBusy(false);
         SetMessage("");
-        if (trackReturnPage == Page.Collection && trackReturnArtist is not null) OpenArtist(trackReturnArtist);
-        else ReturnTo(trackReturnPage);
+        if (trackReturnPage == Page.Collection && trackReturnArtist is not null)
+            OpenArtist(trackReturnArtist);
+        else
+            ReturnTo(trackReturnPage);
     }
 
     private void CloseTrack()
     {
-        if (TrackDetail is null) return;
+        if (TrackDetail is null)
+            return;
         TrackDetail.Dispose();
         TrackDetail = null;
         OnPropertyChanged(nameof(TrackDetail));

@@ -34,8 +34,10 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         ResourceImageConverter.OnImageLoaded += OnImageLoaded;
         ZorezOruziHttp.Ensure().Monitor(this, IdentityChanged);
         LoadProfile();
-        if (string.IsNullOrEmpty(uid)) Connect();
-        else LoadHome();
+        if (string.IsNullOrEmpty(uid))
+            Connect();
+        else
+            LoadHome();
         clock = ZorezOruziHttp.Ensure().Run(Ticking());
     }
 
@@ -65,24 +67,29 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     /// <summary>Whether the screen can be seen. While it can't, nothing on it is kept up to date.</summary>
     public void SetCommunityVisible(bool visible)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         viewVisible = visible;
         clock?.Stop();
         clock = visible ? ZorezOruziHttp.Ensure().Run(Ticking()) : null;
-        if (!visible) ClearRowLikes();
+        if (!visible)
+            ClearRowLikes();
         TrackDetail?.SetVisible(visible);
-        if (!visible) SongRecordingService.Instance?.InlineCommunityPlayer = false;
+        if (!visible)
+            SongRecordingService.Instance?.InlineCommunityPlayer = false;
         OnPropertyChanged(nameof(ShowMiniPlayer));
     }
 
     public override void ComeBack()
     {
-        if (IsHome && mayHavePublished) LoadHome();
+        if (IsHome && mayHavePublished)
+            LoadHome();
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed || !disposing) return;
+        if (disposed || !disposing)
+            return;
         disposed = true;
         clock?.Stop();
         ClearDiscovery();
@@ -97,7 +104,8 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         api.Dispose();
         OnGlobalScreenSizeChanged -= LayoutChanged;
         ResourceImageConverter.OnImageLoaded -= OnImageLoaded;
-        if (!ShowCollectionCards) SongRecordingService.Instance?.StopPlayback();
+        if (!ShowCollectionCards)
+            SongRecordingService.Instance?.StopPlayback();
         ForgetPortrait();
         base.Dispose(disposing);
     }
@@ -132,9 +140,11 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         TickPortraits();
         FollowPlayback();
         TickCareerStats();
-        if (IsProfile) ProfileCatalog?.Tick();
+        if (IsProfile)
+            ProfileCatalog?.Tick();
         TrackDetail?.Tick();
-        if (IsOnlineProfile) OnlineProfile?.Tick();
+        if (IsOnlineProfile)
+            OnlineProfile?.Tick();
     }
 
     private void SetBusy(bool value)
@@ -142,7 +152,8 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         busy = value;
         OnPropertiesChanged(nameof(IsBusy), nameof(HasMessage), nameof(CanLoadMore), nameof(HasMainAction), nameof(ShowsMessage), nameof(IsBlank), nameof(ShowsHome));
         DiscoverySectionChanged();
-        foreach (var command in (ReadOnlySpan<DelegateCommand>)[ShufflePlayCommand, HomeCommand, RefreshCommand, LoadMoreCommand]) command.RaiseCanExecuteChanged();
+        foreach (var command in (ReadOnlySpan<DelegateCommand>)[ShufflePlayCommand, HomeCommand, RefreshCommand, LoadMoreCommand])
+            command.RaiseCanExecuteChanged();
     }
 
     private void SetMessage(string text)
@@ -166,10 +177,13 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     /// <summary>What the player is told of a call that failed. The server may want to be left alone for a while.</summary>
     private string Failure(long status, string? code, double retry)
     {
-        if (status == 429) retry = Math.Max(5, retry);
-        if (retry > 0) retryAfter = FrameClock.Real + retry;
+        if (status == 429)
+            retry = Math.Max(5, retry);
+        if (retry > 0)
+            retryAfter = FrameClock.Real + retry;
         // Without a network there is no token either.
-        if (!Machine.Device.IsOnline) status = 0;
+        if (!Machine.Device.IsOnline)
+            status = 0;
         return (status, code) switch
         {
             (401, _) => "Your connection expired. Reopen ZorezOruzi to try again.",

@@ -24,10 +24,18 @@ internal static class CareerStatsRules
     public static void Check(ZorezOruziCareerStatsJournal journal, ZorezOruziCareerStatsScope scope)
     {
         if (journal is not { schema: 1, acknowledged: { } known, retry_attempts: >= 0, retry_not_before: >= 0 } || !double.IsFinite(journal.retry_not_before)
-            || !known.All(song => song.IsValid && IsRevision(song.revision)) || !AreDistinct(known)) throw new InvalidDataException("Invalid career stats journal.");
-        if (journal.pending is null) return;
+            || !known.All(song => song.IsValid && IsRevision(song.revision)) || !AreDistinct(known))
+        {
+            throw new InvalidDataException("Invalid career stats journal.");
+        }
+
+        if (journal.pending is null)
+            return;
         if (journal.pending is not { songs: { Length: > 0 and <= MostSongs } songs } pending || pending.career_id != scope.LocalCareerId || !PlatformId.IsGuid(pending.idempotency_key)
-            || !songs.All(song => song.IsValid && IsRevision(song.expected_revision)) || !AreDistinct(songs)) throw new InvalidDataException("Invalid pending career stats.");
+            || !songs.All(song => song.IsValid && IsRevision(song.expected_revision)) || !AreDistinct(songs))
+        {
+            throw new InvalidDataException("Invalid pending career stats.");
+        }
     }
 
     public static T Copy<T>(T original) => JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(original, Json.Plain), Json.Plain)!;

@@ -13,11 +13,14 @@ public sealed partial class ZorezOruziCareerStatsRuntime
         var own = generation;
         SongRecordingService.Ensure().Sync(new() { career_id = bound.Career, songs = songs }, bound.Uid!, result =>
         {
-            if (generation != own || !IsCurrent) return;
+            if (generation != own || !IsCurrent)
+                return;
             registering = false;
             var isRegistered = result is { Succeeded: true, Value.registered_song_ids: { } known } && PlatformId.IsSame(result.Value.career_id, bound.Career) && songs.All(song => known.Contains(song.song_id));
-            if (isRegistered) Connect(IdsOf(save));
-            else Postpone(result);
+            if (isRegistered)
+                Connect(IdsOf(save));
+            else
+                Postpone(result);
         });
     }
 

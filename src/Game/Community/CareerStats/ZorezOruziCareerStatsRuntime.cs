@@ -43,7 +43,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
     /// <summary>The career has gone on, was saved or has a new record.</summary>
     public static void NotifySimulationChanged()
     {
-        if (instance is null) return;
+        if (instance is null)
+            return;
         instance.salesCapture = null;
         instance.sync?.CaptureChanged(null);
         instance.LookSoon();
@@ -55,7 +56,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
     /// <summary>The player says that this save is the right one.</summary>
     public static void ReconcileCurrentSave()
     {
-        if (instance is { CanCapture: true }) instance.sync?.ReconcileCurrentSave();
+        if (instance is { CanCapture: true })
+            instance.sync?.ReconcileCurrentSave();
     }
 
     public static void ClearAccountCache() => instance?.Unbind();
@@ -81,7 +83,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
         Loop.Focused -= ComeBack;
         Loop.Paused -= Wake;
         sync?.Dispose();
-        if (instance == this) instance = null;
+        if (instance == this)
+            instance = null;
     }
 
     protected override void Frame()
@@ -91,13 +94,18 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
             wasOnline = !wasOnline;
             ComeBack(wasOnline);
         }
-        if (!IsReady) return;
+        if (!IsReady)
+            return;
         Bind();
-        if (string.IsNullOrEmpty(bound.Uid) || !CanCapture || !PlatformId.IsGuid(bound.Career)) return;
-        if (!registering) sync?.Tick();
+        if (string.IsNullOrEmpty(bound.Uid) || !CanCapture || !PlatformId.IsGuid(bound.Career))
+            return;
+        if (!registering)
+            sync?.Tick();
         var now = FrameClock.Real;
-        if (now >= scanAt) (dirty, scanAt) = (true, now + ScanPause);
-        if (!dirty || registering || registrationStopped || now < due || now < registerAt) return;
+        if (now >= scanAt)
+            (dirty, scanAt) = (true, now + ScanPause);
+        if (!dirty || registering || registrationStopped || now < due || now < registerAt)
+            return;
         try
         {
             Look();
@@ -114,7 +122,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
 
     private void ComeBack(bool isThere)
     {
-        if (!isThere) return;
+        if (!isThere)
+            return;
         refresh = true;
         LookSoon();
     }
@@ -129,7 +138,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
 
     private void Bind()
     {
-        if (bound == Present) return;
+        if (bound == Present)
+            return;
         Unbind();
         bound = Present;
     }
@@ -169,9 +179,11 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
     private void CaptureForSales()
     {
         dirty = true;
-        if (!IsReady) return;
+        if (!IsReady)
+            return;
         Bind();
-        if (!CanCapture) return;
+        if (!CanCapture)
+            return;
         try
         {
             salesCapture = Capture();
@@ -190,7 +202,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
     /// <summary>Reads what every song of the player has reached on the platform, all regions together.</summary>
     private ZorezOruziCareerStatsCapture Capture()
     {
-        if (!CanCapture) throw new InvalidOperationException("Career context is not ready.");
+        if (!CanCapture)
+            throw new InvalidOperationException("Career context is not ready.");
         var platform = Market.Platforms.First(platform => platform.Name == "ZorezOruzi");
         var songs = bound.Database!.Query<SongRow>($"""
             SELECT SongID, Released, CASE WHEN MIN({Market.Each(platform.Total)}) >= 0 THEN {Market.Each(platform.Total, " + ")} END AS Streams FROM Songs WHERE Player = 1 AND Band = ? ORDER BY SongID

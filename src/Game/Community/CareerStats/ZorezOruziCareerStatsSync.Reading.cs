@@ -22,15 +22,25 @@ public sealed partial class ZorezOruziCareerStatsSync
         var own = generation;
         api.Read(scope.LocalCareerId, cursor, scope.Uid, result =>
         {
-            if (generation != own || !IsAlive) return;
+            if (generation != own || !IsAlive)
+                return;
             if (!result.Succeeded)
             {
                 (busy, refresh) = (false, true);
                 Fail(result, isWrite: false);
             }
-            else if (!CareerStatsRules.IsAbout(result.Value!, scope) || !Take(result.Value!, cursor)) GiveUpReading();
-            else if (result.Value!.has_more) Ask(result.Value.next_cursor);
-            else Merge();
+            else if (!CareerStatsRules.IsAbout(result.Value!, scope) || !Take(result.Value!, cursor))
+            {
+                GiveUpReading();
+            }
+            else if (result.Value!.has_more)
+            {
+                Ask(result.Value.next_cursor);
+            }
+            else
+            {
+                Merge();
+            }
         });
     }
 
@@ -40,7 +50,8 @@ public sealed partial class ZorezOruziCareerStatsSync
         var last = cursor is null ? -1 : int.Parse(cursor, CultureInfo.InvariantCulture);
         foreach (var song in page.songs!)
         {
-            if (song.song_id <= last || !received.TryAdd(song.song_id, song)) return false;
+            if (song.song_id <= last || !received.TryAdd(song.song_id, song))
+                return false;
             last = song.song_id;
         }
         return page.has_more ? page.songs.Length > 0 && page.next_cursor == last.ToString(CultureInfo.InvariantCulture) : page.next_cursor is null;
@@ -59,7 +70,8 @@ public sealed partial class ZorezOruziCareerStatsSync
                 continue;
             }
             var age = CareerStatsRules.Compare(song.revision!, before.revision!);
-            if (age < 0) continue;
+            if (age < 0)
+                continue;
             if ((age == 0 && !song.HasValuesOf(before)) || (before.career_zorezoruzi_streams is { } streams && !(song.career_zorezoruzi_streams >= streams)))
             {
                 GiveUpReading();
@@ -68,7 +80,8 @@ public sealed partial class ZorezOruziCareerStatsSync
             readChanged |= age > 0;
             known[song.song_id] = song;
         }
-        if (!Commit(next => (next.acknowledged, next.retry_not_before) = (Sorted(known.Values), 0)) || refresh) return;
+        if (!Commit(next => (next.acknowledged, next.retry_not_before) = (Sorted(known.Values), 0)) || refresh)
+            return;
         (dirty, captureDue) = (true, clock());
         Plan();
     }

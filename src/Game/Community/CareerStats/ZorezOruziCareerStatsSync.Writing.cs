@@ -7,8 +7,10 @@ public sealed partial class ZorezOruziCareerStatsSync
 
     private void Plan()
     {
-        if (!IsAlive || busy || journal.pending is not null) return;
-        if (Capture() is not { } save) return;
+        if (!IsAlive || busy || journal.pending is not null)
+            return;
+        if (Capture() is not { } save)
+            return;
         var acknowledged = journal.acknowledged.ToDictionary(song => song.song_id);
         var (changes, hasSkipped) = (new List<ZorezOruziCareerStatsWriteSong>(), false);
         foreach (var song in save.Songs.OrderBy(song => song.song_id))
@@ -38,7 +40,10 @@ public sealed partial class ZorezOruziCareerStatsSync
             return;
         }
         (initial, explicitReconcile, readChanged) = (false, false, false);
-        if (changes.Count > 0) Begin(save, changes, hasSkipped);
+        if (changes.Count > 0)
+        {
+            Begin(save, changes, hasSkipped);
+        }
         else if (!HasConflict || Commit(Settle))
         {
             dirty = false;
@@ -62,7 +67,8 @@ public sealed partial class ZorezOruziCareerStatsSync
             Tell("Waiting for the current save to finish loading.");
             return null;
         }
-        if (save.SaveRevisionToken != "" && save.Songs.All(song => song.IsValid) && CareerStatsRules.AreDistinct(save.Songs)) return save;
+        if (save.SaveRevisionToken != "" && save.Songs.All(song => song.IsValid) && CareerStatsRules.AreDistinct(save.Songs))
+            return save;
         paused = true;
         Tell("Career streams could not be read from this save.");
         return null;
@@ -76,7 +82,8 @@ public sealed partial class ZorezOruziCareerStatsSync
             Settle(next);
             (next.pending, next.pending_save_token, next.retry_attempts, next.retry_not_before) = (write, save.SaveRevisionToken, 0, 0);
         });
-        if (!isKept) return;
+        if (!isKept)
+            return;
         dirty = hasSkipped || changes.Count > CareerStatsRules.MostSongs;
         Send(write);
     }
@@ -88,11 +95,15 @@ public sealed partial class ZorezOruziCareerStatsSync
         Tell("Syncing career streams…");
         api.Write(write, scope.Uid, result =>
         {
-            if (generation != own || !IsAlive) return;
+            if (generation != own || !IsAlive)
+                return;
             busy = false;
-            if (!result.Succeeded) Fail(result, isWrite: true);
-            else if (IsConfirmed(result.Value!, write)) Confirm(result.Value!.songs!);
-            else Retry(isWrite: true, 0);
+            if (!result.Succeeded)
+                Fail(result, isWrite: true);
+            else if (IsConfirmed(result.Value!, write))
+                Confirm(result.Value!.songs!);
+            else
+                Retry(isWrite: true, 0);
         });
     }
 
@@ -104,13 +115,18 @@ public sealed partial class ZorezOruziCareerStatsSync
     {
         var known = journal.acknowledged.ToDictionary(song => song.song_id);
         foreach (var song in stored)
-            if (!known.TryGetValue(song.song_id, out var before) || CareerStatsRules.Compare(song.revision!, before.revision!) > 0) known[song.song_id] = song;
+        {
+            if (!known.TryGetValue(song.song_id, out var before) || CareerStatsRules.Compare(song.revision!, before.revision!) > 0)
+                known[song.song_id] = song;
+        }
+
         var isKept = Commit(next =>
         {
             next.acknowledged = Sorted(known.Values);
             Drop(next);
         });
-        if (!isKept) return;
+        if (!isKept)
+            return;
         refresh = dirty = true;
         Synced?.Invoke();
         Changed?.Invoke();
@@ -123,7 +139,8 @@ public sealed partial class ZorezOruziCareerStatsSync
     private void Conflict(string code, bool isRejected)
     {
         explicitReconcile = false;
-        if (!Disagree(code, isRejected)) return;
+        if (!Disagree(code, isRejected))
+            return;
         refresh |= isRejected;
         Tell(code == Regression ? "This save has fewer career streams than the synced save. Open a newer save or let this career catch up, then review it." : ConflictStatus);
     }
@@ -131,7 +148,8 @@ public sealed partial class ZorezOruziCareerStatsSync
     private bool Disagree(string code, bool isRejected) => Commit(next =>
     {
         (next.conflict_code, next.needs_reconciliation) = (code, true);
-        if (isRejected) Drop(next);
+        if (isRejected)
+            Drop(next);
     });
 
     private void Fail(RecordingApiResult<ZorezOruziCareerStatsResponse> result, bool isWrite)
@@ -149,7 +167,8 @@ public sealed partial class ZorezOruziCareerStatsSync
         if (isWrite)
         {
             explicitReconcile = false;
-            if (!Disagree(result.ErrorCode ?? "SYNC_REJECTED", isRejected: true)) return;
+            if (!Disagree(result.ErrorCode ?? "SYNC_REJECTED", isRejected: true))
+                return;
         }
         paused = true;
         Tell((result.Status, result.ErrorCode) switch
@@ -169,10 +188,12 @@ public sealed partial class ZorezOruziCareerStatsSync
         var pause = Math.Min(300, Math.Pow(2, Math.Min(8, attempts))) + store.Scope[0] % 7 / 10.0;
         var isKept = Commit(next =>
         {
-            if (isWrite) next.retry_attempts = attempts;
+            if (isWrite)
+                next.retry_attempts = attempts;
             next.retry_not_before = clock() + Math.Max(pause, double.IsFinite(wanted) ? wanted : 0);
         });
-        if (!isKept) return;
+        if (!isKept)
+            return;
         refresh |= !isWrite;
         Tell("Career streams will retry when the connection is ready.");
     }

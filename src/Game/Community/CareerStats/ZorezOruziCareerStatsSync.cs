@@ -35,12 +35,15 @@ public sealed partial class ZorezOruziCareerStatsSync : IDisposable
     /// <param name="clock">Unix seconds.</param>
     public ZorezOruziCareerStatsSync(ZorezOruziCareerStatsScope scope, Func<bool> current, Func<ZorezOruziCareerStatsCapture> capture, Func<double> clock)
     {
-        if (string.IsNullOrEmpty(scope.Uid) || !PlatformId.IsGuid(scope.LocalCareerId) || !PlatformId.IsGuid(scope.StudioCareerId)) throw new ArgumentException("A registered career scope is required.");
+        if (string.IsNullOrEmpty(scope.Uid) || !PlatformId.IsGuid(scope.LocalCareerId) || !PlatformId.IsGuid(scope.StudioCareerId))
+            throw new ArgumentException("A registered career scope is required.");
         (this.scope, this.current, this.capture, this.clock) = (scope, current, capture, clock);
         store = new("career-stats", "Invalid career stats journal.", scope.Uid, scope.LocalCareerId, scope.StudioCareerId);
         isLeased = leases.TryAdd(scope, this);
-        if (isLeased) Open();
-        else (paused, Status) = (true, "Career streams are syncing in another session.");
+        if (isLeased)
+            Open();
+        else
+            (paused, Status) = (true, "Career streams are syncing in another session.");
     }
 
     /// <summary>The status or what can be done has changed.</summary>
@@ -61,14 +64,16 @@ public sealed partial class ZorezOruziCareerStatsSync : IDisposable
     /// <param name="changed">None where nobody has read them yet.</param>
     public void CaptureChanged(ZorezOruziCareerStatsCapture? changed)
     {
-        if (!IsAlive) return;
+        if (!IsAlive)
+            return;
         (prepared, dirty, captureDue) = (changed, true, clock() + CapturePause);
     }
 
     /// <summary>Looks at the server's figures again.</summary>
     public void RequestRefresh()
     {
-        if (!IsAlive || storeFault) return;
+        if (!IsAlive || storeFault)
+            return;
         (paused, refresh, dirty) = (false, true, true);
         Tick();
     }
@@ -76,7 +81,8 @@ public sealed partial class ZorezOruziCareerStatsSync : IDisposable
     /// <summary>The player says that this save is the right one.</summary>
     public void ReconcileCurrentSave()
     {
-        if (!IsAlive || storeFault) return;
+        if (!IsAlive || storeFault)
+            return;
         explicitReconcile = true;
         RequestRefresh();
     }
@@ -84,20 +90,26 @@ public sealed partial class ZorezOruziCareerStatsSync : IDisposable
     /// <summary>Does what comes next, if anything. Runs in every frame.</summary>
     public void Tick()
     {
-        if (!IsAlive || busy || paused || storeFault || clock() < journal.retry_not_before) return;
-        if (journal.pending is { } write) Send(write);
-        else if (refresh) Read();
-        else if (dirty && (!HasConflict || explicitReconcile) && clock() >= captureDue) Plan();
+        if (!IsAlive || busy || paused || storeFault || clock() < journal.retry_not_before)
+            return;
+        if (journal.pending is { } write)
+            Send(write);
+        else if (refresh)
+            Read();
+        else if (dirty && (!HasConflict || explicitReconcile) && clock() >= captureDue)
+            Plan();
     }
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         busy = false;
         generation++;
         api.Dispose();
-        if (isLeased) leases.Remove(scope);
+        if (isLeased)
+            leases.Remove(scope);
         (Synced, Changed) = (null, null);
     }
 
@@ -108,7 +120,8 @@ public sealed partial class ZorezOruziCareerStatsSync : IDisposable
             var kept = store.Load() ?? new();
             CareerStatsRules.Check(kept, scope);
             journal = kept;
-            if (HasConflict) Status = ConflictStatus;
+            if (HasConflict)
+                Status = ConflictStatus;
         }
         catch (Exception fault)
         {

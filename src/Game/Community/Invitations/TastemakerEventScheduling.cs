@@ -33,12 +33,18 @@ public static class TastemakerEventScheduling
     /// <returns>None for a card that may be replaced.</returns>
     public static string? ProtectionReason(GameEvent? selected, bool chained)
     {
-        if (selected is null) return "empty-event";
-        if (chained) return "chained-event";
-        if (selected.TriggerPercentage >= 100) return "guaranteed-event";
-        if (!string.IsNullOrWhiteSpace(selected.SpecialTag)) return "tagged-event";
-        if (storyPacks.Any(word => selected.EventPack?.Contains(word, StringComparison.OrdinalIgnoreCase) == true)) return "story-event-pack";
-        if (string.IsNullOrWhiteSpace(selected.Requirements)) return null;
+        if (selected is null)
+            return "empty-event";
+        if (chained)
+            return "chained-event";
+        if (selected.TriggerPercentage >= 100)
+            return "guaranteed-event";
+        if (!string.IsNullOrWhiteSpace(selected.SpecialTag))
+            return "tagged-event";
+        if (storyPacks.Any(word => selected.EventPack?.Contains(word, StringComparison.OrdinalIgnoreCase) == true))
+            return "story-event-pack";
+        if (string.IsNullOrWhiteSpace(selected.Requirements))
+            return null;
         try
         {
             var requirements = JsonNode.Parse(selected.Requirements);
@@ -59,9 +65,14 @@ public static class TastemakerEventScheduling
 
     private static string? Unusual(JsonNode? flags)
     {
-        if (flags is not JsonArray list) return "invalid-flag-requirement";
+        if (flags is not JsonArray list)
+            return "invalid-flag-requirement";
         foreach (var flag in list.Select(flag => flag?.GetValue<string>()))
-            if (flag is null || !routineFlags.Contains(flag)) return "story-or-unknown-flag:" + LogValue(flag);
+        {
+            if (flag is null || !routineFlags.Contains(flag))
+                return "story-or-unknown-flag:" + LogValue(flag);
+        }
+
         return null;
     }
 

@@ -60,7 +60,8 @@ public sealed class TastemakerPlayer(string uid, Func<bool> current, Func<bool> 
             prepared = null;
             var plays = service.PlayPreparedTastemakerPreview(
                 sound, assignment.assignment_id!, session.session_id!, recording.recording_version_id!, preview.start_seconds, preview.end_seconds, uid, current, recording.title);
-            if (!plays) sound!.Dispose();
+            if (!plays)
+                sound!.Dispose();
             done(plays);
         }
         else if (Selected && Position < preview.end_seconds)
@@ -77,18 +78,21 @@ public sealed class TastemakerPlayer(string uid, Func<bool> current, Func<bool> 
 
     public void Pause()
     {
-        if (Selected) Service!.PauseTastemakerPreview(assignment!.assignment_id!, session!.session_id!);
+        if (Selected)
+            Service!.PauseTastemakerPreview(assignment!.assignment_id!, session!.session_id!);
     }
 
     public void Seek(double seconds)
     {
-        if (Selected) Service!.SeekPlayback(seconds);
+        if (Selected)
+            Service!.SeekPlayback(seconds);
     }
 
     public void Stop()
     {
         prepared?.Dispose();
-        if (Selected) Service!.StopPlayback();
+        if (Selected)
+            Service!.StopPlayback();
         (prepared, assignment, session) = (null, null, null);
     }
 }

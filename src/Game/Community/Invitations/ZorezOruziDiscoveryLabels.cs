@@ -27,7 +27,8 @@ public static class ZorezOruziDiscoveryLabels
     {
         for (var at = 0; at < text.Length;)
         {
-            if (!Rune.TryGetRuneAt(text, at, out var rune)) return false;
+            if (!Rune.TryGetRuneAt(text, at, out var rune))
+                return false;
             at += rune.Utf16SequenceLength;
         }
         return true;

@@ -37,11 +37,13 @@ public sealed class ZorezOruziTastemakerApi(string uid, Func<bool> current) : Zo
 
     private void Ask<T>(string method, string path, object? body, string? key, Action<RecordingApiResult<T>> done) where T : class
     {
-        if (!ValidPath(path)) throw new ArgumentException("Invalid Tastemaker path");
+        if (!ValidPath(path))
+            throw new ArgumentException("Invalid Tastemaker path");
         var own = generation;
         ZorezOruziHttp.Ensure().JsonIdempotent<T>(this, IsWanted, method, path, body, uid, key, answer =>
         {
-            if (IsWanted()) done(answer);
+            if (IsWanted())
+                done(answer);
         });
 
         bool IsWanted() => !IsDisposed && generation == own && current() && SignedCalls.CurrentUid == uid;

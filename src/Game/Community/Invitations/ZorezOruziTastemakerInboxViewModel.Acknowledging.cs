@@ -7,7 +7,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel
 
     public void Acknowledge(TastemakerCreatorRow row)
     {
-        if (!MayWrite || !Rows.Contains(row)) return;
+        if (!MayWrite || !Rows.Contains(row))
+            return;
         var path = $"{ZorezOruziTastemakerApi.Root}/inbox/{PlatformId.Escape(row.Card.notification_id)}/ack";
         if (device!.pending is { } earlier && earlier.path != path)
         {
@@ -18,14 +19,16 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel
         if (device.pending is null)
         {
             device.pending = new() { kind = Ack, path = path, key = $"{Guid.NewGuid()}", body = [] };
-            if (!Keep()) return;
+            if (!Keep())
+                return;
         }
         SendAcknowledgement();
     }
 
     public void SendAcknowledgement()
     {
-        if (!MayWrite || device?.pending is not { } pending) return;
+        if (!MayWrite || device?.pending is not { } pending)
+            return;
         if (pending is not { kind: Ack, body.Count: 0 } || !PlatformId.IsGuid(pending.key) || NoticeOf(pending.path) is not { } notice)
         {
             Message = "Saved acknowledgement could not be verified.";
@@ -42,8 +45,10 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel
                 return;
             }
             device.pending = null;
-            if (Rows.FirstOrDefault(row => row.Card.notification_id == notice) is { } seen) Rows.Remove(seen);
-            if (Keep()) Refresh();
+            if (Rows.FirstOrDefault(row => row.Card.notification_id == notice) is { } seen)
+                Rows.Remove(seen);
+            if (Keep())
+                Refresh();
         }));
         Notify();
     }

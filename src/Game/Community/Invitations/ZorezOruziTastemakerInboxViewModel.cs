@@ -78,7 +78,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
 
     public void SetForeground(bool value)
     {
-        if (foreground == value) return;
+        if (foreground == value)
+            return;
         foreground = value;
         if (value)
         {
@@ -92,7 +93,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
 
     public void Refresh()
     {
-        if (!Alive || Busy) return;
+        if (!Alive || Busy)
+            return;
         Begin();
         due = Math.Max(FrameClock.Real, floor);
         Message = "Checking verified co-signs…";
@@ -103,16 +105,20 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
     public void Tick()
     {
         var now = FrameClock.Real;
-        if (isResting && now >= floor) Notify();
-        if (!Alive || !foreground || Busy || now < Math.Max(due, floor)) return;
+        if (isResting && now >= floor)
+            Notify();
+        if (!Alive || !foreground || Busy || now < Math.Max(due, floor))
+            return;
         busy = true;
         floor = now + PageBreath;
         var path = $"{ZorezOruziTastemakerApi.Root}/artists/{PlatformId.Escape(artist)}/inbox{(cursor is null ? "" : "?cursor=" + PlatformId.Escape(cursor))}";
         api!.Get<TastemakerInboxPage>(path, WhileWanted<TastemakerInboxPage>(answer =>
         {
             busy = false;
-            if (answer is { Succeeded: true, Value: { schema_version: 1, cards: { } cards } page } && page.artist_id == artist) Take(page, cards);
-            else Fail(answer.Status, answer.RetryAfterSeconds);
+            if (answer is { Succeeded: true, Value: { schema_version: 1, cards: { } cards } page } && page.artist_id == artist)
+                Take(page, cards);
+            else
+                Fail(answer.Status, answer.RetryAfterSeconds);
         }));
         Notify();
     }
@@ -139,7 +145,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
             Fail(400, 0);
             return;
         }
-        foreach (var card in cards) staged[card!.notification_id!] = card;
+        foreach (var card in cards)
+            staged[card!.notification_id!] = card;
         if (!page.has_more)
         {
             ShowAll();
@@ -157,7 +164,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
     private void ShowAll()
     {
         Rows.Clear();
-        foreach (var card in staged.Values.OrderByDescending(card => card.created_at)) Rows.Add(Row(card));
+        foreach (var card in staged.Values.OrderByDescending(card => card.created_at))
+            Rows.Add(Row(card));
         staged.Clear();
         cursors.Clear();
         (cursor, due) = (null, FrameClock.Real + Pause);
@@ -179,7 +187,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
 
     private void Open(TastemakerInboxCard card)
     {
-        if (Alive && CanOpen(card)) navigate(new() { track_id = card.recording!.track_id, recording_version_id = card.recording.recording_version_id, artist_id = artist, career_id = career });
+        if (Alive && CanOpen(card))
+            navigate(new() { track_id = card.recording!.track_id, recording_version_id = card.recording.recording_version_id, artist_id = artist, career_id = career });
     }
 
     private void Fail(long status, double retryAfter)
@@ -194,7 +203,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
         var own = generation;
         return answer =>
         {
-            if (generation != own || !Alive) return;
+            if (generation != own || !Alive)
+                return;
             take(answer);
             Notify();
         };
@@ -205,6 +215,7 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
         isResting = FrameClock.Real < floor;
         OnPropertiesChanged(nameof(Message), nameof(HasMessage), nameof(HasRows), nameof(Busy), nameof(HasPending));
         RetryAcknowledgementCommand.RaiseCanExecuteChanged();
-        foreach (var row in Rows) row.AcknowledgeCommand.RaiseCanExecuteChanged();
+        foreach (var row in Rows)
+            row.AcknowledgeCommand.RaiseCanExecuteChanged();
     }
 }

@@ -17,18 +17,21 @@ public sealed partial class ZorezOruziTastemakerRuntime
     /// <summary>The player has just become an artist there.</summary>
     public static void NoticeArtist()
     {
-        if (instance is not { bound: not null } runtime) return;
+        if (instance is not { bound: not null } runtime)
+            return;
         (runtime.canonical, runtime.resolving, runtime.resolveDue) = (null, false, 0);
     }
 
     private void LookForArtist()
     {
-        if (canonical is not null || resolving || FrameClock.Real < resolveDue || bound!.Database.IsInTransaction) return;
+        if (canonical is not null || resolving || FrameClock.Real < resolveDue || bound!.Database.IsInTransaction)
+            return;
         (resolving, resolveDue) = (true, FrameClock.Real + ArtistPause);
         var isCurrent = Context();
         ZorezOruziProfilesViewModel.ResolveCurrentCareer(bound.Uid, isCurrent, career =>
         {
-            if (!isCurrent()) return;
+            if (!isCurrent())
+                return;
             resolving = false;
             if (!PlatformId.IsGuid(career))
             {
@@ -44,7 +47,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
 
     private void LoadProfiles(string? cursor, HashSet<string> seen, Func<bool> isCurrent) => profiles!.Me(cursor, bound!.Uid, answer =>
     {
-        if (!isCurrent()) return;
+        if (!isCurrent())
+            return;
         if (answer.Value?.artists is not { } artists)
         {
             // After a while it is tried again.
@@ -59,13 +63,20 @@ public sealed partial class ZorezOruziTastemakerRuntime
             model?.SetAuthor(artist);
             ConfigureInbox(isCurrent);
         }
-        else if (seen.Count < MostPages && seen.Add(answer.Value.next_cursor)) LoadProfiles(answer.Value.next_cursor, seen, isCurrent);
-        else model?.SetAuthor(null);
+        else if (seen.Count < MostPages && seen.Add(answer.Value.next_cursor))
+        {
+            LoadProfiles(answer.Value.next_cursor, seen, isCurrent);
+        }
+        else
+        {
+            model?.SetAuthor(null);
+        }
     });
 
     private void ConfigureInbox(Func<bool> isCurrent)
     {
-        if (!PlatformId.IsGuid(artist) || artist == inboxArtist) return;
+        if (!PlatformId.IsGuid(artist) || artist == inboxArtist)
+            return;
         var (own, uid) = (artist!, bound!.Uid);
         inboxArtist = own;
         var api = new ZorezOruziTastemakerApi(uid, IsWanted);
@@ -95,14 +106,18 @@ public sealed partial class ZorezOruziTastemakerRuntime
         }
         (profiles ??= new()).Create(career, bound!.Uid, answer =>
         {
-            if (!isCurrent() || model != card) return;
+            if (!isCurrent() || model != card)
+                return;
             if (answer.Succeeded && ZorezOruziEnrollment.ValidResult(answer.Value, career, before))
             {
                 artist = answer.Value!.artist_id;
                 ConfigureInbox(isCurrent);
                 done(artist);
             }
-            else done(null);
+            else
+            {
+                done(null);
+            }
         });
     }
 

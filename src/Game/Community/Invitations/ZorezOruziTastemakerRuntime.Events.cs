@@ -15,7 +15,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
     public static bool BeginOpportunity()
     {
         var isReady = HasPreparedPersistentEvent;
-        if (instance is null) return false;
+        if (instance is null)
+            return false;
         ZorezOruziDiscoveryDiagnostics.BeginOpportunity();
         ZorezOruziDiscoveryDiagnostics.Log($"ready={isReady} reason={(isReady ? "ready" : instance.WhyNot())}");
         return isReady;
@@ -26,7 +27,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
     public static bool TryReservePersistentEvent(GameEvent offline, PlaceholderContext? priorContext, out GameEvent? marker)
     {
         marker = null;
-        if (!HasPreparedPersistentEvent || !instance!.model!.ReservePrepared()) return false;
+        if (!HasPreparedPersistentEvent || !instance!.model!.ReservePrepared())
+            return false;
         instance.offered.Add(instance.model.Assignment!.assignment_id!);
         instance.reservation = new(offline, priorContext);
         marker = instance.reservation.Marker;
@@ -38,7 +40,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
     {
         if (instance is not { reservation: { } reserved, model: { } card } runtime || reserved.Token != marker.UniqueID || XamlManager.MainViewModel is not { } main)
             return GameEventsManager.PlayReservedFallback(TastemakerEventReservation.Replaced(marker), priorContext);
-        if (!reserved.TryDispatch()) return true;
+        if (!reserved.TryDispatch())
+            return true;
         var isCurrent = runtime.Context();
         main.ShowTastemakerEventQueued(card, Claim, Fallback, runtime.RecordShown);
         return true;

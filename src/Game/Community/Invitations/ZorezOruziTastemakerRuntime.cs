@@ -49,30 +49,40 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         Loop.Focused -= SetFocus;
         Loop.Paused -= SetPause;
         Bind(null);
-        if (instance == this) instance = null;
+        if (instance == this)
+            instance = null;
     }
 
     protected override void Frame()
     {
         var present = PlatformPresence.Now;
-        if (present != bound) Bind(present);
-        if (bound is null) return;
-        if (model is { IsGone: true }) LoseCard();
+        if (present != bound)
+            Bind(present);
+        if (bound is null)
+            return;
+        if (model is { IsGone: true })
+            LoseCard();
         var isConnected = ConnectedForeground;
         model?.SetForeground(isConnected);
         inbox.SetForeground(isConnected && GameManager.IsPlaying);
-        if (!isConnected) return;
+        if (!isConnected)
+            return;
         if (GameManager.IsPlaying && reservation is null && model is { IsPresented: false })
         {
-            if (SchedulingEnabled && !historyFault) KeepFresh(model);
+            if (SchedulingEnabled && !historyFault)
+                KeepFresh(model);
             // Only invitations to like or to pass are shown.
-            if (model.IsComment) model.RetirePreparedComment();
+            if (model.IsComment)
+                model.RetirePreparedComment();
         }
-        if (GameManager.IsPlaying || reservation is not null || model is { IsPresented: true }) model?.Tick();
-        if (!GameManager.IsPlaying) return;
+        if (GameManager.IsPlaying || reservation is not null || model is { IsPresented: true })
+            model?.Tick();
+        if (!GameManager.IsPlaying)
+            return;
         inbox.Tick();
         LookForArtist();
-        if (reservation is null && model is not { IsPresented: true }) PrepareInvitation();
+        if (reservation is null && model is not { IsPresented: true })
+            PrepareInvitation();
     }
 
     /// <summary>Whether what begins now still concerns who plays then.</summary>
@@ -97,7 +107,8 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     private void Bind(PlatformPresence? next)
     {
         generation++;
-        if (model is { } card) Remove(card);
+        if (model is { } card)
+            Remove(card);
         (bound, model, reservation, historyFault, preparationAttempts, preparationStarted, nextInvitation) = (next, null, null, false, 0, 0, 0);
         offered.Clear();
         inbox.Clear();
@@ -114,7 +125,8 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         }
         else if (card.CanRefreshExpiredPreparation && now >= nextInvitation && preparationAttempts < MaximumPreparationAttempts)
         {
-            if (preparationAttempts++ == 0) preparationStarted = now;
+            if (preparationAttempts++ == 0)
+                preparationStarted = now;
             nextInvitation = now + Breath;
             card.RefreshExpiredPreparation();
         }
@@ -130,13 +142,16 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         }
         if (model is null)
         {
-            if (now >= nextInvitation) CreatePreparedModel();
+            if (now >= nextInvitation)
+                CreatePreparedModel();
             return;
         }
-        if (IsReady(model)) return;
+        if (IsReady(model))
+            return;
         if (now - preparationStarted < PreparationTimeout)
         {
-            if (now < nextInvitation || !model.CanRetryPreparation) return;
+            if (now < nextInvitation || !model.CanRetryPreparation)
+                return;
             if (preparationAttempts < MaximumPreparationAttempts)
             {
                 nextInvitation = now + Math.Min(LongestBreath, Breath * Math.Pow(2, preparationAttempts++));
@@ -160,7 +175,8 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         var player = new TastemakerPlayer(uid, () => MayPrepare() && card is not null && XamlManager.MainViewModel?.ActiveDialog == card, MayPrepare);
         var waveform = new ZorezOruziWaveformViewModel(new ZorezOruziListeningApi(), uid, isCurrent, seconds => card?.Seek(seconds), () => card?.RecordingUnavailable());
         model = card = new(new ZorezOruziTastemakerApi(uid, isCurrent), player, isCurrent, environment => new TastemakerJournal(uid, environment), Close, Enroll, waveform, uid);
-        if (canonical is not null) card.SetAuthor(artist);
+        if (canonical is not null)
+            card.SetAuthor(artist);
         card.Prepare(TastemakerAssignment.TootOrBoot);
 
         bool MayPrepare() => isCurrent() && ConnectedForeground;
@@ -169,7 +185,8 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     /// <summary>The card has done its work.</summary>
     private void Close(ZorezOruziTastemakerViewModel card)
     {
-        if (card != model) return;
+        if (card != model)
+            return;
         LoseCard();
         Remove(card);
     }
@@ -188,7 +205,8 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
 
     private static void Remove(ZorezOruziTastemakerViewModel card)
     {
-        if (card.IsPresented) Shell.Leave(card);
+        if (card.IsPresented)
+            Shell.Leave(card);
         card.Dispose();
     }
 }

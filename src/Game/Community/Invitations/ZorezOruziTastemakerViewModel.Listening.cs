@@ -19,7 +19,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
     /// <summary>Runs in every frame.</summary>
     public void Tick()
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         if (!IsPresented)
         {
             PreparePreview();
@@ -33,16 +34,19 @@ public sealed partial class ZorezOruziTastemakerViewModel
             Changed();
         }
         Waveform?.Tick(player.Position, HasAssignment && player.Ready);
-        if (HasAssignment && foreground) Listen();
+        if (HasAssignment && foreground)
+            Listen();
         var now = (player.Playing, (long)player.Position, IsRested);
-        if (now != told) Changed();
+        if (now != told)
+            Changed();
         told = now;
     }
 
     /// <summary>Chooses a moment of the preview.</summary>
     public void Seek(double seconds)
     {
-        if (!CanEdit) return;
+        if (!CanEdit)
+            return;
         if (assignment!.preview!.Holds(seconds))
         {
             player.Pause();
@@ -51,7 +55,11 @@ public sealed partial class ZorezOruziTastemakerViewModel
             Keep();
             Report("seeking");
         }
-        else message = "Choose a moment inside the assigned preview: " + PreviewLabel;
+        else
+        {
+            message = "Choose a moment inside the assigned preview: " + PreviewLabel;
+        }
+
         Changed();
     }
 
@@ -59,8 +67,10 @@ public sealed partial class ZorezOruziTastemakerViewModel
     {
         if (player.Playing)
         {
-            if (assignment!.preview!.Holds(player.Position)) device!.position = player.Position;
-            if (FrameClock.Real >= observeAt) Report("playing");
+            if (assignment!.preview!.Holds(player.Position))
+                device!.position = player.Position;
+            if (FrameClock.Real >= observeAt)
+                Report("playing");
         }
         else if (reportedPlaying)
         {
@@ -72,7 +82,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void Play()
     {
-        if (!CanPlay) return;
+        if (!CanPlay)
+            return;
         if (player.Playing)
         {
             player.Pause();
@@ -82,24 +93,37 @@ public sealed partial class ZorezOruziTastemakerViewModel
         {
             player.Play(assignment!, session, isPlaying =>
             {
-                if (!Alive) return;
+                if (!Alive)
+                    return;
                 if (isPlaying)
                 {
                     observeAt = FrameClock.Real;
                     Report(player.Playing ? "playing" : "paused");
                 }
-                else message = "Couldn’t play this preview. Try again.";
+                else
+                {
+                    message = "Couldn’t play this preview. Try again.";
+                }
+
                 Changed();
             });
         }
-        else if (SendingObservation) AfterObservation(Play);
-        else AskForSession();
+        else if (SendingObservation)
+        {
+            AfterObservation(Play);
+        }
+        else
+        {
+            AskForSession();
+        }
+
         Changed();
     }
 
     private void Report(string state)
     {
-        if (!IsPresented || session is null || !HasAssignment || !MayAsk || device is not { pending: null } || !assignment!.preview!.Holds(player.Position)) return;
+        if (!IsPresented || session is null || !HasAssignment || !MayAsk || device is not { pending: null } || !assignment!.preview!.Holds(player.Position))
+            return;
         reportedPlaying = state == "playing";
         observeAt = FrameClock.Real + ObservationPause;
         Write(Observe, ZorezOruziTastemakerApi.Session(assignment.assignment_id, session.session_id) + "/observations",
@@ -109,7 +133,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
     /// <summary>Runs at once, or when the server has heard of the listening so far. Only one wish waits.</summary>
     private void AfterObservation(Action action)
     {
-        if (afterObservation is not null) return;
+        if (afterObservation is not null)
+            return;
         if (!SendingObservation)
         {
             action();

@@ -34,14 +34,16 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     public void Prepare(string? requestedType)
     {
-        if (!CanRetryPreparation) return;
+        if (!CanRetryPreparation)
+            return;
         (hasTriedMedia, preparing, chosenType) = (false, true, requestedType);
         ReadStatus();
     }
 
     public void RefreshExpiredPreparation()
     {
-        if (!CanRefreshExpiredPreparation) return;
+        if (!CanRefreshExpiredPreparation)
+            return;
         player.Stop();
         (session, sessionNeedsRefresh, hasTriedMedia, preparing) = (null, false, false, true);
         ReadStatus();
@@ -52,7 +54,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     public bool PresentPrepared()
     {
-        if (!PreparedForPresentation) return false;
+        if (!PreparedForPresentation)
+            return false;
         (reserved, preparing, IsPresented) = (false, false, true);
         if (HasAssignment && !IsRecovering)
         {
@@ -66,15 +69,20 @@ public sealed partial class ZorezOruziTastemakerViewModel
     /// <summary>Invitations to comment aren't shown: this one is given back.</summary>
     public void RetirePreparedComment()
     {
-        if (!MayAsk || IsPresented || reserved || !IsComment || storageFault) return;
-        if (device?.pending is not null) SendPending();
-        else if (Result is not null) close(this);
-        else DismissInvitation();
+        if (!MayAsk || IsPresented || reserved || !IsComment || storageFault)
+            return;
+        if (device?.pending is not null)
+            SendPending();
+        else if (Result is not null)
+            close(this);
+        else
+            DismissInvitation();
     }
 
     private void DismissInvitation()
     {
-        if (CanDismiss) Write(Dismiss, ZorezOruziTastemakerApi.Assignment(assignment!.assignment_id) + "/dismiss", []);
+        if (CanDismiss)
+            Write(Dismiss, ZorezOruziTastemakerApi.Assignment(assignment!.assignment_id) + "/dismiss", []);
     }
 
     private bool CanDismiss => MayAsk && !storageFault && device is { pending: null } && PlatformId.IsGuid(assignment?.assignment_id) && assignment!.state is not ("completed" or "dismissed");
@@ -84,7 +92,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void ReadAssignment(string id)
     {
-        if (!Alive || Busy) return;
+        if (!Alive || Busy)
+            return;
         Busy = true;
         api.Get<TastemakerAssignment>(ZorezOruziTastemakerApi.Assignment(id), WhileAlive<TastemakerAssignment>(answer =>
         {
@@ -107,7 +116,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void TakeUpPending()
     {
-        if (device?.pending is not { } pending || assignment is null) return;
+        if (device?.pending is not { } pending || assignment is null)
+            return;
         if (pending.kind == Observe && assignment.state == "active" && pending.path?.Split('/') is { Length: 7 } parts && PlatformId.IsGuid(parts[5]))
         {
             session = new() { schema_version = 1, assignment_id = assignment.assignment_id, session_id = parts[5], preview = assignment.preview };
@@ -135,7 +145,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
         }
         var before = assignment;
         // What the player reads of an invitation stays as it was first written.
-        if (IsHeld(found.assignment_id)) (found.presentation, found.reactions) = (before!.presentation, before.reactions);
+        if (IsHeld(found.assignment_id))
+            (found.presentation, found.reactions) = (before!.presentation, before.reactions);
         if (found.state == "completed")
         {
             assignment = found;
@@ -154,8 +165,10 @@ public sealed partial class ZorezOruziTastemakerViewModel
         else
         {
             (assignment, Result, message) = (found, null, "");
-            if (ValidStatus(found.reward_status)) status = found.reward_status;
-            if (before?.assignment_id != found.assignment_id || before?.recording?.recording_version_id != found.recording.recording_version_id) Begin(found);
+            if (ValidStatus(found.reward_status))
+                status = found.reward_status;
+            if (before?.assignment_id != found.assignment_id || before?.recording?.recording_version_id != found.recording.recording_version_id)
+                Begin(found);
             PreparePreview();
         }
     }
@@ -167,20 +180,24 @@ public sealed partial class ZorezOruziTastemakerViewModel
         LoadCover(found.recording!.cover_url);
         BindDraft(found);
         AddReactions(found);
-        if (!IsPresented) return;
+        if (!IsPresented)
+            return;
         ShowWaveform();
-        if (foreground && device is { pending: null }) Play();
+        if (foreground && device is { pending: null })
+            Play();
     }
 
     private void LoadCover(string? address)
     {
         images?.Dispose();
         CoverSource = null;
-        if (viewer is null) return;
+        if (viewer is null)
+            return;
         var scope = images = new(viewer, () => Alive, premultiply: true);
         scope.Load(address, cover =>
         {
-            if (!Alive || images != scope || cover is null) return;
+            if (!Alive || images != scope || cover is null)
+                return;
             CoverSource = cover.Source;
             OnPropertiesChanged(nameof(CoverSource), nameof(HasCoverSource));
         });
@@ -188,7 +205,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void ShowWaveform()
     {
-        if (Waveform is null || assignment is not { recording: { } recording, preview: { } preview }) return;
+        if (Waveform is null || assignment is not { recording: { } recording, preview: { } preview })
+            return;
         Waveform.SetPreviewWindow(preview.start_seconds, preview.end_seconds);
         Waveform.SetVisible(foreground);
         Waveform.Select(recording.track_id!, recording.recording_version_id!);
@@ -196,7 +214,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void PreparePreview()
     {
-        if (!preparing || reserved || IsPresented || preparingMedia || !MayAsk || storageFault || IsRecovering || !HasAssignment || IsOver(assignment!.expires_at)) return;
+        if (!preparing || reserved || IsPresented || preparingMedia || !MayAsk || storageFault || IsRecovering || !HasAssignment || IsOver(assignment!.expires_at))
+            return;
         if (session is null || sessionNeedsRefresh || session.expires_at <= DateTimeOffset.UtcNow)
         {
             AskForSession();
@@ -211,7 +230,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
             preparingMedia = hasTriedMedia = true;
             player.Prepare(assignment, session, isReady =>
             {
-                if (!Alive) return;
+                if (!Alive)
+                    return;
                 preparingMedia = false;
                 if (!isReady)
                 {
@@ -233,8 +253,10 @@ public sealed partial class ZorezOruziTastemakerViewModel
     {
         session = opened;
         Credit(opened.choice_unlocked, opened.credited_listening_seconds);
-        if (IsPresented) Play();
-        else PreparePreview();
+        if (IsPresented)
+            Play();
+        else
+            PreparePreview();
     }
 
     private void Credit(bool isUnlocked, double heard) => (assignment!.choice_unlocked, assignment.credited_listening_seconds) = (isUnlocked, heard);

@@ -40,7 +40,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
         get => device?.draft ?? "";
         set
         {
-            if (!CanEdit || value == Draft) return;
+            if (!CanEdit || value == Draft)
+                return;
             (device!.draft, device.reaction) = (value ?? "", null);
             Keep();
             Changed();
@@ -71,7 +72,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void Complete(string action)
     {
-        if (!CanChoose || !IsAllowed(action) || (action == Comment && !CanComment)) return;
+        if (!CanChoose || !IsAllowed(action) || (action == Comment && !CanComment))
+            return;
         player.Pause();
         var body = new JsonObject { ["action"] = action };
         if (action == Toot)
@@ -87,8 +89,10 @@ public sealed partial class ZorezOruziTastemakerViewModel
         else if (action == Comment)
         {
             (body["position_seconds"], body["author_profile_id"]) = (device!.position, author);
-            if (device.reaction is { } reaction) (body["reaction_id"], body["locale"]) = (reaction, PresentationLocale);
-            else body["text"] = CommentRules.Normalize(device.draft);
+            if (device.reaction is { } reaction)
+                (body["reaction_id"], body["locale"]) = (reaction, PresentationLocale);
+            else
+                body["text"] = CommentRules.Normalize(device.draft);
         }
         Write(React, ZorezOruziTastemakerApi.Assignment(assignment!.assignment_id) + "/complete", body);
     }
@@ -104,7 +108,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
         (Result, message) = (completion!, "");
         (assignment!.state, assignment.available_actions) = ("completed", []);
         (device!.draft, device.reaction) = ("", null);
-        if (device.pending?.assignment_id == Result.assignment_id) device.pending = null;
+        if (device.pending?.assignment_id == Result.assignment_id)
+            device.pending = null;
         device.next_card = IsComment ? TastemakerAssignment.TootOrBoot : TastemakerAssignment.DropACosign;
         Keep();
         var reward = Result.reward!;
@@ -115,11 +120,14 @@ public sealed partial class ZorezOruziTastemakerViewModel
     /// <summary>What was written for another recording doesn't fit this one.</summary>
     private void BindDraft(TastemakerAssignment found)
     {
-        if (device is null) return;
+        if (device is null)
+            return;
         var version = found.recording!.recording_version_id;
-        if ((device.draft_assignment, device.draft_version) != (found.assignment_id, version)) (device.draft, device.position, device.reaction) = ("", null, null);
+        if ((device.draft_assignment, device.draft_version) != (found.assignment_id, version))
+            (device.draft, device.position, device.reaction) = ("", null, null);
         (device.draft_assignment, device.draft_version) = (found.assignment_id, version);
-        if (!found.preview!.Holds(device.position)) device.position = found.preview.start_seconds;
+        if (!found.preview!.Holds(device.position))
+            device.position = found.preview.start_seconds;
         Keep();
     }
 
@@ -128,9 +136,11 @@ public sealed partial class ZorezOruziTastemakerViewModel
         Reactions.Clear();
         foreach (var id in (Presentation?.suggested_reaction_ids ?? []).Where(id => !string.IsNullOrEmpty(id)).Distinct())
         {
-            if (Reactions.Count == MostChoices) break;
+            if (Reactions.Count == MostChoices)
+                break;
             var text = found.reactions?.FirstOrDefault(reaction => reaction?.reaction_id == id)?.translations?.GetValueOrDefault(PresentationLocale);
-            if (ZorezOruziDiscoveryLabels.IsText(text, LongestChoice)) Reactions.Add(new(id, text!, new(() => Choose(id), () => CanEdit)));
+            if (ZorezOruziDiscoveryLabels.IsText(text, LongestChoice))
+                Reactions.Add(new(id, text!, new(() => Choose(id), () => CanEdit)));
         }
     }
 
@@ -144,16 +154,19 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void Enroll()
     {
-        if (!NeedsEnrollment || joining || !MayAsk) return;
+        if (!NeedsEnrollment || joining || !MayAsk)
+            return;
         joining = true;
         player.Pause();
         enroll(id =>
         {
-            if (!Alive) return;
+            if (!Alive)
+                return;
             joining = false;
             SetAuthor(id);
             message = author is null ? "Couldn’t confirm enrollment. Your draft is still here." : "Profile created. Review your reaction and submit it when ready.";
-            if (author is not null && assignment?.assignment_id is { } held) ReadAssignment(held);
+            if (author is not null && assignment?.assignment_id is { } held)
+                ReadAssignment(held);
             Changed();
         });
         Changed();

@@ -16,14 +16,17 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void Write(string kind, string path, JsonObject body)
     {
-        if (!MayAsk || storageFault || device is not { pending: null }) return;
+        if (!MayAsk || storageFault || device is not { pending: null })
+            return;
         device.pending = new() { kind = kind, path = path, key = $"{Guid.NewGuid()}", assignment_id = assignment?.assignment_id, body = body };
-        if (Keep()) SendPending();
+        if (Keep())
+            SendPending();
     }
 
     private void SendPending()
     {
-        if (!MayAsk || storageFault || device?.pending is not { } pending) return;
+        if (!MayAsk || storageFault || device?.pending is not { } pending)
+            return;
         if (!ZorezOruziTastemakerApi.ValidPath(pending.path) || !PlatformId.IsGuid(pending.key) || pending.body is null)
         {
             (storageFault, message) = (true, "Your saved request could not be verified.");
@@ -65,9 +68,11 @@ public sealed partial class ZorezOruziTastemakerViewModel
             else
             {
                 device!.pending = null;
-                if (!Keep()) return;
+                if (!Keep())
+                    return;
                 take(answer.Value!);
-                if (next is null) return;
+                if (next is null)
+                    return;
                 message = "";
                 next();
             }
@@ -82,22 +87,26 @@ public sealed partial class ZorezOruziTastemakerViewModel
             device!.pending = null;
             Keep();
             // The server no longer knows the session: the next play asks for another.
-            if (pending.kind == Observe && answer.Status is 404 or 410) session = null;
+            if (pending.kind == Observe && answer.Status is 404 or 410)
+                session = null;
         }
-        if (answer.ErrorCode == EnrollmentRequired) NeedsEnrollment = true;
+        if (answer.ErrorCode == EnrollmentRequired)
+            NeedsEnrollment = true;
         BackOff(answer);
     }
 
     private void Recover(TastemakerPending pending)
     {
-        if (pending.kind != Assign && PlatformId.IsGuid(pending.assignment_id)) ReadAssignment(pending.assignment_id!);
+        if (pending.kind != Assign && PlatformId.IsGuid(pending.assignment_id))
+            ReadAssignment(pending.assignment_id!);
         message = RecoveryMessage;
     }
 
     /// <returns>False when it can't be kept: then nothing more is written.</returns>
     private bool Keep()
     {
-        if (journal is null || device is null) return false;
+        if (journal is null || device is null)
+            return false;
         try
         {
             journal.Save(device);

@@ -90,7 +90,9 @@ public sealed partial class ZorezOruziTastemakerViewModel
     private void Changed()
     {
         OnPropertiesChanged(shown);
-        foreach (var command in (ReadOnlySpan<DelegateCommand>)[TootCommand, PassCommand, CommentCommand, PlayCommand, DismissCommand, CloseCommand, RetryCommand, EnrollCommand]) command.RaiseCanExecuteChanged();
-        foreach (var choice in Reactions) choice.Command.RaiseCanExecuteChanged();
+        foreach (var command in (ReadOnlySpan<DelegateCommand>)[TootCommand, PassCommand, CommentCommand, PlayCommand, DismissCommand, CloseCommand, RetryCommand, EnrollCommand])
+            command.RaiseCanExecuteChanged();
+        foreach (var choice in Reactions)
+            choice.Command.RaiseCanExecuteChanged();
     }
 }

@@ -75,9 +75,13 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
     /// <summary>The application has gone into the background, or come back.</summary>
     public void SetForeground(bool value)
     {
-        if (foreground == value) return;
+        if (foreground == value)
+            return;
         foreground = value;
-        if (!value) Suspend();
+        if (!value)
+        {
+            Suspend();
+        }
         else if (IsPresented)
         {
             Waveform?.SetVisible(true);
@@ -89,10 +93,14 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
     /// <summary>Sends what was kept, or finds out how things stand.</summary>
     public void Retry()
     {
-        if (!MayAsk) return;
-        if (device?.pending is not null) SendPending();
-        else if (PlatformId.IsGuid(assignment?.assignment_id)) ReadAssignment(assignment!.assignment_id!);
-        else ReadStatus();
+        if (!MayAsk)
+            return;
+        if (device?.pending is not null)
+            SendPending();
+        else if (PlatformId.IsGuid(assignment?.assignment_id))
+            ReadAssignment(assignment!.assignment_id!);
+        else
+            ReadStatus();
     }
 
     /// <summary>Tells the server that the player doesn't want it, as far as that is possible now.</summary>
@@ -122,14 +130,16 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
     public void RecordingUnavailable()
     {
         player.Stop();
-        if (assignment is not null) (assignment.availability, assignment.recording) = ("unavailable", null);
+        if (assignment is not null)
+            (assignment.availability, assignment.recording) = ("unavailable", null);
         message = "This recording is no longer available. Refresh its status or skip the invitation.";
         Changed();
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         (disposed, afterObservation) = (true, null);
         api.Dispose();
         player.Stop();
@@ -148,7 +158,8 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
 
     private void ReadStatus()
     {
-        if (!MayAsk || storageFault) return;
+        if (!MayAsk || storageFault)
+            return;
         Busy = true;
         api.Get<TastemakerStatus>(ZorezOruziTastemakerApi.Root + "/status", WhileAlive<TastemakerStatus>(TakeStatus));
         Changed();
@@ -161,18 +172,34 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
             BackOff(answer);
             return;
         }
-        if (status is not null && status.environment != answer.Value!.environment) Forget();
+        if (status is not null && status.environment != answer.Value!.environment)
+            Forget();
         status = answer.Value!;
-        if (journal is null && !OpenJournal(status.environment!)) return;
+        if (journal is null && !OpenJournal(status.environment!))
+            return;
         if (device!.pending is { } pending)
         {
-            if (preparing && pending.kind == Assign) SendPending();
-            else Recover(pending);
+            if (preparing && pending.kind == Assign)
+                SendPending();
+            else
+                Recover(pending);
         }
-        else if (Result is not null) return;
-        else if (PlatformId.IsGuid(status.active_assignment?.assignment_id)) ReadAssignment(status.active_assignment!.assignment_id!);
-        else if (!status.enabled || !status.eligible) message = status.reason_code == "NO_ELIGIBLE_RECORDINGS" ? NothingToHear : "ZorezOruzi Discovery invitations aren’t available right now.";
-        else Write(Assign, ZorezOruziTastemakerApi.Root + "/assignments", new() { ["card_type"] = (chosenType ?? device.next_card) == TastemakerAssignment.DropACosign ? TastemakerAssignment.DropACosign : TastemakerAssignment.TootOrBoot });
+        else if (Result is not null)
+        {
+            return;
+        }
+        else if (PlatformId.IsGuid(status.active_assignment?.assignment_id))
+        {
+            ReadAssignment(status.active_assignment!.assignment_id!);
+        }
+        else if (!status.enabled || !status.eligible)
+        {
+            message = status.reason_code == "NO_ELIGIBLE_RECORDINGS" ? NothingToHear : "ZorezOruzi Discovery invitations aren’t available right now.";
+        }
+        else
+        {
+            Write(Assign, ZorezOruziTastemakerApi.Root + "/assignments", new() { ["card_type"] = (chosenType ?? device.next_card) == TastemakerAssignment.DropACosign ? TastemakerAssignment.DropACosign : TastemakerAssignment.TootOrBoot });
+        }
     }
 
     /// <summary>Other credits are meant now, and with them other invitations.</summary>
@@ -203,7 +230,8 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
 
     private Action<RecordingApiResult<T>> WhileAlive<T>(Action<RecordingApiResult<T>> take) where T : class => answer =>
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         Busy = false;
         take(answer);
         Changed();

@@ -20,17 +20,20 @@ public sealed partial class ZorezOruziTrackViewModel
 
     private void RefreshCommentAuthor()
     {
-        if (!IsAlive()) return;
+        if (!IsAlive())
+            return;
         (commentCapabilities, commentCareer, commentArtist) = (null, null, null);
         ownerCursors.Clear();
         authorGeneration++;
         authorIdentityRevision = ZorezOruziGuestRecoveryRuntime.IdentityRevision;
         Comments.AwaitAuthorProfile(() => AuthorContextCurrent);
-        if (ZorezOruziGuestRecoveryRuntime.BlocksWrites) return;
+        if (ZorezOruziGuestRecoveryRuntime.BlocksWrites)
+            return;
         var isWanted = AuthorWanted();
         ResolveCommentCareer(career =>
         {
-            if (!isWanted()) return;
+            if (!isWanted())
+                return;
             if (Guid.TryParse(career, out var id))
             {
                 commentCareer = $"{id}";
@@ -51,7 +54,8 @@ public sealed partial class ZorezOruziTrackViewModel
 
     private void LoadIdentity(string? cursor, Func<bool> isWanted) => profiles.Me(cursor, uid, answer =>
     {
-        if (!isWanted()) return;
+        if (!isWanted())
+            return;
         if (answer is not { Succeeded: true, Value: { identity: { } listener, artists: { } artists } identity } || !TakeArtists(artists))
         {
             Comments.AuthorProfileUnavailable();
@@ -64,9 +68,12 @@ public sealed partial class ZorezOruziTrackViewModel
             ownsTrack = true;
             VirtualListeners.Select(TrackId, RecordingVersionId, isOwner: true);
         }
-        if (string.IsNullOrEmpty(identity.next_cursor)) ChooseAuthor();
-        else if (ownerCursors.Count < MostIdentityPages && ownerCursors.Add(identity.next_cursor)) LoadIdentity(identity.next_cursor, isWanted);
-        else Comments.AuthorProfileUnavailable();
+        if (string.IsNullOrEmpty(identity.next_cursor))
+            ChooseAuthor();
+        else if (ownerCursors.Count < MostIdentityPages && ownerCursors.Add(identity.next_cursor))
+            LoadIdentity(identity.next_cursor, isWanted);
+        else
+            Comments.AuthorProfileUnavailable();
     });
 
     /// <returns>False when the career has several artists: nobody could tell who speaks.</returns>
@@ -74,7 +81,8 @@ public sealed partial class ZorezOruziTrackViewModel
     {
         foreach (var artist in artists.Where(artist => PlatformId.IsSame(artist.career_id, commentCareer)))
         {
-            if (commentArtist is not null && !PlatformId.IsSame(commentArtist.artist_id, artist.artist_id)) return false;
+            if (commentArtist is not null && !PlatformId.IsSame(commentArtist.artist_id, artist.artist_id))
+                return false;
             commentArtist = artist;
         }
         return true;
@@ -82,20 +90,25 @@ public sealed partial class ZorezOruziTrackViewModel
 
     private void ChooseAuthor()
     {
-        if (commentArtist is { publicly_visible: true } && PlatformId.IsGuid(commentArtist.artist_id)) Comments.SetAuthorProfile(commentArtist.artist_id, commentArtist.handle);
-        else if (commentArtist is not { publicly_visible: true } && commentCapabilities is { create_profile: true }) Comments.OfferProfileEnrollment(EnrollCommentProfile);
-        else Comments.AuthorProfileUnavailable();
+        if (commentArtist is { publicly_visible: true } && PlatformId.IsGuid(commentArtist.artist_id))
+            Comments.SetAuthorProfile(commentArtist.artist_id, commentArtist.handle);
+        else if (commentArtist is not { publicly_visible: true } && commentCapabilities is { create_profile: true })
+            Comments.OfferProfileEnrollment(EnrollCommentProfile);
+        else
+            Comments.AuthorProfileUnavailable();
     }
 
     /// <summary>Makes the artist of the career that is played.</summary>
     private void EnrollCommentProfile()
     {
-        if (!IsAlive() || !AuthorContextCurrent || !Comments.CanJoinProfile || commentCareer is null) return;
+        if (!IsAlive() || !AuthorContextCurrent || !Comments.CanJoinProfile || commentCareer is null)
+            return;
         var (career, expected, isWanted) = (commentCareer, commentArtist?.artist_id, AuthorWanted());
         Comments.BeginProfileEnrollment();
         profiles.Create(career, uid, answer =>
         {
-            if (!isWanted()) return;
+            if (!isWanted())
+                return;
             if (answer.Succeeded && ZorezOruziEnrollment.ValidResult(answer.Value, career, expected))
             {
                 commentArtist = answer.Value!;

@@ -20,21 +20,26 @@ public sealed partial class ZorezOruziTrackViewModel
 
     private void CheckAvailability()
     {
-        if (!IsAlive() || checking) return;
+        if (!IsAlive() || checking)
+            return;
         checking = true;
         var own = generation;
         metadata.Track(TrackId, uid, answer =>
         {
-            if (!IsAlive() || generation != own) return;
+            if (!IsAlive() || generation != own)
+                return;
             checking = false;
-            if (answer.Status == 404) Invalidate();
-            else if (answer.Succeeded) TakeFresh(answer.Value);
+            if (answer.Status == 404)
+                Invalidate();
+            else if (answer.Succeeded)
+                TakeFresh(answer.Value);
         });
     }
 
     private void TakeFresh(ZorezOruziTrack? fresh)
     {
-        if (!IsAlive() || fresh is null) return;
+        if (!IsAlive() || fresh is null)
+            return;
         if ((fresh.track_id, fresh.recording_version_id) != (TrackId, RecordingVersionId) || !fresh.playback_available)
         {
             Invalidate();
@@ -42,7 +47,8 @@ public sealed partial class ZorezOruziTrackViewModel
         }
         var hasNewCover = track.cover_url != fresh.cover_url;
         track.cover_url = fresh.cover_url;
-        if (hasNewCover || CoverSource is null) LoadCover();
+        if (hasNewCover || CoverSource is null)
+            LoadCover();
         track.CopyPlayCountsFrom(fresh);
         OnPropertyChanged(nameof(DisplayPlays));
         Updated(fresh);
@@ -50,7 +56,8 @@ public sealed partial class ZorezOruziTrackViewModel
 
     private void LikeCountsChanged(ZorezOruziLikesState state)
     {
-        if (!IsAlive() || (state.track_id, state.recording_version_id) != (TrackId, RecordingVersionId)) return;
+        if (!IsAlive() || (state.track_id, state.recording_version_id) != (TrackId, RecordingVersionId))
+            return;
         (track.ViewerLiked, track.human_like_count, track.virtual_like_count) = (state.liked, state.human_like_count, state.virtual_like_count);
         Updated(track);
     }
@@ -69,10 +76,12 @@ public sealed partial class ZorezOruziTrackViewModel
     /// <summary>The track is gone, or plays another recording: nothing here belongs to it any more.</summary>
     private void Invalidate()
     {
-        if (!IsAlive()) return;
+        if (!IsAlive())
+            return;
         valid = false;
         generation++;
-        if (Selected) player.Stop();
+        if (Selected)
+            player.Stop();
         DropCover();
         DisposeParts();
         Say("This recording is no longer current. Return to ZorezOruzi to choose a recording.");
@@ -83,12 +92,14 @@ public sealed partial class ZorezOruziTrackViewModel
 
     private void SetBlock(string? participant, bool value)
     {
-        if (!IsAlive() || blocking || participant is null) return;
+        if (!IsAlive() || blocking || participant is null)
+            return;
         blocking = true;
         Changed();
         blocks.SetBlocked(participant, value, answer =>
         {
-            if (!IsAlive()) return;
+            if (!IsAlive())
+                return;
             blocking = false;
             if (answer.Succeeded && answer.Value?.blocked == value)
             {

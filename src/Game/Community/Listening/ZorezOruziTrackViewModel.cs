@@ -117,39 +117,47 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
     /// <param name="plays">Begins to play, if it doesn't already.</param>
     public void Open(bool plays)
     {
-        if (!IsAlive()) return;
+        if (!IsAlive())
+            return;
         LoadCover();
         Waveform.Select(TrackId, RecordingVersionId);
         Comments.RefreshVisibility();
         Likes.Refresh();
-        if (!IsAlive()) return;
+        if (!IsAlive())
+            return;
         RefreshCommentAuthor();
-        if (plays && !(Selected && (player.IsPlaying || player.IsLoading))) Play();
+        if (plays && !(Selected && (player.IsPlaying || player.IsLoading)))
+            Play();
     }
 
     public void SetVisible(bool value)
     {
-        if (!value) MarkerPreview.Close();
+        if (!value)
+            MarkerPreview.Close();
         visible = value;
         Waveform.SetVisible(value);
         VirtualListeners.SetVisible(value);
         Likes.SetVisible(value);
-        if (Selected) player.SetInline(value);
+        if (Selected)
+            player.SetInline(value);
     }
 
     /// <summary>Runs several times a second.</summary>
     public void Tick()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         if (!current())
         {
             Dispose();
             return;
         }
-        if (!visible) return;
+        if (!visible)
+            return;
         if (IsAlive())
         {
-            if (!ZorezOruziGuestRecoveryRuntime.BlocksWrites && ZorezOruziGuestRecoveryRuntime.IdentityRevision != authorIdentityRevision) RefreshCommentAuthor();
+            if (!ZorezOruziGuestRecoveryRuntime.BlocksWrites && ZorezOruziGuestRecoveryRuntime.IdentityRevision != authorIdentityRevision)
+                RefreshCommentAuthor();
             if (activitySeek is { } moment && CanSeek)
             {
                 activitySeek = null;
@@ -161,7 +169,8 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
             VirtualListeners.Tick();
             Likes.Tick();
         }
-        if (Selected) player.SetInline(true);
+        if (Selected)
+            player.SetInline(true);
         Changed();
     }
 
@@ -170,16 +179,19 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
     /// <summary>Shows a comment that the player was told of, and goes to its moment.</summary>
     public void FocusActivityComment(string comment, double? position) => Comments.FocusActivityComment(comment, position, moment =>
     {
-        if (IsAlive()) activitySeek = moment ?? activitySeek;
+        if (IsAlive())
+            activitySeek = moment ?? activitySeek;
     });
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         DropCover();
         disposed = true;
         generation++;
-        if (Selected && !KeepsPlayback && player.Mode == "off") player.Stop();
+        if (Selected && !KeepsPlayback && player.Mode == "off")
+            player.Stop();
         player.SetInline(false);
         DisposeParts();
         profiles.Dispose();
@@ -192,12 +204,14 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
 
     private void DisposeParts()
     {
-        foreach (var part in (ReadOnlySpan<ViewModelBase>)[MarkerPreview, Comments, Waveform, VirtualListeners, Likes]) part.Dispose();
+        foreach (var part in (ReadOnlySpan<ViewModelBase>)[MarkerPreview, Comments, Waveform, VirtualListeners, Likes])
+            part.Dispose();
     }
 
     private void Play()
     {
-        if (!CanPlay) return;
+        if (!CanPlay)
+            return;
         if (CanSeek)
         {
             player.Toggle();
@@ -206,7 +220,8 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
         {
             player.Play(track, uid!, KeepsPlayback ? PlaybackContext : IsAlive, isThere =>
             {
-                if (!IsAlive()) return;
+                if (!IsAlive())
+                    return;
                 Say(isThere ? "" : "Couldn’t play this recording. Try again.");
                 Tick();
             }, Invalidate, TakeFresh);
@@ -217,25 +232,29 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
 
     private void Seek(double seconds)
     {
-        if (!CanSeek || !double.IsFinite(seconds)) return;
+        if (!CanSeek || !double.IsFinite(seconds))
+            return;
         player.Seek(Math.Clamp(seconds, 0, Math.Min(player.Duration, track.duration_seconds ?? player.Duration)));
     }
 
     private void SetMode(string? mode)
     {
-        if (!CanSeek || mode is null) return;
+        if (!CanSeek || mode is null)
+            return;
         player.SetMode(mode, track, QueueContext, uid!, PlaybackContext);
         Changed();
     }
 
     private void ShowArtist(string? id)
     {
-        if (IsAlive()) OpenArtist(id);
+        if (IsAlive())
+            OpenArtist(id);
     }
 
     private void Refresh()
     {
-        if (!IsAlive()) return;
+        if (!IsAlive())
+            return;
         CheckAvailability();
         Comments.RefreshVisibility();
         Likes.Refresh();
@@ -244,17 +263,20 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
 
     private void GoBackToPlatform()
     {
-        if (!disposed && current()) Reload();
+        if (!disposed && current())
+            Reload();
     }
 
     private void LoadCover()
     {
         DropCover();
-        if (!IsAlive() || !ZorezOruziProfileImageScope.TrySongCoverPath(track.cover_url, out _)) return;
+        if (!IsAlive() || !ZorezOruziProfileImageScope.TrySongCoverPath(track.cover_url, out _))
+            return;
         var scope = coverImages = new(uid, IsAlive, premultiply: true);
         scope.Load(track.cover_url, image =>
         {
-            if (!IsAlive() || coverImages != scope) return;
+            if (!IsAlive() || coverImages != scope)
+                return;
             CoverSource = image?.Source;
             OnPropertyChanged(nameof(CoverSource));
         });
@@ -286,7 +308,8 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
     private void Changed()
     {
         OnPropertiesChanged(
-            nameof(Selected), nameof(IsPlaying), nameof(CanPlay), nameof(CanSeek), nameof(PlayLabel), nameof(PositionText), nameof(DurationText), nameof(NeedsReload), nameof(CanUndoBlock),             nameof(IsModeOff), nameof(IsModeShuffle), nameof(IsModeRecommended), nameof(QueueMessage), nameof(ShowContinuousControls));
-        foreach (var command in (ReadOnlySpan<DelegateCommand>)[ContinuousModeCommand, PlayCommand, BackwardCommand, ForwardCommand, UndoBlockCommand, RefreshCommand]) command.RaiseCanExecuteChanged();
+            nameof(Selected), nameof(IsPlaying), nameof(CanPlay), nameof(CanSeek), nameof(PlayLabel), nameof(PositionText), nameof(DurationText), nameof(NeedsReload), nameof(CanUndoBlock), nameof(IsModeOff), nameof(IsModeShuffle), nameof(IsModeRecommended), nameof(QueueMessage), nameof(ShowContinuousControls));
+        foreach (var command in (ReadOnlySpan<DelegateCommand>)[ContinuousModeCommand, PlayCommand, BackwardCommand, ForwardCommand, UndoBlockCommand, RefreshCommand])
+            command.RaiseCanExecuteChanged();
     }
 }

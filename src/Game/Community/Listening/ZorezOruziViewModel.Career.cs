@@ -30,7 +30,8 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Shows the songs of one of the player's releases.</summary>
     public void OpenCareerRelease(int disc, string title)
     {
-        if (!Alive()) return;
+        if (!Alive())
+            return;
         InvalidateBrowse();
         ForgetCollection();
         (careerDisc, CollectionTitle) = (disc, title);
@@ -41,7 +42,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void LoadCareerRelease()
     {
-        if (!Alive()) return;
+        if (!Alive())
+            return;
         CollectionTracks.Clear();
         SetMessage("");
         try
@@ -50,8 +52,13 @@ public sealed partial class ZorezOruziViewModel
             foreach (var song in Db.Query<CareerSong>($"""
                 SELECT s.SongID, s.Song, MAX(0, {Market.Sum(region => $"COALESCE(s.{platform.Total(region)}, 0)")}) AS Streams FROM Songs s JOIN SongsDiscs sd ON s.SongID = sd.SongID
                 WHERE sd.DiscID = ? AND s.Player = 1 AND s.Band = ? ORDER BY sd.rowid LIMIT {MostSongs}
-                """, careerDisc, GameManager.bandName)) CollectionTracks.Add(CardOf(song));
-            if (CollectionTracks.Count == 0) SetMessage("No tracks are available for this release.");
+                """, careerDisc, GameManager.bandName))
+            {
+                CollectionTracks.Add(CardOf(song));
+            }
+
+            if (CollectionTracks.Count == 0)
+                SetMessage("No tracks are available for this release.");
         }
         catch (DatabaseException failure)
         {
@@ -65,7 +72,8 @@ public sealed partial class ZorezOruziViewModel
         Title = song.Song, Subtitle = GameManager.bandName, LocalPlayCount = song.Streams, Plays = song.Streams.ToString("N0", CultureInfo.InvariantCulture) + " career streams",
         Icon = ZorezOruziCard.OwnSongGlyph, OpenCommand = new DelegateCommand(() =>
         {
-            if (Alive()) main?.ShowSongStudio(song.SongID);
+            if (Alive())
+                main?.ShowSongStudio(song.SongID);
         }),
     };
 
@@ -80,7 +88,8 @@ public sealed partial class ZorezOruziViewModel
     {
         careerMapping?.Dispose();
         (careerMapping, mapped, careerCountsDirty, detailCountsDirty) = (null, default, false, false);
-        if (!isOver) return;
+        if (!isOver)
+            return;
         ZorezOruziCareerStatsRuntime.Changed -= CareerSyncChanged;
         ZorezOruziCareerStatsRuntime.Synced -= CareerSynced;
     }
@@ -93,24 +102,29 @@ public sealed partial class ZorezOruziViewModel
 
     private void CareerSynced(string account, string career)
     {
-        if (Alive() && (account, career) == (uid, Attributes.gameID)) (careerCountsDirty, detailCountsDirty, careerRefreshAt) = (true, true, FrameClock.Real + 1);
+        if (Alive() && (account, career) == (uid, Attributes.gameID))
+            (careerCountsDirty, detailCountsDirty, careerRefreshAt) = (true, true, FrameClock.Real + 1);
     }
 
     private void TickCareerStats()
     {
         ResolveCareerMapping();
-        if (!careerCountsDirty || busy || FrameClock.Real < careerRefreshAt) return;
+        if (!careerCountsDirty || busy || FrameClock.Real < careerRefreshAt)
+            return;
         if (IsTrack)
         {
-            if (!detailCountsDirty) return;
+            if (!detailCountsDirty)
+                return;
             detailCountsDirty = false;
             TrackDetail?.RefreshCareerPlayCounts();
         }
         else if ((IsHome || IsCollection) && FrameClock.Real >= retryAfter)
         {
             careerCountsDirty = false;
-            if (IsHome) LoadHome();
-            else if (careerDisc == 0 && !IsPublicArtist) LoadCollection(isNew: true);
+            if (IsHome)
+                LoadHome();
+            else if (careerDisc == 0 && !IsPublicArtist)
+                LoadCollection(isNew: true);
         }
     }
 
@@ -118,18 +132,22 @@ public sealed partial class ZorezOruziViewModel
     private void ResolveCareerMapping()
     {
         var studio = ZorezOruziCareerStatsRuntime.CurrentStudioCareer;
-        if (TrackDetail is not { } shown || mapped == (shown, uid, studio)) return;
+        if (TrackDetail is not { } shown || mapped == (shown, uid, studio))
+            return;
         mapped = (shown, uid, studio);
         careerMapping?.Dispose();
         careerMapping = new();
         var (career, isSameSave) = (Attributes.gameID, BuildContext());
         careerMapping.Read(shown.TrackId, uid, answer =>
         {
-            if (!Alive() || TrackDetail != shown || !isSameSave() || !answer.Succeeded) return;
+            if (!Alive() || TrackDetail != shown || !isSameSave() || !answer.Succeeded)
+                return;
             var (mapping, track, version) = (answer.Value, shown.TrackId, shown.RecordingVersionId);
-            if (!ZorezOruziCareerMappingPolicy.RecordingMatches(mapping, track, version)) return;
+            if (!ZorezOruziCareerMappingPolicy.RecordingMatches(mapping, track, version))
+                return;
             var isOwn = string.IsNullOrEmpty(studio) ? ZorezOruziCareerMappingPolicy.SameId(mapping!.career_id, career) : ZorezOruziCareerMappingPolicy.SaveMatches(mapping, track, version, career, studio);
-            if (!isOwn) SetMessage("Open the matching career save to sync this song’s career streams.");
+            if (!isOwn)
+                SetMessage("Open the matching career save to sync this song’s career streams.");
         });
     }
 

@@ -30,8 +30,10 @@ public sealed partial class ZorezOruziViewModel
         }
         FollowMiniTrack();
         var cards = VisibleRowLikeCards.Where(card => card.CanLikeRecording).ToHashSet();
-        if (MiniLikeCard is { CanLikeRecording: true }) cards.Add(MiniLikeCard);
-        foreach (var card in boundLikeCards.Except(cards).ToArray()) Unbind(card);
+        if (MiniLikeCard is { CanLikeRecording: true })
+            cards.Add(MiniLikeCard);
+        foreach (var card in boundLikeCards.Except(cards).ToArray())
+            Unbind(card);
 
         var groups = cards.GroupBy(card => (card.TrackId, card.RecordingVersionId)).OrderBy(group => !group.Contains(MiniLikeCard)).ToArray();
         foreach (var key in rowLikes.Keys.Except(groups.Select(group => group.Key)).ToArray())
@@ -44,7 +46,8 @@ public sealed partial class ZorezOruziViewModel
         {
             if (!rowLikes.TryGetValue(group.Key, out var heart))
             {
-                if (busyHearts >= MostBusyHearts || made == MostBusyHearts) continue;
+                if (busyHearts >= MostBusyHearts || made == MostBusyHearts)
+                    continue;
                 rowLikes[group.Key] = heart = NewHeart(group.Key.TrackId, group.Key.RecordingVersionId!);
                 made++;
             }
@@ -54,16 +57,20 @@ public sealed partial class ZorezOruziViewModel
                 boundLikeCards.Add(card);
             }
             var wasBusy = heart.IsBusy;
-            if (!wasBusy && !heart.IsAvailable && busyHearts >= MostBusyHearts) continue;
+            if (!wasBusy && !heart.IsAvailable && busyHearts >= MostBusyHearts)
+                continue;
             heart.Tick();
-            if (!wasBusy && heart.IsBusy) busyHearts++;
+            if (!wasBusy && heart.IsBusy)
+                busyHearts++;
         }
     }
 
     private void ClearRowLikes()
     {
-        foreach (var card in boundLikeCards.ToArray()) Unbind(card);
-        foreach (var heart in rowLikes.Values) heart.Dispose();
+        foreach (var card in boundLikeCards.ToArray())
+            Unbind(card);
+        foreach (var heart in rowLikes.Values)
+            heart.Dispose();
         rowLikes.Clear();
         MiniLikeCard = null;
     }
@@ -76,8 +83,10 @@ public sealed partial class ZorezOruziViewModel
 
     private void FollowMiniTrack()
     {
-        if (!ShowMiniPlayer || SongRecordingService.Instance?.CommunityTrack is not { track_id: { } id } track) MiniLikeCard = null;
-        else if ((MiniLikeCard?.TrackId, MiniLikeCard?.RecordingVersionId) != (id, track.recording_version_id)) MiniLikeCard = new() { Track = track, TrackId = id, RecordingVersionId = track.recording_version_id };
+        if (!ShowMiniPlayer || SongRecordingService.Instance?.CommunityTrack is not { track_id: { } id } track)
+            MiniLikeCard = null;
+        else if ((MiniLikeCard?.TrackId, MiniLikeCard?.RecordingVersionId) != (id, track.recording_version_id))
+            MiniLikeCard = new() { Track = track, TrackId = id, RecordingVersionId = track.recording_version_id };
     }
 
     private ZorezOruziLikesViewModel NewHeart(string track, string version)
@@ -86,11 +95,13 @@ public sealed partial class ZorezOruziViewModel
         var told = "";
         heart.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName == nameof(heart.Message) && Alive()) told = TellOfHeart(heart, told);
+            if (change.PropertyName == nameof(heart.Message) && Alive())
+                told = TellOfHeart(heart, told);
         };
         heart.CountsChanged += state =>
         {
-            foreach (var card in LiveTrackCards.Where(card => (card.TrackId, card.RecordingVersionId) == (track, version))) card.SetViewerLiked(state.liked == true);
+            foreach (var card in LiveTrackCards.Where(card => (card.TrackId, card.RecordingVersionId) == (track, version)))
+                card.SetViewerLiked(state.liked == true);
         };
         return heart;
     }
@@ -104,8 +115,10 @@ public sealed partial class ZorezOruziViewModel
             SetMessage(heart.Message);
             return heart.Message;
         }
-        if (told == "" || heart.HasMessage) return told;
-        if (Message == told) SetMessage("");
+        if (told == "" || heart.HasMessage)
+            return told;
+        if (Message == told)
+            SetMessage("");
         return "";
     }
 }

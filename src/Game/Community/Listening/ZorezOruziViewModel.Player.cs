@@ -24,7 +24,8 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Plays a track where it is listed, or holds it.</summary>
     private void PlayTrackInline(ZorezOruziTrack track)
     {
-        if (!Alive() || !track.playback_available) return;
+        if (!Alive() || !track.playback_available)
+            return;
         var player = SongRecordingService.Ensure();
         if (!player.IsCommunityPlayback(track.track_id, track.recording_version_id) || player is { CanControlPlayback: false, PlaybackLoading: false })
         {
@@ -32,7 +33,8 @@ public sealed partial class ZorezOruziViewModel
                 track.track_id!, uid!, BuildContext(), plays => SayWhileAlive(plays ? "" : "Couldn’t play this recording. Try again."), track.title, track.artist?.display_name,
                 Drop, fresh =>
                 {
-                    if (Alive()) UpdateTrack(fresh);
+                    if (Alive())
+                        UpdateTrack(fresh);
                 }, track.recording_version_id, trackInfo: track);
         }
         else
@@ -43,7 +45,8 @@ public sealed partial class ZorezOruziViewModel
 
         void Drop(string gone)
         {
-            if (!Alive()) return;
+            if (!Alive())
+                return;
             RemoveTrack(gone);
             SetMessage("This recording isn’t available. Refresh ZorezOruzi.");
         }
@@ -51,12 +54,14 @@ public sealed partial class ZorezOruziViewModel
 
     private void SayWhileAlive(string text)
     {
-        if (Alive()) SetMessage(text);
+        if (Alive())
+            SetMessage(text);
     }
 
     private void ToggleMiniPlayer()
     {
-        if (CanToggleMiniPlayer) SongRecordingService.Instance!.TogglePlayback();
+        if (CanToggleMiniPlayer)
+            SongRecordingService.Instance!.TogglePlayback();
         RefreshBrowsePlayback();
     }
 
@@ -65,10 +70,13 @@ public sealed partial class ZorezOruziViewModel
     {
         var player = SongRecordingService.Instance;
         miniNavigationTrack = player?.CommunityTrack;
-        if (viewVisible && miniNavigationTrack is not null) player!.InlineCommunityPlayer = true;
-        foreach (var card in LiveTrackCards) card.UpdatePlayback(player?.IsCommunityPlayback(card.TrackId, card.RecordingVersionId) == true, IsMiniPlaying);
+        if (viewVisible && miniNavigationTrack is not null)
+            player!.InlineCommunityPlayer = true;
+        foreach (var card in LiveTrackCards)
+            card.UpdatePlayback(player?.IsCommunityPlayback(card.TrackId, card.RecordingVersionId) == true, IsMiniPlaying);
         OnPropertiesChanged(
             nameof(ShowMiniPlayer), nameof(MiniTitle), nameof(MiniSubtitle), nameof(MiniPlayIcon), nameof(MiniPlayLabel), nameof(CanToggleMiniPlayer), nameof(CanOpenMiniTrack), nameof(CanOpenMiniArtist));
-        foreach (var command in (ReadOnlySpan<DelegateCommand>)[MiniPlayCommand, MiniDetailsCommand, MiniArtistCommand]) command.RaiseCanExecuteChanged();
+        foreach (var command in (ReadOnlySpan<DelegateCommand>)[MiniPlayCommand, MiniDetailsCommand, MiniArtistCommand])
+            command.RaiseCanExecuteChanged();
     }
 }

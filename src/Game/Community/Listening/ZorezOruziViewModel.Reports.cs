@@ -21,7 +21,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void OpenReport(ZorezOruziCard card)
     {
-        if (Alive() && !reportBusy) SetReport(card, isBusy: false);
+        if (Alive() && !reportBusy)
+            SetReport(card, isBusy: false);
     }
 
     private void CloseReport()
@@ -39,16 +40,20 @@ public sealed partial class ZorezOruziViewModel
 
     private void SubmitReport(string? reason)
     {
-        if (!Alive() || !CanReport || FrameClock.Real < retryAfter || reason is not ("copyright" or "harmful" or "spam" or "other")) return;
+        if (!Alive() || !CanReport || FrameClock.Real < retryAfter || reason is not ("copyright" or "harmful" or "spam" or "other"))
+            return;
         var own = ++reportGeneration;
         SetReport(reportTarget, isBusy: true);
         api.Report(reportTarget!.TrackId, reason, uid, answer =>
         {
-            if (!Alive() || reportGeneration != own) return;
+            if (!Alive() || reportGeneration != own)
+                return;
             var isAccepted = answer is { Succeeded: true, Value.accepted: true };
             SetReport(isAccepted ? null : reportTarget, isBusy: false);
-            if (isAccepted) SetMessage("Report submitted.");
-            else ShowFailure(answer);
+            if (isAccepted)
+                SetMessage("Report submitted.");
+            else
+                ShowFailure(answer);
         });
     }
 
@@ -57,9 +62,11 @@ public sealed partial class ZorezOruziViewModel
     {
         foreach (var list in TrackLists)
         {
-            foreach (var card in list.Where(card => card.TrackId == track).ToArray()) list.Remove(card);
+            foreach (var card in list.Where(card => card.TrackId == track).ToArray())
+                list.Remove(card);
         }
-        if (reportTarget?.TrackId == track) CloseReport();
+        if (reportTarget?.TrackId == track)
+            CloseReport();
     }
 
     /// <summary>Newer figures and a newer cover for all cards of a recording.</summary>
@@ -68,7 +75,8 @@ public sealed partial class ZorezOruziViewModel
         foreach (var card in LiveTrackCards.Where(card => (card.TrackId, card.RecordingVersionId) == (track.track_id, track.recording_version_id)).ToArray())
         {
             card.UpdatePlays(track);
-            if (card.Track?.cover_url == track.cover_url && card.HasCoverSource) continue;
+            if (card.Track?.cover_url == track.cover_url && card.HasCoverSource)
+                continue;
             card.UpdateArtwork(track.cover_url);
             LoadCardCover(card, track);
         }

@@ -60,7 +60,8 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
 
     public void SetVisible(bool value)
     {
-        if (visible == value) return;
+        if (visible == value)
+            return;
         visible = value;
         if (!visible)
         {
@@ -93,7 +94,8 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         generation++;
         api.Dispose();
@@ -111,13 +113,15 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
 
     private void Poll()
     {
-        if (!IsFree || !IsOwner || !polling || FrameClock.Real < due) return;
+        if (!IsFree || !IsOwner || !polling || FrameClock.Real < due)
+            return;
         Ask(isStart: false);
     }
 
     private void Start()
     {
-        if (!CanStart) return;
+        if (!CanStart)
+            return;
         polling = false;
         Ask(isStart: true);
     }
@@ -127,15 +131,20 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
         busy = true;
         Changed();
         var own = generation;
-        if (isStart) api.StartVirtual(track, version, uid, Answer);
-        else api.VirtualStatus(track, version, uid, Answer);
+        if (isStart)
+            api.StartVirtual(track, version, uid, Answer);
+        else
+            api.VirtualStatus(track, version, uid, Answer);
 
         void Answer(RecordingApiResult<ZorezOruziVirtualListeners> answer)
         {
-            if (!Alive || !visible || generation != own) return;
+            if (!Alive || !visible || generation != own)
+                return;
             busy = false;
-            if (answer is { Succeeded: true, Value: { } found }) Take(found, answer.RetryAfterSeconds);
-            else Fail(answer, isStart);
+            if (answer is { Succeeded: true, Value: { } found })
+                Take(found, answer.RetryAfterSeconds);
+            else
+                Fail(answer, isStart);
         }
     }
 
@@ -165,7 +174,8 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
             case Ready:
                 CountsText = string.Create(CultureInfo.CurrentCulture, $"{found.virtual_listen_count:N0} simulated listens · {found.virtual_skip_count:N0} skips · {found.virtual_replay_count:N0} replays");
                 Rest(Ready, "See their comments on the timeline.");
-                if (before != Ready) ReactionsReady?.Invoke();
+                if (before != Ready)
+                    ReactionsReady?.Invoke();
                 break;
             case Unavailable:
                 Rest(Unavailable, "There aren’t enough distinct moments in this recording to generate reactions.");
@@ -193,7 +203,8 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
                 break;
             case (var status, _) when status == 429 || ApiAnswer.IsUncertain(status):
                 due = FrameClock.Real + Math.Max(wanted, Math.Min(LongestPause, PendingPause * Math.Pow(2, Math.Min(4, failures++))));
-                if (isStart) startAllowedAt = due;
+                if (isStart)
+                    startAllowedAt = due;
                 GoOn(isStart ? Checking : State, "Reactions are taking a moment. Checking again shortly.");
                 break;
             case (401, _):

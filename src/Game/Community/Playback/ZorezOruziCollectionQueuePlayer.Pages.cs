@@ -21,27 +21,34 @@ public sealed partial class ZorezOruziCollectionQueuePlayer
     /// <summary>Takes up a queue that has failed.</summary>
     public void Retry()
     {
-        if (!IsAlive || sending || !failed || (body is null && cursor is null) || clock() < RetryAt) return;
+        if (!IsAlive || sending || !failed || (body is null && cursor is null) || clock() < RetryAt)
+            return;
         (failed, attempts) = (false, 0);
         Send();
     }
 
     private void Send()
     {
-        if (!IsAlive || sending || failed) return;
+        if (!IsAlive || sending || failed)
+            return;
         (sending, retryPending) = (true, false);
         attempts++;
         var own = ++generation;
         var sent = cursor;
-        if (body is not null) api.Play(path, body, uid, Answered);
-        else api.QueueTracks(queueId!, cursor, uid, Answered);
+        if (body is not null)
+            api.Play(path, body, uid, Answered);
+        else
+            api.QueueTracks(queueId!, cursor, uid, Answered);
 
         void Answered(RecordingApiResult<ZorezOruziCollectionQueue> result)
         {
-            if (!IsAlive || generation != own || !sending) return;
+            if (!IsAlive || generation != own || !sending)
+                return;
             sending = false;
-            if (IsUsable(result)) Take(result.Value!, sent);
-            else Refuse(result, own);
+            if (IsUsable(result))
+                Take(result.Value!, sent);
+            else
+                Refuse(result, own);
         }
     }
 
@@ -59,16 +66,20 @@ public sealed partial class ZorezOruziCollectionQueuePlayer
         (body, queueId, cursor, attempts) = (null, page.queue_id, page.exhausted ? null : page.next_cursor, 0);
         foreach (var track in page.tracks!)
         {
-            if (ZorezOruziTrack.IsValid(track) && track.playback_available && PlatformId.IsGuid(track.recording_version_id) && seen.Add(track.track_id!)) tracks.Enqueue(track);
+            if (ZorezOruziTrack.IsValid(track) && track.playback_available && PlatformId.IsGuid(track.recording_version_id) && seen.Add(track.track_id!))
+                tracks.Enqueue(track);
         }
-        if (cursor is not null && cursors.Contains(cursor)) Fail("Couldn’t continue this queue. Start playback again.");
-        else Next();
+        if (cursor is not null && cursors.Contains(cursor))
+            Fail("Couldn’t continue this queue. Start playback again.");
+        else
+            Next();
     }
 
     private void Refuse(RecordingApiResult<ZorezOruziCollectionQueue> result, int own)
     {
         var (now, wait) = (clock(), result.RetryAfterSeconds);
-        if (wait > 0) RetryAt = Math.Max(RetryAt, now + wait);
+        if (wait > 0)
+            RetryAt = Math.Max(RetryAt, now + wait);
         if (result.Uncertain || result.Status is 429 or (>= 200 and < 300))
         {
             // Those who failed together don't come back together.
@@ -79,7 +90,8 @@ public sealed partial class ZorezOruziCollectionQueuePlayer
                 return;
             }
         }
-        if (result is { Status: 404, ErrorCode: "PLAYBACK_QUEUES_DISABLED" or "ZOREZORUZI_DISABLED" }) Available = false;
+        if (result is { Status: 404, ErrorCode: "PLAYBACK_QUEUES_DISABLED" or "ZOREZORUZI_DISABLED" })
+            Available = false;
         Fail(result.Status switch
         {
             401 => "Please sign in again to continue playback.",

@@ -39,9 +39,14 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
     /// <summary>Goes on after the track that plays.</summary>
     public void StartSeeded(ZorezOruziPlaybackQueueRequest request)
     {
-        if (!IsAlive || started) return;
+        if (!IsAlive || started)
+            return;
         if (request is not { mode: "shuffle" or "recommended", context: { } context } || !PlatformId.IsGuid(request.seed_track_id) || !PlatformId.IsGuid(request.seed_recording_version_id)
-            || string.IsNullOrEmpty(context.collection_id) == string.IsNullOrEmpty(context.artist_id)) throw new ArgumentException("Invalid seeded queue");
+            || string.IsNullOrEmpty(context.collection_id) == string.IsNullOrEmpty(context.artist_id))
+        {
+            throw new ArgumentException("Invalid seeded queue");
+        }
+
         seen.Add(request.seed_track_id!);
         Begin("/zorezoruzi/playback-queues", request, isSeeded: true);
     }
@@ -54,13 +59,16 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
             Dispose();
             return;
         }
-        if (retryPending && !sending && !failed && clock() >= RetryAt) Send();
-        if (playing && !sending && !retryPending && !failed && body is null && tracks.Count <= 1 && cursor is not null && pages < MostPages) Send();
+        if (retryPending && !sending && !failed && clock() >= RetryAt)
+            Send();
+        if (playing && !sending && !retryPending && !failed && body is null && tracks.Count <= 1 && cursor is not null && pages < MostPages)
+            Send();
     }
 
     public void Skip()
     {
-        if (!CanSkip) return;
+        if (!CanSkip)
+            return;
         attemptGeneration++;
         GoOn();
     }
@@ -68,22 +76,27 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
     /// <summary>The track that played before the queue has ended.</summary>
     public void SeedEnded()
     {
-        if (IsAlive && playing && seedWaiting) GoOn();
+        if (IsAlive && playing && seedWaiting)
+            GoOn();
     }
 
     /// <summary>The track that it was handed can't be played.</summary>
     public void CandidateUnavailable()
     {
-        if (!IsAlive || !playing || failed) return;
+        if (!IsAlive || !playing || failed)
+            return;
         playing = false;
         attemptGeneration++;
-        if (++unavailable < MostUnavailable) Next();
-        else Fail("These recordings are unavailable. Start playback again.");
+        if (++unavailable < MostUnavailable)
+            Next();
+        else
+            Fail("These recordings are unavailable. Start playback again.");
     }
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         generation++;
         attemptGeneration++;
@@ -94,7 +107,8 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
 
     private void Begin(string path, ZorezOruziCollectionPlayRequest request, bool isSeeded)
     {
-        if (!IsAlive || started) return;
+        if (!IsAlive || started)
+            return;
         ZorezOruziCollectionsApi.Playback(path);
         (started, playing, seedWaiting) = (true, isSeeded, isSeeded);
         (this.path, body) = (path, request);
@@ -109,12 +123,18 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
 
     private void Next()
     {
-        if (!IsAlive || playing || failed) return;
-        if (tracks.TryDequeue(out var track)) Play(track);
-        else if (sending || retryPending) return;
-        else if (cursor is null) message?.Invoke("No more songs in this queue.");
-        else if (pages < MostPages) Send();
-        else Fail("Couldn’t find another available song. Start playback again.");
+        if (!IsAlive || playing || failed)
+            return;
+        if (tracks.TryDequeue(out var track))
+            Play(track);
+        else if (sending || retryPending)
+            return;
+        else if (cursor is null)
+            message?.Invoke("No more songs in this queue.");
+        else if (pages < MostPages)
+            Send();
+        else
+            Fail("Couldn’t find another available song. Start playback again.");
     }
 
     private void Play(ZorezOruziTrack track)
@@ -128,14 +148,16 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
 
         void End()
         {
-            if (!IsCurrent() || !playing || failed) return;
+            if (!IsCurrent() || !playing || failed)
+                return;
             isOver = true;
             GoOn();
         }
 
         void Began(bool success)
         {
-            if (!IsCurrent()) return;
+            if (!IsCurrent())
+                return;
             if (success)
             {
                 message?.Invoke("");

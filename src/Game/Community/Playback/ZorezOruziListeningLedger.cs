@@ -21,13 +21,18 @@ public sealed class ZorezOruziListeningLedger(ZorezOruziApi api, string? uid, st
     /// <param name="force">Reports the position whatever it is, as soon as the one before is through.</param>
     public void Tick(double position, bool advancing, double now, bool force)
     {
-        if (stopped || !alive()) return;
-        if (force && (pending is not null || sending)) forcedPosition = position;
-        if (sending || (now < due && (!force || pending is not null))) return;
+        if (stopped || !alive())
+            return;
+        if (force && (pending is not null || sending))
+            forcedPosition = position;
+        if (sending || (now < due && (!force || pending is not null)))
+            return;
         if (pending is null)
         {
-            if (forcedPosition is { } forced) (position, forcedPosition) = (forced, null);
-            else if (!force && (!advancing || position <= lastPosition)) return;
+            if (forcedPosition is { } forced)
+                (position, forcedPosition) = (forced, null);
+            else if (!force && (!advancing || position <= lastPosition))
+                return;
             pending = new() { position_seconds = Math.Max(0, position) };
             (attempts, lastPosition) = (0, position);
         }
@@ -42,11 +47,14 @@ public sealed class ZorezOruziListeningLedger(ZorezOruziApi api, string? uid, st
         attempts++;
         api.Observe(session, observation, uid, result =>
         {
-            if (stopped || !alive()) return;
+            if (stopped || !alive())
+                return;
             sending = false;
             var now = Math.Max(sent, clock());
-            if (result is { Succeeded: true, Value.accepted: true }) Accept(result.Value.qualified, now);
-            else Refuse(result, now);
+            if (result is { Succeeded: true, Value.accepted: true })
+                Accept(result.Value.qualified, now);
+            else
+                Refuse(result, now);
         });
     }
 
@@ -58,7 +66,8 @@ public sealed class ZorezOruziListeningLedger(ZorezOruziApi api, string? uid, st
             qualifiedOnce = true;
             qualified?.Invoke();
         }
-        if (forcedPosition is not { } position) return;
+        if (forcedPosition is not { } position)
+            return;
         forcedPosition = null;
         Tick(position, false, now, true);
     }
@@ -66,7 +75,8 @@ public sealed class ZorezOruziListeningLedger(ZorezOruziApi api, string? uid, st
     private void Refuse(RecordingApiResult<ZorezOruziEventResult> result, double now)
     {
         due = now + Math.Max(interval, result.RetryAfterSeconds);
-        if (attempts == 1 && (result.Uncertain || result.Status is 429 or 409)) return;
+        if (attempts == 1 && (result.Uncertain || result.Status is 429 or 409))
+            return;
         pending = null;
         stopped = result.Status is 400 or 401 or 404 or 409;
     }

@@ -28,16 +28,21 @@ public sealed class ZorezOruziPlayback(
 
     public void Start()
     {
-        if (!IsCurrent || starting) return;
+        if (!IsCurrent || starting)
+            return;
         starting = true;
         ledger?.Stop();
         CreateSession(() => audio(session!.session_id!, status =>
         {
-            if (!IsCurrent) return;
+            if (!IsCurrent)
+                return;
             starting = false;
-            if (IsThere(status)) StartLedger();
-            else if (status == 404) Recover(Start);
-            else error("Couldn’t play this recording. Please try again.");
+            if (IsThere(status))
+                StartLedger();
+            else if (status == 404)
+                Recover(Start);
+            else
+                error("Couldn’t play this recording. Please try again.");
         }));
     }
 
@@ -45,25 +50,34 @@ public sealed class ZorezOruziPlayback(
     /// <param name="final">Reports the position in any case.</param>
     public void Tick(double position, bool playing, double now, bool final)
     {
-        if (IsCurrent && IsLive) ledger?.Tick(position, playing, now, final);
+        if (IsCurrent && IsLive)
+            ledger?.Tick(position, playing, now, final);
     }
 
     /// <summary>Makes sure that the track can still be heard, and then goes on.</summary>
     public void Revalidate(Action ready)
     {
-        if (!IsCurrent || validating) return;
+        if (!IsCurrent || validating)
+            return;
         validating = true;
-        if (IsLive) Probe(ready);
-        else CreateSession(() =>
+        if (IsLive)
+        {
+            Probe(ready);
+        }
+        else
+        {
+            CreateSession(() =>
         {
             StartLedger();
             Probe(ready);
         });
+        }
     }
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         ledger?.Stop();
         api.Dispose();
@@ -73,7 +87,8 @@ public sealed class ZorezOruziPlayback(
 
     private void CreateSession(Action next) => api.StartSession(track, uid, result =>
     {
-        if (!IsCurrent) return;
+        if (!IsCurrent)
+            return;
         if (result is { Succeeded: true, Value: { session_id.Length: > 0 } begun }
             && ServerTime.Read(begun.expires_at) is { } end && end > DateTimeOffset.UtcNow)
         {
@@ -82,9 +97,12 @@ public sealed class ZorezOruziPlayback(
             return;
         }
         validating = starting = false;
-        if (result is { Status: 404, ErrorCode: "TRACK_UNAVAILABLE" or "NOT_FOUND" }) unavailable(track);
-        else if (result.Status is 404 or 410) Recover(Start);
-        else error("Couldn’t start listening. Try again.");
+        if (result is { Status: 404, ErrorCode: "TRACK_UNAVAILABLE" or "NOT_FOUND" })
+            unavailable(track);
+        else if (result.Status is 404 or 410)
+            Recover(Start);
+        else
+            error("Couldn’t start listening. Try again.");
     });
 
     private void StartLedger()
@@ -95,36 +113,58 @@ public sealed class ZorezOruziPlayback(
 
     private void TellCount() => api.Track(track, uid, result =>
     {
-        if (IsCurrent && result is { Succeeded: true, Value: { } fresh }) updated(fresh);
+        if (IsCurrent && result is { Succeeded: true, Value: { } fresh })
+            updated(fresh);
     });
 
     private void Probe(Action ready) => api.Probe(track, session!.session_id!, uid, status =>
     {
-        if (!IsCurrent) return;
+        if (!IsCurrent)
+            return;
         validating = false;
         if (IsThere(status))
         {
             recovery = 0;
             ready();
         }
-        else if (status == 404) Recover(() => Revalidate(ready));
-        else error(status == 416 ? "That position is unavailable. Try another position." : "Couldn’t resume this recording. Try again.");
+        else if (status == 404)
+        {
+            Recover(() => Revalidate(ready));
+        }
+        else
+        {
+            error(status == 416 ? "That position is unavailable. Try another position." : "Couldn’t resume this recording. Try again.");
+        }
     });
 
     /// <summary>The session or the audio has gone: tries once more when the track is still there.</summary>
     private void Recover(Action retry)
     {
-        if (!IsCurrent || recovering) return;
+        if (!IsCurrent || recovering)
+            return;
         recovering = true;
         ledger?.Stop();
         api.Track(track, uid, result =>
         {
-            if (!IsCurrent) return;
+            if (!IsCurrent)
+                return;
             recovering = false;
-            if (result.Status == 404) unavailable(track);
-            else if (!result.Succeeded) error("Couldn’t verify this recording. Try again.");
-            else if (result.Value is not { playback_available: true } found || !IsExpected(found)) unavailable(track);
-            else if (recovery++ > 0) error("Couldn’t play this recording. Please try again.");
+            if (result.Status == 404)
+            {
+                unavailable(track);
+            }
+            else if (!result.Succeeded)
+            {
+                error("Couldn’t verify this recording. Try again.");
+            }
+            else if (result.Value is not { playback_available: true } found || !IsExpected(found))
+            {
+                unavailable(track);
+            }
+            else if (recovery++ > 0)
+            {
+                error("Couldn’t play this recording. Please try again.");
+            }
             else
             {
                 session = null;

@@ -13,14 +13,17 @@ public sealed class ZorezOruziPlaybackIntent(Func<bool> current, Action<Action> 
 
     public void Seek(double seconds, bool playing)
     {
-        if (!current() || !double.IsFinite(seconds)) return;
+        if (!current() || !double.IsFinite(seconds))
+            return;
         position = seconds;
-        if (!Pending) Begin(playing);
+        if (!Pending)
+            Begin(playing);
     }
 
     public void Resume()
     {
-        if (!current()) return;
+        if (!current())
+            return;
         if (Pending)
         {
             WantsToPlay = true;
@@ -32,7 +35,8 @@ public sealed class ZorezOruziPlaybackIntent(Func<bool> current, Action<Action> 
 
     public void Toggle()
     {
-        if (Pending && current()) WantsToPlay = !WantsToPlay;
+        if (Pending && current())
+            WantsToPlay = !WantsToPlay;
     }
 
     public void Cancel()
@@ -48,7 +52,8 @@ public sealed class ZorezOruziPlaybackIntent(Func<bool> current, Action<Action> 
         pause();
         validate(() =>
         {
-            if (!Pending || generation != own || !current()) return;
+            if (!Pending || generation != own || !current())
+                return;
             var target = position;
             (position, Pending) = (null, false);
             apply(target, WantsToPlay);

@@ -44,7 +44,8 @@ public sealed partial class ZorezOruziArtistCatalog
     /// <param name="resolver">Tells for which career it is looked for.</param>
     public void OpenOwn(Action<Action<string?>> resolver)
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         isOwn = true;
         Begin();
         resolver(WhileWanted<string?>(career =>
@@ -62,7 +63,8 @@ public sealed partial class ZorezOruziArtistCatalog
     /// <summary>The button to join follows what holds it up.</summary>
     public void Tick()
     {
-        if (!isOwn || !Alive || told == (ShowJoin, CanJoin)) return;
+        if (!isOwn || !Alive || told == (ShowJoin, CanJoin))
+            return;
         told = (ShowJoin, CanJoin);
         OnPropertiesChanged(nameof(CanJoin), nameof(ShowJoin));
         JoinCommand.RaiseCanExecuteChanged();
@@ -77,18 +79,25 @@ public sealed partial class ZorezOruziArtistCatalog
         }
         canCreate = identity.capabilities is { create_profile: true };
         var own = artists.Where(artist => PlatformId.IsSame(artist?.career_id, ownCareer)).ToArray();
-        if (own.Length > 1) FailIdentity("Your artist profile could not be resolved. Refresh to try again.");
-        else if (own.Length == 1) ShowOwnArtist(own[0]);
-        else if (string.IsNullOrEmpty(identity.next_cursor)) TellMissing();
-        else if (identityCursors.Count < MostIdentityPages && identityCursors.Add(identity.next_cursor)) FindOwnArtist(identity.next_cursor);
-        else FailIdentity("Couldn’t finish loading your artist profile. Refresh to try again.");
+        if (own.Length > 1)
+            FailIdentity("Your artist profile could not be resolved. Refresh to try again.");
+        else if (own.Length == 1)
+            ShowOwnArtist(own[0]);
+        else if (string.IsNullOrEmpty(identity.next_cursor))
+            TellMissing();
+        else if (identityCursors.Count < MostIdentityPages && identityCursors.Add(identity.next_cursor))
+            FindOwnArtist(identity.next_cursor);
+        else
+            FailIdentity("Couldn’t finish loading your artist profile. Refresh to try again.");
     }));
 
     private void ShowOwnArtist(ZorezOruziProfile own)
     {
         (identityResolved, OwnProfile, HasPublishedArtist) = (true, own, own.publicly_visible);
-        if (own.publicly_visible) LoadArtist(own.artist_id, own.top_tracks_path, own.releases_path);
-        else FailIdentity("");
+        if (own.publicly_visible)
+            LoadArtist(own.artist_id, own.top_tracks_path, own.releases_path);
+        else
+            FailIdentity("");
     }
 
     private void TellMissing()
@@ -101,7 +110,8 @@ public sealed partial class ZorezOruziArtistCatalog
     /// <param name="message">Empty where nothing went wrong, but there are no lists to show.</param>
     private void FailIdentity(string message)
     {
-        if (message != "") identityResolved = false;
+        if (message != "")
+            identityResolved = false;
         HasPublishedArtist = false;
         IdentityStatus = isOwn ? message : "";
         TopTracksStatus = ReleasesStatus = message;
@@ -110,7 +120,8 @@ public sealed partial class ZorezOruziArtistCatalog
 
     private void Join()
     {
-        if (!CanJoin || !PlatformId.IsGuid(ownCareer)) return;
+        if (!CanJoin || !PlatformId.IsGuid(ownCareer))
+            return;
         var (career, expected) = (ownCareer!, OwnProfile?.artist_id);
         (joining, IdentityStatus) = (true, "Creating your ZorezOruzi profile…");
         Announce();
@@ -124,7 +135,8 @@ public sealed partial class ZorezOruziArtistCatalog
                 ProfileJoined?.Invoke();
                 return;
             }
-            if (answer.RetryAfterSeconds > 0) joinRetryAt = FrameClock.Real + answer.RetryAfterSeconds;
+            if (answer.RetryAfterSeconds > 0)
+                joinRetryAt = FrameClock.Real + answer.RetryAfterSeconds;
             IdentityStatus = "Couldn’t confirm your ZorezOruzi profile. Refresh or try joining again. Your songs have not been published.";
             Announce();
         }));

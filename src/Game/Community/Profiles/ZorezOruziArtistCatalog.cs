@@ -48,7 +48,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
     /// <summary>Shows another player's artist.</summary>
     public void OpenArtist(string? artist, string? topTracksPath, string? releasesPath)
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         isOwn = false;
         Begin();
         HasPublishedArtist = true;
@@ -91,7 +92,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
         var own = generation;
         return answer =>
         {
-            if (Alive && OwnContextCurrent && generation == own) done(answer);
+            if (Alive && OwnContextCurrent && generation == own)
+                done(answer);
         };
     }
 
@@ -109,7 +111,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
         TopTracksStatus = hasTopTracks ? "Loading top tracks…" : "Top tracks are unavailable. Refresh to try again.";
         ReleasesStatus = hasReleases ? "Loading releases…" : "Releases are unavailable. Refresh to try again.";
         Announce();
-        if (hasTopTracks) api.TopTracks(topPath!, uid, WhileWanted<RecordingApiResult<ZorezOruziArtistTopTracks>>(ShowTopTracks));
+        if (hasTopTracks)
+            api.TopTracks(topPath!, uid, WhileWanted<RecordingApiResult<ZorezOruziArtistTopTracks>>(ShowTopTracks));
         LoadReleases();
     }
 
@@ -119,7 +122,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
             && PlatformId.IsSame(top.artist_id, artistId) && AreValid(top.tracks, isRanked: true);
         if (isValid)
         {
-            foreach (var track in answer.Value!.tracks!) TopTracks.Add(card(track));
+            foreach (var track in answer.Value!.tracks!)
+                TopTracks.Add(card(track));
         }
         TopTracksStatus = !isValid ? TopTracksFailed : TopTracks.Count == 0 ? Empty : "";
         Announce();
@@ -127,7 +131,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
 
     private void LoadReleases()
     {
-        if (!Alive || releasesBusy || releasesPath is null) return;
+        if (!Alive || releasesBusy || releasesPath is null)
+            return;
         var sent = releaseCursor;
         (releasesBusy, ReleasesStatus) = (true, "Loading releases…");
         Announce();
@@ -135,7 +140,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
         {
             releasesBusy = false;
             ReleasesStatus = answer is { Succeeded: true, Value: { tracks: not null } page } && AreValid(page.tracks, isRanked: false) && TakePage(page, sent) ? "" : ReleasesFailed;
-            if (ReleasesStatus == "" && Releases.Count == 0) ReleasesStatus = releaseCursor is null ? Empty : "More releases are available below.";
+            if (ReleasesStatus == "" && Releases.Count == 0)
+                ReleasesStatus = releaseCursor is null ? Empty : "More releases are available below.";
             Announce();
         }));
     }
@@ -143,11 +149,13 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
     /// <returns>False for a page that leads back to an earlier one.</returns>
     private bool TakePage(ZorezOruziPage page, string? sent)
     {
-        if (page.has_more && (string.IsNullOrEmpty(page.next_cursor) || page.next_cursor == sent || !releaseCursors.Add(page.next_cursor))) return false;
+        if (page.has_more && (string.IsNullOrEmpty(page.next_cursor) || page.next_cursor == sent || !releaseCursors.Add(page.next_cursor)))
+            return false;
         releaseCursor = page.has_more ? page.next_cursor : null;
         foreach (var track in page.tracks!)
         {
-            if (!Releases.Any(shown => PlatformId.IsSame(shown.TrackId, track!.track_id))) Releases.Add(card(track!));
+            if (!Releases.Any(shown => PlatformId.IsSame(shown.TrackId, track!.track_id)))
+                Releases.Add(card(track!));
         }
         return true;
     }

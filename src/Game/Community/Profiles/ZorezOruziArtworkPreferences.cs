@@ -27,10 +27,12 @@ public sealed class ZorezOruziArtworkPreferences
     /// <summary>What can't be read is as good as nothing.</summary>
     public static ZorezOruziArtworkPreferences Parse(string? json)
     {
-        if (ApiAnswer.Read<ZorezOruziArtworkPreferences>(json ?? "") is not { schema_version: 1, character: { } character, purple: { } purple } read) return new();
+        if (ApiAnswer.Read<ZorezOruziArtworkPreferences>(json ?? "") is not { schema_version: 1, character: { } character, purple: { } purple } read)
+            return new();
         foreach (var layer in new[] { character, purple })
         {
-            if (Colors.All(color => color.Value != layer.background)) layer.background = Original;
+            if (Colors.All(color => color.Value != layer.background))
+                layer.background = Original;
         }
         return read;
     }

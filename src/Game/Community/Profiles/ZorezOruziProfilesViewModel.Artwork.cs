@@ -28,7 +28,8 @@ public sealed partial class ZorezOruziProfilesViewModel
         get => artworkSource is not null && Layer.include_character;
         set
         {
-            if (!CanIncludeArtworkCharacter || value == IncludeArtworkCharacter || (value && !IsOfPlayedCareer)) return;
+            if (!CanIncludeArtworkCharacter || value == IncludeArtworkCharacter || (value && !IsOfPlayedCareer))
+                return;
             Layer.include_character = value;
             Compose(keepsCrop: true);
         }
@@ -46,19 +47,25 @@ public sealed partial class ZorezOruziProfilesViewModel
     private void LoadArtworkChoices()
     {
         artworkPreferences = ZorezOruziArtworkPreferences.Parse(editedImage!.Artwork ?? Prefs.Text(ArtworkKey(editedImage)));
-        foreach (var (value, name, swatch) in ZorezOruziArtworkPreferences.Colors) ArtworkColors.Add(new(name, swatch, new(() =>
+        foreach (var (value, name, swatch) in ZorezOruziArtworkPreferences.Colors)
         {
-            if (!CanChooseImage || artworkSource is null) return;
+            ArtworkColors.Add(new(name, swatch, new(() =>
+        {
+            if (!CanChooseImage || artworkSource is null)
+                return;
             Layer.background = value;
             Compose(keepsCrop: true);
         })));
+        }
     }
 
     private void ListArtwork()
     {
-        if (!CanChooseImage || !AllowsArtwork) return;
+        if (!CanChooseImage || !AllowsArtwork)
+            return;
         ArtworkChoices.Clear();
-        if (IsOfPlayedCareer) ArtworkChoices.Add(new("Your character", new(() => ChooseArtwork(ZorezOruziArtworkPreferences.Character))));
+        if (IsOfPlayedCareer)
+            ArtworkChoices.Add(new("Your character", new(() => ChooseArtwork(ZorezOruziArtworkPreferences.Character))));
         ArtworkChoices.Add(new("Purple lights", new(() => ChooseArtwork(ZorezOruziArtworkPreferences.Purple))));
         ShowArtwork = true;
         Notify();
@@ -66,7 +73,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void ChooseArtwork(string source)
     {
-        if (!CanChooseImage || !AllowsArtwork || (source == ZorezOruziArtworkPreferences.Character && !IsOfPlayedCareer)) return;
+        if (!CanChooseImage || !AllowsArtwork || (source == ZorezOruziArtworkPreferences.Character && !IsOfPlayedCareer))
+            return;
         var isSame = artworkSource == source;
         artworkSource = source;
         Compose(isSame);
@@ -74,10 +82,12 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void Compose(bool keepsCrop)
     {
-        if (!CanChooseImage || artworkSource is null) return;
+        if (!CanChooseImage || artworkSource is null)
+            return;
         var (layer, isPurple) = (Layer, artworkSource == ZorezOruziArtworkPreferences.Purple);
         var hasBackdrop = isPurple && layer.background == ZorezOruziArtworkPreferences.Original;
-        if (layer.include_character && IsOfPlayedCareer) artworkCharacter ??= UIMaster.RenderPlayerArtistTexture(1, ArtworkSide, ArtworkSide);
+        if (layer.include_character && IsOfPlayedCareer)
+            artworkCharacter ??= UIMaster.RenderPlayerArtistTexture(1, ArtworkSide, ArtworkSide);
         var character = layer.include_character && IsOfPlayedCareer ? artworkCharacter : null;
         var backdrop = hasBackdrop ? Assets.Picture(Backdrop) : null;
         if ((layer.include_character && character is null) || (hasBackdrop && backdrop is null))
@@ -105,8 +115,10 @@ public sealed partial class ZorezOruziProfilesViewModel
     private void KeepArtworkChoices()
     {
         var made = new[] { avatarDraft, coverDraft }.Where(image => image.Artwork is not null).ToArray();
-        foreach (var image in made) Prefs.Set(ArtworkKey(image), image.Artwork!);
-        if (made.Length > 0) Prefs.Save();
+        foreach (var image in made)
+            Prefs.Set(ArtworkKey(image), image.Artwork!);
+        if (made.Length > 0)
+            Prefs.Save();
     }
 
     private void ForgetArtwork()

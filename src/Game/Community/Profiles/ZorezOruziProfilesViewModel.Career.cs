@@ -15,7 +15,8 @@ public sealed partial class ZorezOruziProfilesViewModel
         var (service, career, environment) = (SongRecordingService.Ensure(), Attributes.gameID, SongRecordingService.SongCreditEnvironment);
         var connecting = service.SyncCurrentCareer(uid ?? "");
         yield return Wait.Until(() => connecting.IsCompleted || !current());
-        if (!current()) yield break;
+        if (!current())
+            yield break;
         var isConnected = connecting.Exception is null && !connecting.IsCanceled;
         var isSame = SignedCalls.CurrentUid == uid && Attributes.gameID == career && SongRecordingService.SongCreditEnvironment == environment;
         done(isConnected && isSame ? service.StudioCareer(uid, environment, career) : null);

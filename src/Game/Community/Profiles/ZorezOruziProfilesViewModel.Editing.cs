@@ -44,7 +44,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     public DelegateCommand EditProfileCommand => field ??= new(() =>
     {
-        if (CanBeginEdit) LoadForEditing(profile!.artist_id!, null);
+        if (CanBeginEdit)
+            LoadForEditing(profile!.artist_id!, null);
     }, () => CanBeginEdit);
 
     public DelegateCommand CancelEditCommand => field ??= new(() => RequestLeave(() =>
@@ -57,7 +58,8 @@ public sealed partial class ZorezOruziProfilesViewModel
     /// <summary>What was typed is kept, over whatever the server has.</summary>
     public DelegateCommand UseDraftCommand => field ??= new(() =>
     {
-        if (!CanResolveReview) return;
+        if (!CanResolveReview)
+            return;
         (profileReview, identityReview, draftRevision) = (false, false, profile?.revision ?? 0);
         Tell("Your draft is ready. Save when you have reviewed it.");
     }, () => CanResolveReview);
@@ -65,9 +67,12 @@ public sealed partial class ZorezOruziProfilesViewModel
     /// <summary>What the server has takes the place of what was typed.</summary>
     public DelegateCommand UseCurrentCommand => field ??= new(() =>
     {
-        if (!CanResolveReview) return;
-        if (profileReview) ResetDraft();
-        if (identityReview) listenerName = identity?.handle ?? "";
+        if (!CanResolveReview)
+            return;
+        if (profileReview)
+            ResetDraft();
+        if (identityReview)
+            listenerName = identity?.handle ?? "";
         (profileReview, identityReview) = (false, false);
         Tell("");
     }, () => CanResolveReview);
@@ -76,9 +81,11 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void Type(ref string draft, string? text, bool isHandle)
     {
-        if (draft == (text ?? "")) return;
+        if (draft == (text ?? ""))
+            return;
         draft = text ?? "";
-        if (isHandle) HandleError = "";
+        if (isHandle)
+            HandleError = "";
         Notify();
     }
 
@@ -99,11 +106,13 @@ public sealed partial class ZorezOruziProfilesViewModel
                 Tell(changed);
                 return;
             }
-            if (string.IsNullOrEmpty(answer.Value.career_id)) answer.Value.career_id = selected;
+            if (string.IsNullOrEmpty(answer.Value.career_id))
+                answer.Value.career_id = selected;
             Show(answer.Value, keepsDraft: false);
             isEditing = IsOwnProfile;
             Tell(isEditing ? "" : "This profile is read-only for the signed-in player.");
-            if (isEditing && MayEditImages) FetchImageOptions(avatarDraft, _ => { });
+            if (isEditing && MayEditImages)
+                FetchImageOptions(avatarDraft, _ => { });
         }));
     }
 
@@ -121,7 +130,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void EndEditing()
     {
-        if (profile is null) (listenerName, identityReview) = (identity?.handle ?? "", false);
+        if (profile is null)
+            (listenerName, identityReview) = (identity?.handle ?? "", false);
         CloseImageEditor();
         ResetDraft();
         (isEditing, ShowDiscard, profileReview, pendingLeave, reviewResolved) = (false, false, false, null, true);

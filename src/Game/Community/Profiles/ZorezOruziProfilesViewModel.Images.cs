@@ -54,7 +54,8 @@ public sealed partial class ZorezOruziProfilesViewModel
     public DelegateCommand ConfirmImageCommand => field ??= new(ConfirmImage, () => CanSaveImage);
     public DelegateCommand CancelImageCommand => field ??= new(() =>
     {
-        if (busy) return;
+        if (busy)
+            return;
         CloseImageEditor();
         Tell("");
     }, () => Alive && !busy && IsImageEditor);
@@ -63,7 +64,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void FetchImageOptions(ZorezOruziImageDraft image, Action<ZorezOruziImageOption> next)
     {
-        if (!CanEditImages) return;
+        if (!CanEditImages)
+            return;
         var (id, revision) = (profile!.artist_id!, profile.revision);
         if (ZorezOruziImagePaths.Options(id, profile.image_options_path) is null)
         {
@@ -108,12 +110,15 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void PickImage()
     {
-        if (!CanChooseImage || !AllowsUpload || Machine.Device.PickerOpen) return;
+        if (!CanChooseImage || !AllowsUpload || Machine.Device.PickerOpen)
+            return;
         const string unavailable = "The image picker is unavailable. Please try again.";
         var answered = Begin<string?>("", path =>
         {
-            if (string.IsNullOrEmpty(path)) Notify();
-            else Work(Reading(path));
+            if (string.IsNullOrEmpty(path))
+                Notify();
+            else
+                Work(Reading(path));
         });
         try
         {
@@ -131,25 +136,31 @@ public sealed partial class ZorezOruziProfilesViewModel
     {
         var reading = Task.Run(() => Pictures.Decode(File.ReadAllBytes(path), LongestSide));
         yield return Wait.For(reading);
-        if (reading.Exception is { } failure) Log.Warn("[ZorezOruzi] The picture can't be read: " + failure.InnerException!.Message);
+        if (reading.Exception is { } failure)
+            Log.Warn("[ZorezOruzi] The picture can't be read: " + failure.InnerException!.Message);
         if (reading is { IsCompletedSuccessfully: true, Result: { } picture })
         {
             artworkSource = null;
             SetSource(picture, keepsCrop: false);
         }
-        else Tell("That image could not be prepared. Please choose another image.");
+        else
+        {
+            Tell("That image could not be prepared. Please choose another image.");
+        }
     }
 
     private void SetSource(Picture picture, bool keepsCrop)
     {
-        if (!keepsCrop || imageOriginal is null) crop = (0.5f, 0.5f, 1);
+        if (!keepsCrop || imageOriginal is null)
+            crop = (0.5f, 0.5f, 1);
         (imageOriginal, ShowArtwork) = (picture, false);
         RenewPreview(0);
     }
 
     private void Crop((float X, float Y, float Zoom) wanted)
     {
-        if (Math.Abs(wanted.X - crop.X) + Math.Abs(wanted.Y - crop.Y) + Math.Abs(wanted.Zoom - crop.Zoom) < 1e-5f) return;
+        if (Math.Abs(wanted.X - crop.X) + Math.Abs(wanted.Y - crop.Y) + Math.Abs(wanted.Zoom - crop.Zoom) < 1e-5f)
+            return;
         crop = wanted;
         RenewPreview(CropPause);
     }
@@ -157,7 +168,8 @@ public sealed partial class ZorezOruziProfilesViewModel
     /// <param name="pause">While a slider is moved only its last place counts.</param>
     private void RenewPreview(float pause)
     {
-        if (!CanChooseImage || imageOriginal is null) return;
+        if (!CanChooseImage || imageOriginal is null)
+            return;
         imagePng = null;
         Work(Cutting(imageOriginal, imageOption!.upload!, IsBannerImage, crop, pause));
         Notify();
@@ -165,7 +177,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private IEnumerator Cutting(Picture source, ZorezOruziImageAction limits, bool isBanner, (float X, float Y, float Zoom) at, float pause)
     {
-        if (pause > 0) yield return Wait.RealSeconds(pause);
+        if (pause > 0)
+            yield return Wait.RealSeconds(pause);
         var cutting = Task.Run(() =>
         {
             var (width, height) = ZorezOruziImageEncoding.OutputSize(source.Width, source.Height, isBanner, limits.max_width, limits.max_height, at.Zoom);
@@ -188,7 +201,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void ConfirmImage()
     {
-        if (!CanSaveImage || imageOptions is null || imageOptions.revision != profile!.revision) return;
+        if (!CanSaveImage || imageOptions is null || imageOptions.revision != profile!.revision)
+            return;
         editedImage!.Stage(imagePng, ImagePreview, artworkSource is null ? null : artworkPreferences.Serialize());
         CloseImageEditor();
         Tell("Image added to your draft. Save the profile to apply it.");
@@ -196,7 +210,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void RemoveImage(ZorezOruziImageDraft image)
     {
-        if (!CanEditImages) return;
+        if (!CanEditImages)
+            return;
         image.Stage(null, null, null);
         Tell("Image reset added to your draft.");
     }
@@ -216,6 +231,8 @@ public sealed partial class ZorezOruziProfilesViewModel
             nameof(CanSaveImage), nameof(ImageEditorTitle), nameof(ImagePreview), nameof(ImagePreviewHeight), nameof(ImageResolutionText), nameof(CropX), nameof(CropY), nameof(CropZoom));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)
             [UploadImageCommand, ArtworkCommand, ConfirmImageCommand, CancelImageCommand, ChangeAvatarCommand, ChangeCoverCommand, RemoveAvatarCommand, RemoveCoverCommand])
+        {
             command.RaiseCanExecuteChanged();
+        }
     }
 }

@@ -48,7 +48,8 @@ public sealed partial class ZorezOruziProfilesViewModel
     /// <summary>Shows the listener and their artists.</summary>
     public void Open()
     {
-        if (!Ready) return;
+        if (!Ready)
+            return;
         CloseProfile();
         ForgetIdentity();
         LoadIdentity(null);
@@ -57,33 +58,40 @@ public sealed partial class ZorezOruziProfilesViewModel
     /// <summary>Lets the player change the artist of their career.</summary>
     public void OpenCurrentCareerEditor()
     {
-        if (!Ready) return;
+        if (!Ready)
+            return;
         currentCareerEditor = true;
         CloseProfile();
         ForgetIdentity();
         ResolveCurrentCareer(uid, () => Alive, Begin<string?>("Loading your profile…", career =>
         {
-            if (PlatformId.IsGuid(career)) FindCareerArtist(career!, null);
-            else Tell("Your career could not connect. Try again after returning to your career.");
+            if (PlatformId.IsGuid(career))
+                FindCareerArtist(career!, null);
+            else
+                Tell("Your career could not connect. Try again after returning to your career.");
         }));
     }
 
     /// <summary>Shows an artist, whoever it belongs to.</summary>
     public void OpenArtist(string? id) => RequestLeave(() =>
     {
-        if (!Ready || !PlatformId.IsGuid(id)) return;
+        if (!Ready || !PlatformId.IsGuid(id))
+            return;
         CloseProfile();
         api.Artist(id!, uid, Begin<RecordingApiResult<ZorezOruziProfile>>("Loading artist profile…", answer =>
         {
-            if (answer.Succeeded && IsValid(answer.Value) && IsSame(answer.Value!.artist_id, id)) Present(answer.Value);
-            else Fail(answer);
+            if (answer.Succeeded && IsValid(answer.Value) && IsSame(answer.Value!.artist_id, id))
+                Present(answer.Value);
+            else
+                Fail(answer);
         }));
     });
 
     /// <summary>Goes on as soon as the player agrees to lose what isn't saved. While something is saved nothing happens.</summary>
     public void RequestLeave(Action next)
     {
-        if (!Alive || (busy && !opening)) return;
+        if (!Alive || (busy && !opening))
+            return;
         if (!IsDirty && !IsListenerDirty)
         {
             next();
@@ -95,7 +103,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void Discard()
     {
-        if (!ShowDiscard || busy) return;
+        if (!ShowDiscard || busy)
+            return;
         var next = pendingLeave;
         EndEditing();
         next?.Invoke();
@@ -103,11 +112,16 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void Refresh()
     {
-        if (!Ready) return;
-        if (profile is null && identityReview && identity is not null) CheckListener(ListenerName.ToLowerInvariant());
-        else if (isEditing && profileReview) CheckProfile(null);
-        else if (profile is not null) OpenArtist(profile.artist_id);
-        else RequestLeave(currentCareerEditor ? OpenCurrentCareerEditor : Open);
+        if (!Ready)
+            return;
+        if (profile is null && identityReview && identity is not null)
+            CheckListener(ListenerName.ToLowerInvariant());
+        else if (isEditing && profileReview)
+            CheckProfile(null);
+        else if (profile is not null)
+            OpenArtist(profile.artist_id);
+        else
+            RequestLeave(currentCareerEditor ? OpenCurrentCareerEditor : Open);
     }
 
     /// <summary>Nothing of the artist on the page is left; answers that concern it are dropped.</summary>
@@ -131,10 +145,12 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void LoadIdentity(string? sent) => api.Me(sent, uid, Begin<RecordingApiResult<ZorezOruziIdentity>>("Loading your online profile…", answer =>
     {
-        if (!TakeIdentity(answer, keepsDraft: sent is not null && identity is not null)) return;
+        if (!TakeIdentity(answer, keepsDraft: sent is not null && identity is not null))
+            return;
         foreach (var artist in answer.Value!.artists ?? [])
         {
-            if (IsValid(artist) && !Artists.Any(known => IsSame(known.ArtistId, artist.artist_id))) Artists.Add(RowOf(artist));
+            if (IsValid(artist) && !Artists.Any(known => IsSame(known.ArtistId, artist.artist_id)))
+                Artists.Add(RowOf(artist));
         }
         var next = answer.Value.next_cursor;
         cursor = PlatformId.IsGuid(next) && next != sent && seenCursors.Add(next!) ? next : null;
@@ -155,25 +171,33 @@ public sealed partial class ZorezOruziProfilesViewModel
             return false;
         }
         (identity, capabilities) = (value.identity, value.capabilities);
-        if (!keepsDraft) listenerName = identity!.handle ?? "";
+        if (!keepsDraft)
+            listenerName = identity!.handle ?? "";
         return true;
     }
 
     private void FindCareerArtist(string career, string? sent) => api.Me(sent, uid, Begin<RecordingApiResult<ZorezOruziIdentity>>(Message, answer =>
     {
-        if (!TakeIdentity(answer, keepsDraft: false)) return;
+        if (!TakeIdentity(answer, keepsDraft: false))
+            return;
         if (answer.Value!.artists is not { } artists)
         {
             Fail(answer);
             return;
         }
         var (own, next) = (artists.Where(artist => PlatformId.IsSame(artist?.career_id, career)).ToArray(), answer.Value.next_cursor);
-        if (own.Length == 1 && IsValid(own[0])) LoadForEditing(own[0].artist_id!, career);
-        else if (own.Length == 1) Tell("Your career profile cannot be edited right now.");
-        else if (own.Length > 1) Tell(CareerUnresolved);
-        else if (string.IsNullOrEmpty(next)) Tell("Create your profile from the ZorezOruzi tab to join the community.");
-        else if (PlatformId.IsGuid(next) && seenCursors.Add(next)) FindCareerArtist(career, next);
-        else Tell(CareerUnresolved);
+        if (own.Length == 1 && IsValid(own[0]))
+            LoadForEditing(own[0].artist_id!, career);
+        else if (own.Length == 1)
+            Tell("Your career profile cannot be edited right now.");
+        else if (own.Length > 1)
+            Tell(CareerUnresolved);
+        else if (string.IsNullOrEmpty(next))
+            Tell("Create your profile from the ZorezOruzi tab to join the community.");
+        else if (PlatformId.IsGuid(next) && seenCursors.Add(next))
+            FindCareerArtist(career, next);
+        else
+            Tell(CareerUnresolved);
     }));
 
     /// <summary>Shows an artist to whoever wants to look.</summary>
@@ -187,7 +211,8 @@ public sealed partial class ZorezOruziProfilesViewModel
     private void Show(ZorezOruziProfile artist, bool keepsDraft)
     {
         (profile, imageOptions) = (artist, null);
-        if (!keepsDraft) ResetDraft();
+        if (!keepsDraft)
+            ResetDraft();
         ForgetImages();
         images = new(uid, () => Alive && profile == artist, premultiply: true);
         images.Load(artist.avatar_url, image =>
@@ -233,13 +258,15 @@ public sealed partial class ZorezOruziProfilesViewModel
         TrackId = track.track_id!, RecordingVersionId = track.recording_version_id, Track = track, Title = track.title, Subtitle = ZorezOruziHandles.ArtistLabel(track.artist?.display_name, track.artist?.handle),
         OpenCommand = new DelegateCommand(() =>
         {
-            if (Alive) ShowTrack(track);
+            if (Alive)
+                ShowTrack(track);
         }),
     };
 
     private void FindHandle()
     {
-        if (!Ready || isEditing) return;
+        if (!Ready || isEditing)
+            return;
         var wanted = LookupHandle;
         if (!ZorezOruziHandles.Lookup(wanted))
         {
@@ -248,10 +275,12 @@ public sealed partial class ZorezOruziProfilesViewModel
         }
         api.ResolveHandle(wanted, uid, Begin<RecordingApiResult<ZorezOruziHandleResult>>("Finding profile…", answer =>
         {
-            if (answer is { Succeeded: true, Value: { kind: "artist", artist: { } artist } } && IsValid(artist) && IsSame(artist.handle, wanted)) Present(artist);
+            if (answer is { Succeeded: true, Value: { kind: "artist", artist: { } artist } } && IsValid(artist) && IsSame(artist.handle, wanted))
+                Present(artist);
             else if (answer is { Succeeded: true, Value: { kind: "listener", identity: { } listener } } && PlatformId.IsGuid(listener.participant_id) && IsSame(listener.handle, wanted))
                 Tell(ZorezOruziHandles.Label(listener.handle) + " is a listener account.");
-            else Tell("This handle is unavailable.");
+            else
+                Tell("This handle is unavailable.");
         }));
     }
 }

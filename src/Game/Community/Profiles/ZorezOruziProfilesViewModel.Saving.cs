@@ -14,7 +14,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void SaveListener()
     {
-        if (!CanSaveListener) return;
+        if (!CanSaveListener)
+            return;
         if (!ZorezOruziHandles.TryCustom(listenerName, out var handle))
         {
             RefuseHandle();
@@ -23,9 +24,12 @@ public sealed partial class ZorezOruziProfilesViewModel
         var listener = identity!.participant_id;
         api.UpdateIdentity(identity.revision, handle!, uid, Begin<RecordingApiResult<ZorezOruziParticipant>>("Saving listener handle…", answer =>
         {
-            if (answer.Succeeded && IsValid(answer.Value) && IsSame(answer.Value!.participant_id, listener)) TakeListener(answer.Value);
-            else if (IsUnclear(answer)) CheckListener(handle!);
-            else Fail(answer);
+            if (answer.Succeeded && IsValid(answer.Value) && IsSame(answer.Value!.participant_id, listener))
+                TakeListener(answer.Value);
+            else if (IsUnclear(answer))
+                CheckListener(handle!);
+            else
+                Fail(answer);
         }));
     }
 
@@ -44,11 +48,19 @@ public sealed partial class ZorezOruziProfilesViewModel
             if (answer is { Succeeded: true, Value.identity: { } known } && IsValid(known) && IsSame(known.participant_id, listener))
             {
                 (identity, reviewResolved, identityReview) = (known, true, !IsSame(known.handle, expected));
-                if (identityReview) Tell("Your listener handle changed elsewhere. Review the current handle before saving your draft.");
-                else TakeListener(known);
+                if (identityReview)
+                    Tell("Your listener handle changed elsewhere. Review the current handle before saving your draft.");
+                else
+                    TakeListener(known);
             }
-            else if (answer.Status is 401 or 403) Fail(answer);
-            else Tell("Could not confirm the listener handle. Refresh to check again; your draft is preserved.");
+            else if (answer.Status is 401 or 403)
+            {
+                Fail(answer);
+            }
+            else
+            {
+                Tell("Could not confirm the listener handle. Refresh to check again; your draft is preserved.");
+            }
         }));
     }
 
@@ -60,7 +72,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private void SaveArtist()
     {
-        if (!CanSaveArtist) return;
+        if (!CanSaveArtist)
+            return;
         var (handle, words, isRenamed) = (artistHandle, bio.Trim(), !IsSame(artistHandle, profile!.handle));
         if (isRenamed && !CanEditHandle)
         {
@@ -78,10 +91,14 @@ public sealed partial class ZorezOruziProfilesViewModel
             return;
         }
         var changes = new Dictionary<string, object?> { ["revision"] = draftRevision };
-        if (isRenamed) changes["handle"] = handle;
-        if (words != (profile.bio ?? "")) changes["bio"] = words;
-        if (avatarDraft.IsChanged) changes["pfp"] = avatarDraft.Content;
-        if (coverDraft.IsChanged) changes["banner"] = coverDraft.Content;
+        if (isRenamed)
+            changes["handle"] = handle;
+        if (words != (profile.bio ?? ""))
+            changes["bio"] = words;
+        if (avatarDraft.IsChanged)
+            changes["pfp"] = avatarDraft.Content;
+        if (coverDraft.IsChanged)
+            changes["banner"] = coverDraft.Content;
         var (id, revision, hasImages) = (profile.artist_id!, draftRevision, avatarDraft.IsChanged || coverDraft.IsChanged);
         if (changes.Count == 1)
         {
@@ -92,10 +109,13 @@ public sealed partial class ZorezOruziProfilesViewModel
         HandleError = "";
         api.UpdateArtist(id, changes, uid, Begin<RecordingApiResult<ZorezOruziProfile>>("Saving profile…", answer =>
         {
-            if (answer.Succeeded && IsValid(answer.Value) && IsSame(answer.Value!.artist_id, id) && answer.Value.revision > revision) TakeSaved(answer.Value);
+            if (answer.Succeeded && IsValid(answer.Value) && IsSame(answer.Value!.artist_id, id) && answer.Value.revision > revision)
+                TakeSaved(answer.Value);
             // Pictures can't be compared, and after a conflict it was somebody else who wrote.
-            else if (IsUnclear(answer)) CheckProfile(hasImages || answer.Status == 409 || answer.ErrorCode == "REVISION_CONFLICT" ? null : IsWhatWasSent);
-            else Fail(answer);
+            else if (IsUnclear(answer))
+                CheckProfile(hasImages || answer.Status == 409 || answer.ErrorCode == "REVISION_CONFLICT" ? null : IsWhatWasSent);
+            else
+                Fail(answer);
         }));
 
         bool IsWhatWasSent(ZorezOruziProfile known) => known.revision > revision && (!isRenamed || IsSame(known.handle, handle)) && (known.bio ?? "") == words;
@@ -130,8 +150,14 @@ public sealed partial class ZorezOruziProfilesViewModel
                 reviewResolved = true;
                 Tell("This profile changed or the save could not be confirmed. Compare the current details below before saving your draft again.");
             }
-            else if (answer.Status is 401 or 403) Fail(answer);
-            else Tell("Could not confirm the saved profile. Refresh to check again; your draft is preserved.");
+            else if (answer.Status is 401 or 403)
+            {
+                Fail(answer);
+            }
+            else
+            {
+                Tell("Could not confirm the saved profile. Refresh to check again; your draft is preserved.");
+            }
         }));
     }
 }

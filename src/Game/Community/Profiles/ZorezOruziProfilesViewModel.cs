@@ -58,7 +58,8 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     public bool CanOpenPublic => profile is { publicly_visible: true };
     public DelegateCommand OpenPublicCommand => field ??= new(() =>
     {
-        if (CanOpenPublic && Alive) ShowArtist(profile!.artist_id);
+        if (CanOpenPublic && Alive)
+            ShowArtist(profile!.artist_id);
     });
 
     private bool Alive => !disposed && current();
@@ -67,7 +68,8 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     /// <summary>Ends a time in which the server wanted to be left alone.</summary>
     public void Tick()
     {
-        if (!Alive || retryAfter <= 0 || FrameClock.Real < retryAfter) return;
+        if (!Alive || retryAfter <= 0 || FrameClock.Real < retryAfter)
+            return;
         retryAfter = 0;
         Tell("You can try again now.");
     }
@@ -96,11 +98,13 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     /// <summary>Whether a text has so many signs, none of which controls anything.</summary>
     private static bool IsText(string? text, int least, int most)
     {
-        if (text is null) return false;
+        if (text is null)
+            return false;
         var length = 0;
         for (var rest = text.AsSpan(); rest.Length > 0; length++)
         {
-            if (Rune.DecodeFromUtf16(rest, out var sign, out var used) != OperationStatus.Done || Rune.IsControl(sign)) return false;
+            if (Rune.DecodeFromUtf16(rest, out var sign, out var used) != OperationStatus.Done || Rune.IsControl(sign))
+                return false;
             rest = rest[used..];
         }
         return length >= least && length <= most;
@@ -116,7 +120,8 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
         Tell(message);
         return answer =>
         {
-            if (!Alive || generation != own) return;
+            if (!Alive || generation != own)
+                return;
             busy = false;
             done(answer);
         };
@@ -132,9 +137,12 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     /// <summary>Tells the player why a call failed. What they have typed stays, unless it isn't theirs any more.</summary>
     private void Fail<T>(RecordingApiResult<T> answer) where T : class
     {
-        if (answer.ErrorCode is "HANDLE_TAKEN" or "INVALID_HANDLE") HandleError = answer.ErrorCode == "HANDLE_TAKEN" ? "That handle is already taken." : ZorezOruziHandles.FormatHelp;
-        else if (answer.Status == 429) retryAfter = FrameClock.Real + Math.Max(1, answer.RetryAfterSeconds);
-        else if (answer.Status is 401 or 403) LeaveAccount();
+        if (answer.ErrorCode is "HANDLE_TAKEN" or "INVALID_HANDLE")
+            HandleError = answer.ErrorCode == "HANDLE_TAKEN" ? "That handle is already taken." : ZorezOruziHandles.FormatHelp;
+        else if (answer.Status == 429)
+            retryAfter = FrameClock.Real + Math.Max(1, answer.RetryAfterSeconds);
+        else if (answer.Status is 401 or 403)
+            LeaveAccount();
         Tell((answer.Status, answer.ErrorCode) switch
         {
             (_, "HANDLE_TAKEN") => "Your edits are still here. Choose another handle.",
@@ -165,6 +173,8 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
             nameof(ListenerName), nameof(Bio), nameof(Avatar), nameof(Cover), nameof(CanOpenPublic));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)
             [EditProfileCommand, CancelEditCommand, ResolveHandleCommand, RefreshCommand, LoadMoreCommand, SaveListenerCommand, SaveArtistCommand, CloseArtistCommand, UseDraftCommand, UseCurrentCommand])
+        {
             command.RaiseCanExecuteChanged();
+        }
     }
 }

@@ -7,7 +7,8 @@ public sealed class ZorezOruziActivityApi(string uid, Func<bool> current) : Zore
 
     public static string Path(string? career, string? since, string? cursor)
     {
-        if (!PlatformId.IsGuid(career) || (!string.IsNullOrEmpty(since) && !string.IsNullOrEmpty(cursor))) throw new ArgumentException("Invalid activity scope");
+        if (!PlatformId.IsGuid(career) || (!string.IsNullOrEmpty(since) && !string.IsNullOrEmpty(cursor)))
+            throw new ArgumentException("Invalid activity scope");
         return $"/activity?career_id={PlatformId.Escape(career)}&limit=50{(string.IsNullOrEmpty(since) ? "" : "&since=" + PlatformId.Escape(since))}{CursorQuery(cursor)}";
     }
 

@@ -48,21 +48,28 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
         Loop.Focused -= SetFocus;
         Loop.Paused -= SetPause;
         model.Dispose();
-        if (instance == this) instance = null;
+        if (instance == this)
+            instance = null;
     }
 
     protected override void Frame()
     {
         var present = Present();
-        if (present != bound) Bind(present);
-        if (bound is null) return;
+        if (present != bound)
+            Bind(present);
+        if (bound is null)
+            return;
         var wasOnline = online;
         online = Machine.Device.IsOnline;
         FollowForeground();
-        if (online && !wasOnline) model.Refresh();
-        if (paused || !focused || !online || !GameManager.IsPlaying) return;
-        if (storageKey is not null) model.Tick();
-        else if (!resolving && FrameClock.Real >= resolveDue && !bound.Database.IsInTransaction) Resolve();
+        if (online && !wasOnline)
+            model.Refresh();
+        if (paused || !focused || !online || !GameManager.IsPlaying)
+            return;
+        if (storageKey is not null)
+            model.Tick();
+        else if (!resolving && FrameClock.Real >= resolveDue && !bound.Database.IsInTransaction)
+            Resolve();
     }
 
     private void SetFocus(bool isFocused)
@@ -99,7 +106,8 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
         var current = Context();
         ZorezOruziProfilesViewModel.ResolveCurrentCareer(bound!.Uid, current, career =>
         {
-            if (!current()) return;
+            if (!current())
+                return;
             resolving = false;
             if (!PlatformId.IsGuid(career))
             {
@@ -114,7 +122,8 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
 
     private void Save(ZorezOruziActivityDeviceState state)
     {
-        if (storageKey is null) return;
+        if (storageKey is null)
+            return;
         Prefs.Set(storageKey, JsonSerializer.Serialize(state, Json.Plain));
         Prefs.Save();
     }
@@ -122,7 +131,8 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     /// <summary>News of this kind never come over anything else.</summary>
     private static bool ShowToast(string text)
     {
-        if (Shell.IsOpen || !GameManager.IsPlaying || XamlManager.MainViewModel is not { IsToastVisible: false } main) return false;
+        if (Shell.IsOpen || !GameManager.IsPlaying || XamlManager.MainViewModel is not { IsToastVisible: false } main)
+            return false;
         main.ShowToast(text, Cloud, "#FF6500", 4000);
         return true;
     }
@@ -130,6 +140,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     private void Navigate(ZorezOruziActivityNavigation navigation)
     {
         var current = Context();
-        if (current()) XamlManager.ReturnToZorezOruzi()?.OpenActivityRecording(navigation, current);
+        if (current())
+            XamlManager.ReturnToZorezOruzi()?.OpenActivityRecording(navigation, current);
     }
 }

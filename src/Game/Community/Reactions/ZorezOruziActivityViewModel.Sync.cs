@@ -27,8 +27,10 @@ public sealed partial class ZorezOruziActivityViewModel
     {
         if (active && !disabled)
         {
-            if (IsBusy) restartRequested = true;
-            else (due, Message) = (Math.Max(FrameClock.Real, requestFloor), "Checking activity…");
+            if (IsBusy)
+                restartRequested = true;
+            else
+                (due, Message) = (Math.Max(FrameClock.Real, requestFloor), "Checking activity…");
         }
         Notify();
     }
@@ -36,7 +38,8 @@ public sealed partial class ZorezOruziActivityViewModel
     public void Tick()
     {
         var now = FrameClock.Real;
-        if (!active || disabled || !foreground || fetching || writing || now < Math.Max(due, requestFloor)) return;
+        if (!active || disabled || !foreground || fetching || writing || now < Math.Max(due, requestFloor))
+            return;
         if (!syncing)
         {
             StopSync();
@@ -46,11 +49,21 @@ public sealed partial class ZorezOruziActivityViewModel
         var own = generation;
         api!.Fetch(career, initial || pageCursor is not null ? null : checkpoint, pageCursor, answer =>
         {
-            if (generation != own || !active || !foreground) return;
+            if (generation != own || !active || !foreground)
+                return;
             fetching = false;
-            if (!answer.Succeeded) Fail(answer.Status, answer.ErrorCode, answer.RetryAfterSeconds);
-            else if (!IsValid(answer.Value!) || !Stage(answer.Value!)) Fail(400, "INVALID_RESPONSE", 0);
-            else if (!answer.Value!.has_more) Commit(answer.Value);
+            if (!answer.Succeeded)
+            {
+                Fail(answer.Status, answer.ErrorCode, answer.RetryAfterSeconds);
+            }
+            else if (!IsValid(answer.Value!) || !Stage(answer.Value!))
+            {
+                Fail(400, "INVALID_RESPONSE", 0);
+            }
+            else if (!answer.Value!.has_more)
+            {
+                Commit(answer.Value);
+            }
             else
             {
                 due = requestFloor;
@@ -83,8 +96,10 @@ public sealed partial class ZorezOruziActivityViewModel
 
     private bool IsValid(ZorezOruziActivityItem? item)
     {
-        if (item is null || !PlatformId.IsGuid(item.activity_id) || string.IsNullOrEmpty(item.revision)) return false;
-        if (!item.available) return true;
+        if (item is null || !PlatformId.IsGuid(item.activity_id) || string.IsNullOrEmpty(item.revision))
+            return false;
+        if (!item.available)
+            return true;
         return item is { like_count: >= 0, comment_count: >= 0, fresh_event_count: >= 0 } && item.fresh_event_count <= item.new_event_count
             && (item.kind, item.author_kind) is ("likes" or "comment", "human") or ("virtual_summary", "virtual")
             && item.career_id == career && PlatformId.IsGuid(item.track_id) && PlatformId.IsGuid(item.recording_version_id);
@@ -93,7 +108,8 @@ public sealed partial class ZorezOruziActivityViewModel
     /// <returns>False for a page that leads back to an earlier one.</returns>
     private bool Stage(ZorezOruziActivityPage page)
     {
-        foreach (var item in page.items!) staged[item.activity_id!] = item;
+        foreach (var item in page.items!)
+            staged[item.activity_id!] = item;
         pageCursor = page.has_more ? page.next_cursor : null;
         return !page.has_more || (PlatformId.IsGuid(pageCursor) && pageCursors.Add(pageCursor!));
     }
@@ -101,18 +117,23 @@ public sealed partial class ZorezOruziActivityViewModel
     private void Commit(ZorezOruziActivityPage page)
     {
         var (mayToast, isRestart) = (!initial && !page.is_backlog, initial && !string.IsNullOrEmpty(restartCheckpoint));
-        if (initial) items.Clear();
+        if (initial)
+            items.Clear();
         foreach (var (id, item) in staged)
         {
-            if (item.available && item.like_count + item.comment_count > 0) items[id] = item;
-            else items.Remove(id);
+            if (item.available && item.like_count + item.comment_count > 0)
+                items[id] = item;
+            else
+                items.Remove(id);
         }
         (checkpoint, restartCheckpoint, acknowledgePoint) = (isRestart ? restartCheckpoint : page.sync_cursor, null, page.acknowledge_point);
         (UnreadCount, HumanEvents, VirtualEvents) = (page.unread_count, page.summary!.human_events, page.summary.virtual_events);
-        if (mayToast) ToastNews();
+        if (mayToast)
+            ToastNews();
         StopSync();
         (initial, failures) = (false, 0);
-        if (!isRestart) Save();
+        if (!isRestart)
+            Save();
         due = Math.Max(FrameClock.Real + Math.Clamp(page.recommended_poll_seconds, ShortestPoll, LongestPoll) + Math.Max(0, jitter()), requestFloor);
         Message = items.Count > 0 ? "" : "No activity yet. Reactions to your recordings will appear here.";
         Rebuild();
@@ -127,9 +148,11 @@ public sealed partial class ZorezOruziActivityViewModel
     /// <summary>The player hears once of each reaction, and not all the time.</summary>
     private void ToastNews()
     {
-        if (panel || FrameClock.Real < toastDue) return;
+        if (panel || FrameClock.Real < toastDue)
+            return;
         var news = staged.Values.Where(item => item is { available: true, author_kind: "human", fresh_event_count: > 0, new_event_count: > 0 }).Select(item => $"{item.activity_id}|{item.revision}").Except(toasted).ToArray();
-        if (news.Length == 0 || !toast("New player reactions on your ZorezOruzi recordings. Open ZorezOruzi activity to see them.")) return;
+        if (news.Length == 0 || !toast("New player reactions on your ZorezOruzi recordings. Open ZorezOruzi activity to see them."))
+            return;
         toasted.AddRange(news);
         toasted.RemoveRange(0, Math.Max(0, toasted.Count - MostToasted));
         toastDue = FrameClock.Real + ToastPause;

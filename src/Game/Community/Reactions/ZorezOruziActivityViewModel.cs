@@ -94,7 +94,8 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     /// <summary>In the background nothing is asked, and what was being asked is given up.</summary>
     public void SetForeground(bool value)
     {
-        if (foreground == value) return;
+        if (foreground == value)
+            return;
         foreground = value;
         if (value)
         {
@@ -110,7 +111,8 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) Clear();
+        if (disposing)
+            Clear();
         base.Dispose(disposing);
     }
 
@@ -132,16 +134,20 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     /// <param name="isSummary">The player has taken notice of how much is new; else of what it is.</param>
     private void Write(string? activity, bool isSummary)
     {
-        if (!CanWrite) return;
+        if (!CanWrite)
+            return;
         writing = true;
         var own = generation;
-        if (isSummary) api!.Acknowledge(career!, acknowledgePoint!, Take);
-        else api!.Read(career!, activity, acknowledgePoint!, Take);
+        if (isSummary)
+            api!.Acknowledge(career!, acknowledgePoint!, Take);
+        else
+            api!.Read(career!, activity, acknowledgePoint!, Take);
         Notify();
 
         void Take(RecordingApiResult<ZorezOruziActivityAcknowledged> answer)
         {
-            if (generation != own || !active) return;
+            if (generation != own || !active)
+                return;
             writing = false;
             if (answer is { Succeeded: true, Value.acknowledged: true })
             {
@@ -158,9 +164,11 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     private void Rebuild()
     {
         Rows.Clear();
-        if (!panel) return;
+        if (!panel)
+            return;
         var shown = items.Values.Where(item => (item.author_kind == "virtual") == showFans).OrderByDescending(item => item.last_event_at.HasValue).ThenByDescending(item => item.last_event_at);
-        foreach (var item in shown.ThenBy(item => item.activity_id, StringComparer.Ordinal)) Rows.Add(RowOf(item));
+        foreach (var item in shown.ThenBy(item => item.activity_id, StringComparer.Ordinal))
+            Rows.Add(RowOf(item));
     }
 
     private ZorezOruziActivityRow RowOf(ZorezOruziActivityItem item) => new()
@@ -169,7 +177,8 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
         ReadCommand = new(() => Write(item.activity_id, isSummary: false), () => CanWrite && item.unread),
         OpenCommand = new(() =>
         {
-            if (!IsReachable(item)) return;
+            if (!IsReachable(item))
+                return;
             Close();
             navigate(item.navigation!);
         }, () => IsReachable(item)),
@@ -178,9 +187,12 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     /// <summary>Where a reaction leads must be what it is about.</summary>
     private bool IsReachable(ZorezOruziActivityItem item)
     {
-        if (item is not { available: true, navigation: { } way } || way.career_id != career || !PlatformId.IsGuid(way.artist_id)) return false;
-        if ((way.track_id, way.recording_version_id, way.artist_id) != (item.track_id, item.recording_version_id, item.artist_id)) return false;
-        if (item.kind != "comment") return way is { comment_id: null, position_seconds: null };
+        if (item is not { available: true, navigation: { } way } || way.career_id != career || !PlatformId.IsGuid(way.artist_id))
+            return false;
+        if ((way.track_id, way.recording_version_id, way.artist_id) != (item.track_id, item.recording_version_id, item.artist_id))
+            return false;
+        if (item.kind != "comment")
+            return way is { comment_id: null, position_seconds: null };
         return item.author_kind == "human" && way.position_seconds is null or (>= 0 and < double.PositiveInfinity)
             && PlatformId.IsGuid(way.comment_id) && way.comment_id == item.comment?.comment_id && way.position_seconds == item.comment?.position_seconds;
     }

@@ -31,7 +31,8 @@ internal sealed class OpinionsText : JsonConverter<List<Opinion>>
             return null;
         }
         var opinion = (Opinion)Activator.CreateInstance(kind)!;
-        if (saved.Show is { } show) opinion.Show = show;
+        if (saved.Show is { } show)
+            opinion.Show = show;
         (opinion.IsActive, opinion.StackCount, opinion.CooldownLeft) = (saved.IsActive, saved.StackCount, saved.CooldownLeft);
         return opinion;
     }

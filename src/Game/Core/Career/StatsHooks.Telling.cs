@@ -14,7 +14,8 @@ public static partial class StatsHooks
     /// <summary>Inside a transaction it waits until that has ended, and nobody hears of what was rolled back.</summary>
     public static void Tell<T>(T happening)
     {
-        foreach (var subscriber in Subscribers<T>.All) Db.WhenKept(() => Hear(subscriber, happening));
+        foreach (var subscriber in Subscribers<T>.All)
+            Db.WhenKept(() => Hear(subscriber, happening));
     }
 
     private static void Hear<T>(Action<T> subscriber, T happening)

@@ -15,7 +15,8 @@ public static partial class StatsHooks
         {
             var last = PlayerStatsService.GetInt(HighestMilestone, 0);
             var passed = FollowerMilestones.LastOrDefault(milestone => milestone > last && milestone <= currentFollowers);
-            if (passed > 0) OnFollowerMilestone(currentFollowers, passed, 0, source ?? "weekly_check");
+            if (passed > 0)
+                OnFollowerMilestone(currentFollowers, passed, 0, source ?? "weekly_check");
         }
         catch (Exception e)
         {
@@ -31,12 +32,14 @@ public static partial class StatsHooks
     public static void OnSongCreated(int songId, int bandId, bool isOtherArtist, bool isProducerSong)
     {
         PlayerStatsService.SetFlag(isProducerSong ? "hasProducedSong" : "hasWrittenSong");
-        if (!isOtherArtist) return;
+        if (!isOtherArtist)
+            return;
         var (count, acts, distinct) = isProducerSong
             ? ("producer.songsProducedForOthers", "set.producer.distinctArtistsProducedFor", "producer.distinctArtistsProducedFor")
             : ("songwriter.songsWrittenForOthers", "set.songwriter.distinctBandsWrittenFor", "songwriter.distinctBandsWrittenForCount");
         PlayerStatsService.IncrementStat(count, 1);
-        if (PlayerStatsService.AddToSet(acts, bandId)) PlayerStatsService.IncrementStat(distinct, 1);
+        if (PlayerStatsService.AddToSet(acts, bandId))
+            PlayerStatsService.IncrementStat(distinct, 1);
         Note($"OnSongCreated: songId={songId}, bandId={bandId}, producer={isProducerSong}", new SongCreated(songId, bandId, isProducerSong));
     }
 
@@ -47,13 +50,16 @@ public static partial class StatsHooks
         Note($"OnSongReleased: discId={disc.DiscId}, format={disc.Format}, genre={disc.Genre}, theme={disc.ThemeId} {disc.ThemeName}, subject={disc.Subject}", disc, () =>
         {
             PlayerStatsService.IncrementStat("releases.totalCount", 1);
-            if (disc.Format == "Single") PlayerStatsService.IncrementStat("releases.singlesCount", 1);
-            if (disc.Format is "Album" or "Deluxe") PlayerStatsService.IncrementStat("releases.albumsCount", 1);
+            if (disc.Format == "Single")
+                PlayerStatsService.IncrementStat("releases.singlesCount", 1);
+            if (disc.Format is "Album" or "Deluxe")
+                PlayerStatsService.IncrementStat("releases.albumsCount", 1);
         });
 
     public static void OnStreamsUpdated(long streamsDelta)
     {
-        if (streamsDelta > 0) Note($"OnStreamsUpdated: delta={streamsDelta}", new StreamsUpdated(streamsDelta));
+        if (streamsDelta > 0)
+            Note($"OnStreamsUpdated: delta={streamsDelta}", new StreamsUpdated(streamsDelta));
     }
 
     public static void OnChartFinalizedBatch(List<(int Rank, string ChartType, int DiscId, long Sales)> entries) =>
@@ -89,7 +95,8 @@ public static partial class StatsHooks
 
     public static void OnMerchandiseSold(int unitsSold, int revenue, int productCount)
     {
-        if (unitsSold < 1 && revenue < 1) return;
+        if (unitsSold < 1 && revenue < 1)
+            return;
         Note($"OnMerchandiseSold: units={unitsSold}, revenue={revenue}, products={productCount}", new MerchandiseSold(unitsSold, revenue, productCount), () =>
         {
             PlayerStatsService.IncrementStat("merch.totalUnitsSold", unitsSold);

@@ -13,7 +13,8 @@ public static class DataFolder
     /// <returns>What is in the way, in the player's words; null when the folder is taken.</returns>
     public static string? Claim()
     {
-        if (!IsWritable) return UnwritableMessage;
+        if (!IsWritable)
+            return UnwritableMessage;
         try
         {
             // The system itself locks the open file, so a killed game leaves nothing that must be cleared away.

@@ -48,8 +48,10 @@ public partial class GameManager
     private static void ApplyState(Save save)
     {
         Career = save;
-        if (save.MaxHealth == 0) save.MaxHealth = save.MaxCreativity = save.MaxHappiness = 100;
-        if (save.activity is null) save.TourActive = false;
+        if (save.MaxHealth == 0)
+            save.MaxHealth = save.MaxCreativity = save.MaxHappiness = 100;
+        if (save.activity is null)
+            save.TourActive = false;
         GameManagerAdvancedSettings.LoadSettingsFromSaveFile(save);
         Log.Info($"[GameManager] Loaded per-save character settings: displayMode={CharacterDisplayMode}, useDaririv=False");
         Log.Info("Band:" + bandName);

@@ -9,7 +9,8 @@ public partial class GameManager
     {
         LeaveCareer();
         Career = new Save();
-        foreach (var database in (DataService?[])[GameDataService, PlayerDataService, AchievementDataService]) database?.Dispose();
+        foreach (var database in (DataService?[])[GameDataService, PlayerDataService, AchievementDataService])
+            database?.Dispose();
         failedAppearanceSlots.Clear();
         savefileNum = GameSessions = 0;
         currentState = previousState = State.Loading;
@@ -26,7 +27,8 @@ public partial class GameManager
         isGameActive = isGameLoading = wantsSave = false;
         HoldSaves = false;
         FrameClock.Scale = 1;
-        foreach (var forget in forgetting.ToArray()) Loop.Call(forget);
+        foreach (var forget in forgetting.ToArray())
+            Loop.Call(forget);
         _Item?.StopAll();
         _Item = null;
         tempBooking = null;

@@ -23,9 +23,11 @@ public partial class GameManager
     /// <summary>Saves the running career. Inside a transaction it waits for the end of it.</summary>
     public static void SaveGame()
     {
-        if (savefileNum == 0 || !isGameActive) return;
+        if (savefileNum == 0 || !isGameActive)
+            return;
         wantsSave = HoldSaves || Db.IsInTransaction;
-        if (!wantsSave) TrySave();
+        if (!wantsSave)
+            TrySave();
     }
 
     /// <summary>Whether all of the running career is saved, at once; never in the middle of a change.</summary>
@@ -61,7 +63,8 @@ public partial class GameManager
         catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
         {
             Log.Error("[GameManager] The game could not be saved: " + failure.Message);
-            if (!Db.IsLost) UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
+            if (!Db.IsLost)
+                UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
             return false;
         }
     }
@@ -79,13 +82,15 @@ public partial class GameManager
 
     private static void StoreState()
     {
-        if (savefileNum == 0 || !isGameActive) return;
+        if (savefileNum == 0 || !isGameActive)
+            return;
         storedState = SaveSlot.Seal(createSaveState());
         Db.Execute("INSERT OR REPLACE INTO SavedState (Id, State) VALUES (1, ?)", storedState);
     }
 
     private static void SaveIfWanted()
     {
-        if (wantsSave) SaveGame();
+        if (wantsSave)
+            SaveGame();
     }
 }

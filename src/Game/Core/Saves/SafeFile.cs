@@ -13,8 +13,10 @@ internal static class SafeFile
     {
         var beside = path + Beside;
         File.WriteAllText(beside, text);
-        if (File.ReadAllText(beside) != text) throw new IOException($"\"{Path.GetFileName(path)}\" can't be written.");
-        if (File.Exists(path)) File.Copy(path, path + Backup, overwrite: true);
+        if (File.ReadAllText(beside) != text)
+            throw new IOException($"\"{Path.GetFileName(path)}\" can't be written.");
+        if (File.Exists(path))
+            File.Copy(path, path + Backup, overwrite: true);
         File.Move(beside, path, overwrite: true);
     }
 
@@ -25,7 +27,8 @@ internal static class SafeFile
         {
             try
             {
-                if (File.Exists(candidate) && read(File.ReadAllText(candidate)) is { } content) return content;
+                if (File.Exists(candidate) && read(File.ReadAllText(candidate)) is { } content)
+                    return content;
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {

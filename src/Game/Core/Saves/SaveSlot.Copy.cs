@@ -14,7 +14,8 @@ internal sealed partial class SaveSlot
         try
         {
             // A log that didn't fit into the file belongs to its career too.
-            if (!DataService.HasLog(DatabaseFile)) Copy(DatabaseFile, CopyFile);
+            if (!DataService.HasLog(DatabaseFile))
+                Copy(DatabaseFile, CopyFile);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -27,11 +28,13 @@ internal sealed partial class SaveSlot
     {
         foreach (var file in (string[])[DatabaseFile + "-wal", DatabaseFile])
         {
-            if (File.Exists(file)) Deprecate(file);
+            if (File.Exists(file))
+                Deprecate(file);
         }
         Copy(CopyFile, DatabaseFile);
         // The file beside it tells of days that are gone.
-        if (TryReadDatabase(DatabaseFile, out var state) && state is not null) WriteStateFile(Seal(state));
+        if (TryReadDatabase(DatabaseFile, out var state) && state is not null)
+            WriteStateFile(Seal(state));
     }
 
     /// <summary>Puts aside what an earlier version of the game has saved, before it is brought up to date.</summary>
@@ -39,13 +42,15 @@ internal sealed partial class SaveSlot
     {
         Directory.CreateDirectory($"{Folders.Data}/{DeprecatedFolder}");
         // The log went into the file when the file was checked.
-        foreach (var (file, kept) in OldFiles.Where(pair => File.Exists(pair.File))) File.Copy(file, kept, overwrite: true);
+        foreach (var (file, kept) in OldFiles.Where(pair => File.Exists(pair.File)))
+            File.Copy(file, kept, overwrite: true);
     }
 
     /// <summary>The career has opened again in its new form.</summary>
     public void ForgetOldFiles()
     {
-        foreach (var (_, kept) in OldFiles.Where(pair => File.Exists(pair.Kept))) File.Delete(kept);
+        foreach (var (_, kept) in OldFiles.Where(pair => File.Exists(pair.Kept)))
+            File.Delete(kept);
     }
 
     private IEnumerable<(string File, string Kept)> OldFiles =>

@@ -31,7 +31,8 @@ internal sealed partial class SaveSlot(int number)
         get
         {
             var state = ReadStateFile();
-            if (state is null) TryReadDatabase(DatabaseFile, out state);
+            if (state is null)
+                TryReadDatabase(DatabaseFile, out state);
             return state?.gameID ?? "";
         }
     }
@@ -51,10 +52,12 @@ internal sealed partial class SaveSlot(int number)
     /// <summary>Turns an old plain state file into today's form.</summary>
     public void ConvertPlainState()
     {
-        if (!File.Exists(PlainStateFile)) return;
+        if (!File.Exists(PlainStateFile))
+            return;
         try
         {
-            if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state) return;
+            if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state)
+                return;
             WriteStateFile(Seal(state));
             Deprecate(PlainStateFile);
         }
@@ -87,19 +90,22 @@ internal sealed partial class SaveSlot(int number)
         DataService.DeleteWithCompanions(DatabaseFile);
         File.Delete(CopyFile);
         // Its pictures would give the new artist the old one's face.
-        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
         Copy(template, DatabaseFile);
     }
 
     /// <summary>Removes everything that the slot holds.</summary>
     public void Delete()
     {
-        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile]) SafeFile.Delete(file);
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile])
+            SafeFile.Delete(file);
         DataService.DeleteWithCompanions(DatabaseFile);
         DataService.DeleteWithCompanions(UnfinishedFile);
         DataService.DeleteWithCompanions(CopyFile);
         ForgetOldFiles();
-        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
     }
 
     /// <summary>Creates the slot's folder for pictures. A file that stands in its place is put aside.</summary>
@@ -120,7 +126,8 @@ internal sealed partial class SaveSlot(int number)
     private static bool TryReadDatabase(string file, out Save? state)
     {
         state = null;
-        if (!File.Exists(file)) return true;
+        if (!File.Exists(file))
+            return true;
         using var database = new DataService(file);
         try
         {
@@ -136,8 +143,10 @@ internal sealed partial class SaveSlot(int number)
     private static bool ReadState(DataService database, out Save? state)
     {
         state = null;
-        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0) return true;
-        if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState) return true;
+        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0)
+            return true;
+        if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState)
+            return true;
         state = SealedJson.Read<Save>(sealedState, Password);
         return state is not null;
     }

@@ -16,7 +16,8 @@ public partial class GameManager
     public static void LoadGlobalSettings()
     {
         var settings = SafeFile.Read(SettingsFile, text => SealedJson.Read<GlobalSettings>(text, SettingsPassword));
-        if (settings is null && !settingsFileUnreadable && Prefs.Has(SettingsUnreadableKey)) PutSettingsAside();
+        if (settings is null && !settingsFileUnreadable && Prefs.Has(SettingsUnreadableKey))
+            PutSettingsAside();
         if (settings is not null)
         {
             ApplySettings(settings);
@@ -37,7 +38,8 @@ public partial class GameManager
             settingsFileUnreadable = false;
             LockPlatforms();
         }
-        if (!isGameActive && Prefs.Has(DisplayModeKey)) CharacterDisplayMode = Prefs.Text(DisplayModeKey, CharacterDisplayModeAuto);
+        if (!isGameActive && Prefs.Has(DisplayModeKey))
+            CharacterDisplayMode = Prefs.Text(DisplayModeKey, CharacterDisplayModeAuto);
     }
 
     public static void SaveGlobalSettings()
@@ -68,7 +70,8 @@ public partial class GameManager
 
     public static void MarkSettingsFilePresent()
     {
-        if (Prefs.Int(SettingsEverSavedKey) == 1 && !Prefs.Has(SettingsUnreadableKey)) return;
+        if (Prefs.Int(SettingsEverSavedKey) == 1 && !Prefs.Has(SettingsUnreadableKey))
+            return;
         Prefs.Set(SettingsEverSavedKey, 1);
         Prefs.Delete(SettingsUnreadableKey);
         Prefs.Save();
@@ -79,7 +82,8 @@ public partial class GameManager
     {
         try
         {
-            if (File.Exists(SettingsFile)) File.Move(SettingsFile, SettingsFile + ".damaged", overwrite: true);
+            if (File.Exists(SettingsFile))
+                File.Move(SettingsFile, SettingsFile + ".damaged", overwrite: true);
             SafeFile.Delete(SettingsFile);
             Prefs.Delete(SettingsEverSavedKey);
             Prefs.Delete(SettingsUnreadableKey);
@@ -127,6 +131,7 @@ public partial class GameManager
         Attributes.uniqueID = settings.uniqueID;
         backgroundMusicEnabled = settings.BackgroundMusicEnabled;
         soundEffectsEnabled = settings.SoundEffectsEnabled;
-        if (!isGameActive) CharacterDisplayMode = settings.CharacterDisplayMode;
+        if (!isGameActive)
+            CharacterDisplayMode = settings.CharacterDisplayMode;
     }
 }

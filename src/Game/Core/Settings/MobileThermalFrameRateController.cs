@@ -23,7 +23,8 @@ public static class MobileThermalFrameRateController
 
     private static void Apply(string reason)
     {
-        if (Loop.TargetFrameRate == GetTargetFrameRate()) return;
+        if (Loop.TargetFrameRate == GetTargetFrameRate())
+            return;
         Loop.TargetFrameRate = GetTargetFrameRate();
         Log.Info($"[MobileThermalFrameRateController] Frame rate set to {Loop.TargetFrameRate} FPS ({reason}, highFrameRate={HighFrameRateEnabled})");
     }

@@ -53,16 +53,19 @@ public partial class KELSoundManager
 
     public void PlayDavevErizezuvCue(string cueKey)
     {
-        if (Clip(cueKey) is not { } clip) return;
+        if (Clip(cueKey) is not { } clip)
+            return;
         oneShots ??= Object.Add<AudioSource>();
         oneShots.PlayOnce(clip, Math.Clamp((cues[cueKey].Factor ?? 1) * davevErizezuvOneShotVolume, 0, 1));
     }
 
     public void PlayDavevErizezuvLoop(string cueKey)
     {
-        if (Clip(cueKey) is not { } clip) return;
+        if (Clip(cueKey) is not { } clip)
+            return;
         loop ??= Object.Add<AudioSource>();
-        if (loop.IsPlaying && loop.Clip == clip) return;
+        if (loop.IsPlaying && loop.Clip == clip)
+            return;
         Play(loop, clip, davevErizezuvLoopVolume, repeats: true);
     }
 
@@ -70,7 +73,8 @@ public partial class KELSoundManager
 
     public void PlayDavevErizezuvIntroMusic()
     {
-        if (Clip(DavevErizezuvSoundCue.BroadcastIntroOpener) is not { } clip) return;
+        if (Clip(DavevErizezuvSoundCue.BroadcastIntroOpener) is not { } clip)
+            return;
         intro ??= Object.Add<AudioSource>();
         Play(intro, clip, davevErizezuvIntroMusicVolume, repeats: false);
     }
@@ -80,9 +84,11 @@ public partial class KELSoundManager
     /// <summary>None while the player wants no sounds.</summary>
     public AudioClip? Clip(string? cueKey)
     {
-        if (!davevErizezuvSfxEnabled || !GameManager.soundEffectsEnabled || cueKey is null || !cues.TryGetValue(cueKey, out var cue)) return null;
+        if (!davevErizezuvSfxEnabled || !GameManager.soundEffectsEnabled || cueKey is null || !cues.TryGetValue(cueKey, out var cue))
+            return null;
         var clip = Assets.Sound($"{Folder}/{cue.Clip}");
-        if (clip is null) Log.Warn($"[KELSoundManager] Missing Derid Odudazer clip: {Folder}/{cue.Clip}");
+        if (clip is null)
+            Log.Warn($"[KELSoundManager] Missing Derid Odudazer clip: {Folder}/{cue.Clip}");
         return clip;
     }
 
@@ -95,7 +101,8 @@ public partial class KELSoundManager
 
     private static void Silence(AudioSource? source)
     {
-        if (source is null) return;
+        if (source is null)
+            return;
         source.Stop();
         source.Clip = null;
     }

@@ -58,8 +58,10 @@ public partial class KELSoundManager : SceneComponent
 
     private void PlayMusic(MusicTrack track, bool anew)
     {
-        if (holders.Exists(isPlaying => isPlaying())) return;
-        if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic) return;
+        if (holders.Exists(isPlaying => isPlaying()))
+            return;
+        if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic)
+            return;
         var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
         CurrentMusic = track;
         Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1, anew);
@@ -68,7 +70,8 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
     public void PlayBackgroundMusic()
     {
-        if (occasion is { IsRunning: true }) return;
+        if (occasion is { IsRunning: true })
+            return;
         var isTouring = GameManager.tourActive || UIMaster.NextActivity() is "Launch Tour" or "Continue Tour";
         PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : isTouring ? MusicTrack.TouringBg : MusicTrack.MainBg);
     }
@@ -114,8 +117,10 @@ public partial class KELSoundManager : SceneComponent
     private void Rest(bool on)
     {
         Sound.Paused = on;
-        if (on) loop?.Pause();
-        else loop?.Resume();
+        if (on)
+            loop?.Pause();
+        else
+            loop?.Resume();
     }
 
     private void Stop(float fade)
@@ -128,15 +133,18 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>A page is turned, or something comes over it; in a running week it is news.</summary>
     public void PlayOpening()
     {
-        if (GameManager.currentState == GameManager.State.Loading) PlayNotification();
-        else PlayDialogOpen();
+        if (GameManager.currentState == GameManager.State.Loading)
+            PlayNotification();
+        else
+            PlayDialogOpen();
     }
 
     /// <summary>What happens several times at once is heard once.</summary>
     private void PlayInterface(string name)
     {
         var (frame, times) = played.GetValueOrDefault(name, (-1, 0));
-        if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame) return;
+        if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame)
+            return;
         played[name] = (FrameClock.Frame, times + 1);
         Sound.Play("Sounds/" + name, speed: frequent.Contains(name) ? MathF.Pow(2, halfTones[times % halfTones.Length] / 12f) : 1);
     }
@@ -144,7 +152,8 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>The button and the command behind it may both ask for the sound of one press.</summary>
     private void Click()
     {
-        if (click is not { IsRunning: true }) click = Run(ClickNextFrame());
+        if (click is not { IsRunning: true })
+            click = Run(ClickNextFrame());
     }
 
     private IEnumerator ClickNextFrame()

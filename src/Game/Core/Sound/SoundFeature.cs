@@ -10,19 +10,25 @@ internal sealed class SoundFeature : Feature
     {
         StatsHooks.On<MoneyMoved>(money =>
         {
-            if (money.Amount < 0 && GameManager.currentState == GameManager.State.Running) KELSoundManager.Instance?.PlayPurchase();
-            if (Attributes.money < 0 && Attributes.money - money.Amount >= 0) Mark(KELSoundManager.MusicTrack.Defeat);
+            if (money.Amount < 0 && GameManager.currentState == GameManager.State.Running)
+                KELSoundManager.Instance?.PlayPurchase();
+            if (Attributes.money < 0 && Attributes.money - money.Amount >= 0)
+                Mark(KELSoundManager.MusicTrack.Defeat);
         });
         StatsHooks.On<SongReleased>(_ => KELSoundManager.Instance?.PlaySuccess());
         StatsHooks.On<SingleInTopTen>(single =>
         {
-            if (!single.IsNewPeak) return;
-            if (single.Rank == 1 && celebrated.Add(single.DiscId)) Celebrate();
-            else KELSoundManager.Instance?.PlayNotification();
+            if (!single.IsNewPeak)
+                return;
+            if (single.Rank == 1 && celebrated.Add(single.DiscId))
+                Celebrate();
+            else
+                KELSoundManager.Instance?.PlayNotification();
         });
         StatsHooks.On<ReleaseCertified>(record =>
         {
-            if (record.IsNew) Cue(DavevErizezuvSoundCue.ReactionMagicChime);
+            if (record.IsNew)
+                Cue(DavevErizezuvSoundCue.ReactionMagicChime);
         });
         StatsHooks.On<FestivalPlayed>(set => Cue(set.Result.CrowdReaction switch
         {
@@ -33,7 +39,8 @@ internal sealed class SoundFeature : Feature
         StatsHooks.On<TourEnded>(_ => Cue(DavevErizezuvSoundCue.BigCheer));
         StatsHooks.On<PayolaNoticed>(payola =>
         {
-            if (payola.IsCaught) Mark(KELSoundManager.MusicTrack.Defeat);
+            if (payola.IsCaught)
+                Mark(KELSoundManager.MusicTrack.Defeat);
         });
         StatsHooks.On<CareerLevelIncreased>(_ => Celebrate());
         StatsHooks.On<AwardReceived>(_ => Celebrate());

@@ -12,8 +12,10 @@ public static class HexColor
     /// <summary>Reads six digits, or eight with alpha; none for anything else.</summary>
     public static Rgba? Read(string digits)
     {
-        if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return null;
-        if (digits.Length == 6) value = value << 8 | 0xFF;
+        if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            return null;
+        if (digits.Length == 6)
+            value = value << 8 | 0xFF;
         return new Rgba((value >> 24) / 255f, (value >> 16 & 0xFF) / 255f, (value >> 8 & 0xFF) / 255f, (value & 0xFF) / 255f);
     }
 

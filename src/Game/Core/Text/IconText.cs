@@ -10,8 +10,10 @@ public static class IconText
     /// <summary>The glyph that the text names, a note when it names none; other texts are glyphs already.</summary>
     public static string Read(string? icon)
     {
-        if (string.IsNullOrWhiteSpace(icon)) return Note;
-        if (icon is not ['&', '#', 'x', .. var code, ';']) return icon;
+        if (string.IsNullOrWhiteSpace(icon))
+            return Note;
+        if (icon is not ['&', '#', 'x', .. var code, ';'])
+            return icon;
         return int.TryParse(code, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var point) && System.Text.Rune.IsValid(point)
             ? char.ConvertFromUtf32(point) : Note;
     }

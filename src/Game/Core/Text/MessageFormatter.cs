@@ -24,7 +24,8 @@ public static class MessageFormatter
     {
         var name = GameManager.bandName;
         message = message.Replace("[char]'s", Coloured(name + "'s"));
-        foreach (var token in nameTokens) message = message.Replace(token, Coloured(name));
+        foreach (var token in nameTokens)
+            message = message.Replace(token, Coloured(name));
         return message.Replace("[@Artist]", Coloured(name.Replace(" ", "")));
     }
 

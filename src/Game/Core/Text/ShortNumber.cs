@@ -59,7 +59,8 @@ public static class ShortNumber
     public static string Counter(float value, int decimals)
     {
         var step = 0;
-        for (; value >= Thousand && step < steps.Length - 1; step++) value /= Thousand;
+        for (; value >= Thousand && step < steps.Length - 1; step++)
+            value /= Thousand;
         return value.ToString(step == 0 ? "N0" : "N" + decimals, CultureInfo.InvariantCulture) + steps[step];
     }
 
@@ -69,7 +70,8 @@ public static class ShortNumber
     /// <summary>999, 1K, 1.3M, and on to trillions. What would read 1000K is 1M.</summary>
     public static string Listeners(decimal value)
     {
-        if (value < Thousand) return value.ToString("0", CultureInfo.InvariantCulture);
+        if (value < Thousand)
+            return value.ToString("0", CultureInfo.InvariantCulture);
         var (step, rounded) = (0, value);
         while (rounded >= Thousand && step < steps.Length - 1)
         {
@@ -83,7 +85,11 @@ public static class ShortNumber
     private static string Over(long value, string whole, long largest)
     {
         foreach (var (size, suffix) in units)
-            if (size <= largest && value > size) return ((double)value / size).ToString("F1", CultureInfo.InvariantCulture) + suffix;
+        {
+            if (size <= largest && value > size)
+                return ((double)value / size).ToString("F1", CultureInfo.InvariantCulture) + suffix;
+        }
+
         return value.ToString(whole, CultureInfo.InvariantCulture);
     }
 
@@ -93,7 +99,8 @@ public static class ShortNumber
     {
         foreach (var (size, suffix) in units)
         {
-            if (size < smallest || size > largest || value < T.CreateChecked(size)) continue;
+            if (size < smallest || size > largest || value < T.CreateChecked(size))
+                continue;
             return (value / T.CreateChecked(size)).ToString(size == Thousand ? thousands ?? pattern : pattern, CultureInfo.InvariantCulture) + suffix;
         }
         return value.ToString(whole, CultureInfo.InvariantCulture);

@@ -13,7 +13,8 @@ public static partial class TextFormatter
     /// <summary>A post as players read it. One that is a single name is a mention, whatever the name is made of.</summary>
     public static string? FormatPost(string? text)
     {
-        if (string.IsNullOrEmpty(text)) return text;
+        if (string.IsNullOrEmpty(text))
+            return text;
         text = CharacterReference.Decode(text);
         return text.StartsWith('@') && !text.Any(char.IsWhiteSpace) ? Wrap(text, HashtagColor) : Format(text, GameManager.bandName);
     }
@@ -28,8 +29,10 @@ public static partial class TextFormatter
         // Every other part is a tag. What the player typed may look like one.
         for (var i = 0; i < parts.Length; i++)
         {
-            if (i % 2 == 0) result += Colour(parts[i], null, name);
-            else if (parts[i] != "</color>") result += Colour(parts[++i], parts[i - 1][8..14], name);
+            if (i % 2 == 0)
+                result += Colour(parts[i], null, name);
+            else if (parts[i] != "</color>")
+                result += Colour(parts[++i], parts[i - 1][8..14], name);
         }
         return result;
     }
@@ -47,8 +50,10 @@ public static partial class TextFormatter
     /// <summary>Cuts a line at tags, mentions and the name, which may end in any character.</summary>
     private static Regex Pieces(string name)
     {
-        if (name == "") return TagsAndMentions();
-        if (known.Name != name) known = (name, new Regex($@"(#[a-zA-Z0-9_]+|@[a-zA-Z0-9_]+|(?<!\w){Regex.Escape(name)}(?!\w))", RegexOptions.IgnoreCase));
+        if (name == "")
+            return TagsAndMentions();
+        if (known.Name != name)
+            known = (name, new Regex($@"(#[a-zA-Z0-9_]+|@[a-zA-Z0-9_]+|(?<!\w){Regex.Escape(name)}(?!\w))", RegexOptions.IgnoreCase));
         return known.Pieces;
     }
 

@@ -9,7 +9,8 @@ public partial class GameManager
         get => Career.activity?.FinalDay ?? 0;
         set
         {
-            if (Career.activity is { } activity) activity.FinalDay = value;
+            if (Career.activity is { } activity)
+                activity.FinalDay = value;
         }
     }
 
@@ -19,7 +20,8 @@ public partial class GameManager
         get => Career.activity?.Idea ?? 0;
         set
         {
-            if (Career.activity is { } activity) activity.Idea = value;
+            if (Career.activity is { } activity)
+                activity.Idea = value;
         }
     }
 }

@@ -15,7 +15,8 @@ public partial class Item
     internal static void SaveDay()
     {
         var seed = Rand.Int(0, int.MaxValue);
-        if (GameManager.Career.activity is { } activity) activity.Seed = seed;
+        if (GameManager.Career.activity is { } activity)
+            activity.Seed = seed;
         GameManager.SaveGame();
         GameManager.HoldSaves = false;
         Rand.Seed(seed);

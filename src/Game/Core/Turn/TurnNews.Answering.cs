@@ -10,12 +10,16 @@ public static partial class TurnNews
     /// <returns>False when nothing is open that holds the turn.</returns>
     public static bool Answer(Func<int, int>? choose = null)
     {
-        if (!IsHeld) return false;
+        if (!IsHeld)
+            return false;
         choose ??= _ => 0;
         var main = XamlManager.MainViewModel;
-        if (Popups.Open.LastOrDefault(popup => popup.TakesPresses) is { } popup) Answer(popup, choose);
-        else if (main is { IsAnswerDialogVisible: true }) main.CloseAnswerDialogCommand.Execute();
-        else (main?.ActiveDialog ?? main?.CurrentScreen)?.AnswerItself(choose);
+        if (Popups.Open.LastOrDefault(popup => popup.TakesPresses) is { } popup)
+            Answer(popup, choose);
+        else if (main is { IsAnswerDialogVisible: true })
+            main.CloseAnswerDialogCommand.Execute();
+        else
+            (main?.ActiveDialog ?? main?.CurrentScreen)?.AnswerItself(choose);
         return true;
     }
 
@@ -25,10 +29,15 @@ public static partial class TurnNews
         tried.RemoveWhere(old => !old.IsAlive);
         var isNew = tried.Add(popup);
         if (isNew)
-            foreach (var list in popup.Below<ISelfAnswering>()) list.AnswerItself(choose);
+        {
+            foreach (var list in popup.Below<ISelfAnswering>())
+                list.AnswerItself(choose);
+        }
+
         var buttons = popup.Below<UiButton>().ToList();
         var button = isNew ? buttons.FirstOrDefault() : buttons.Find(button => button.Text is "Cancel" or "Close" or "No");
-        if (button?.Press() != true) popup.Hide();
+        if (button?.Press() != true)
+            popup.Hide();
     }
 }
 

@@ -33,7 +33,8 @@ public static partial class TurnNews
     /// <summary>Between turns; a running one shows the list after its day.</summary>
     internal static void ShowSoon()
     {
-        if (Next is not null && GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true }) betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
+        if (Next is not null && GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true })
+            betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
     }
 
     /// <summary>Whoever tells something between turns ends first.</summary>
@@ -45,19 +46,25 @@ public static partial class TurnNews
 
     private static IEnumerator Show(bool isTurn)
     {
-        if (isShowing) yield return Wait.Until(() => !isShowing);
+        if (isShowing)
+            yield return Wait.Until(() => !isShowing);
         isShowing = true;
         try
         {
-            if (isTurn) yield return ShowLines();
+            if (isTurn)
+                yield return ShowLines();
             while (Next is { } entry)
             {
-                if (isTurn && entry.Card is null) yield return Wait.Seconds(Breath);
-                if (IsHeld) yield return Wait.Until(() => !IsHeld);
+                if (isTurn && entry.Card is null)
+                    yield return Wait.Seconds(Breath);
+                if (IsHeld)
+                    yield return Wait.Until(() => !IsHeld);
                 // The turn that has begun meanwhile shows the rest.
-                if (!isTurn && GameManager.currentState != GameManager.State.Running) break;
+                if (!isTurn && GameManager.currentState != GameManager.State.Running)
+                    break;
                 yield return ShowAndSave(entry);
-                if (isTurn) yield return ShowLines();
+                if (isTurn)
+                    yield return ShowLines();
             }
         }
         finally
@@ -71,7 +78,8 @@ public static partial class TurnNews
     {
         var isNew = KeepLines();
         UIMaster.ShowDayLines();
-        if (isNew) yield return Wait.Seconds(Item.waitSettings());
+        if (isNew)
+            yield return Wait.Seconds(Item.waitSettings());
     }
 
     /// <summary>They stay with the week.</summary>
@@ -86,19 +94,23 @@ public static partial class TurnNews
     private static IEnumerator ShowAndSave(NewsEntry entry)
     {
         var state = GameManager.currentState;
-        if (state == GameManager.State.Running) GameManager.SaveGame();
+        if (state == GameManager.State.Running)
+            GameManager.SaveGame();
         GameManager.HoldSaves = true;
         yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
         List.Remove(entry);
         // An answer may have begun a turn, which saves when its first day is over.
-        if (GameManager.currentState == state) Item.SaveDay();
+        if (GameManager.currentState == state)
+            Item.SaveDay();
     }
 
     private static IEnumerator Show(NewsEntry entry)
     {
         Log.Info($"[Turn] News: {entry.Kind} {entry.Title}");
-        if (!openers.TryGetValue(entry.Kind, out var open)) throw new InvalidOperationException("Nobody has declared what opens it.");
-        if (entry.Card is null) entry.Text = DynamicText.Fill(entry.Text);
+        if (!openers.TryGetValue(entry.Kind, out var open))
+            throw new InvalidOperationException("Nobody has declared what opens it.");
+        if (entry.Card is null)
+            entry.Text = DynamicText.Fill(entry.Text);
         open(entry);
         yield return Wait.Until(() => !IsHeld);
         if (UIMaster.subEventDetails is { eventText.Length: > 0 } followUp)

@@ -50,14 +50,19 @@ public static partial class TurnNews
     /// <summary>What an activity's event has to say; one that asks for input has a kind of its own.</summary>
     public static void Tell(EventDetails? details)
     {
-        if (details is null) return;
+        if (details is null)
+            return;
         var entry = new NewsEntry { Kind = Message, Title = details.eventTitle ?? "", Text = details.eventText ?? "" };
         if (details.requiresInput)
         {
             entry.Kind = details.eventCategory == "Random Event" ? Question : details.eventCategory ?? Message;
-            if (details.parentTag == "Promo") entry.Booking = GameManager.tempBooking;
+            if (details.parentTag == "Promo")
+                entry.Booking = GameManager.tempBooking;
             foreach (var (name, value) in new[] { ("SubId", details.subId), ("ParentTag", details.parentTag), ("ParentId", details.parentId), ("Payload", details.tString) })
-                if (value is not null) entry.Values[name] = value;
+            {
+                if (value is not null)
+                    entry.Values[name] = value;
+            }
         }
         Tell(entry);
     }

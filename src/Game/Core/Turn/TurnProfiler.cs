@@ -22,7 +22,8 @@ public static class TurnProfiler
 
     public static void BeginTurn()
     {
-        if (!Enabled) return;
+        if (!Enabled)
+            return;
         Entries.Clear();
         dayIterations = 0;
         TurnWatch.Restart();
@@ -32,12 +33,14 @@ public static class TurnProfiler
 
     public static void MarkDayIteration()
     {
-        if (Enabled) dayIterations++;
+        if (Enabled)
+            dayIterations++;
     }
 
     public static void EndTurnAndReport()
     {
-        if (!Enabled) return;
+        if (!Enabled)
+            return;
         TurnWatch.Stop();
         Sb.Append(CultureInfo.InvariantCulture, $"[TURNPROF] ===== Turn report: total={TurnWatch.ElapsedMilliseconds}ms days={dayIterations} =====\n");
         Sb.Append("[TURNPROF] phase | total ms | calls | avg ms | max ms | ~alloc KB\n");
@@ -52,7 +55,8 @@ public static class TurnProfiler
 
     private static Entry Find(string name)
     {
-        if (!Entries.TryGetValue(name, out var entry)) Entries[name] = entry = new Entry();
+        if (!Entries.TryGetValue(name, out var entry))
+            Entries[name] = entry = new Entry();
         return entry;
     }
 
@@ -62,7 +66,8 @@ public static class TurnProfiler
     {
         public void Dispose()
         {
-            if (!Enabled || name is null) return;
+            if (!Enabled || name is null)
+                return;
             var ticks = Stopwatch.GetTimestamp() - startTicks;
             var entry = Find(name);
             entry.TotalTicks += ticks;

@@ -15,7 +15,8 @@ public static partial class TurnTable
         try
         {
             work();
-            if (isOwnTransaction) db.Commit();
+            if (isOwnTransaction)
+                db.Commit();
         }
         catch (Exception failure)
         {

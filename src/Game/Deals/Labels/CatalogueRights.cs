@@ -40,7 +40,16 @@ public static class CatalogueRights
 
     private static float FactorOf(float popularity) => popularity switch
     {
-        >= 90 => 2.25f, >= 80 => 2, >= 70 => 1.75f, >= 60 => 1, >= 50 => 0.8f, >= 40 => 0.6f, >= 30 => 0.4f, >= 20 => 0.2f, >= 10 => 0.1f, _ => 0.05f
+        >= 90 => 2.25f,
+        >= 80 => 2,
+        >= 70 => 1.75f,
+        >= 60 => 1,
+        >= 50 => 0.8f,
+        >= 40 => 0.6f,
+        >= 30 => 0.4f,
+        >= 20 => 0.2f,
+        >= 10 => 0.1f,
+        _ => 0.05f
     };
 
     /// <summary>The largest whole number is the highest price.</summary>

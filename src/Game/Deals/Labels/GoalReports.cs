@@ -11,19 +11,25 @@ internal static class GoalReports
         StatsHooks.On<ActivityEnded>(OfTime);
         StatsHooks.On<YearEnded>(year =>
         {
-            if (year.TimesRelaxed < 12) GoalsManager.CheckMandate("Relax12WeeksOrMore");
-            if (year.AwardsWon == 0) GoalsManager.CheckMandate("NoAwards");
+            if (year.TimesRelaxed < 12)
+                GoalsManager.CheckMandate("Relax12WeeksOrMore");
+            if (year.AwardsWon == 0)
+                GoalsManager.CheckMandate("NoAwards");
         });
         StatsHooks.On<MoneyMoved>(money =>
         {
-            if (money.Label == "Label Deposit") return;
-            if (money.Amount < -20_000) GoalsManager.MarkGoalAsFailed("FrugalSpend");
+            if (money.Label == "Label Deposit")
+                return;
+            if (money.Amount < -20_000)
+                GoalsManager.MarkGoalAsFailed("FrugalSpend");
             Done("LavishSpend", money.Amount < -100_000);
         });
         StatsHooks.On<QuestionSettled>(question =>
         {
-            if (question.Money < 0) GoalsManager.CheckMandate("FrugalPopup", 1);
-            if (question.Money > 0) GoalsManager.CheckMandate("LavishPopup", 0);
+            if (question.Money < 0)
+                GoalsManager.CheckMandate("FrugalPopup", 1);
+            if (question.Money > 0)
+                GoalsManager.CheckMandate("LavishPopup", 0);
         });
         StatsHooks.On<HomeRented>(home =>
         {
@@ -47,13 +53,15 @@ internal static class GoalReports
         StatsHooks.On<SongRecorded>(_ => Done("RecordNewRelease"));
         StatsHooks.On<ReleasePlanned>(plan =>
         {
-            if (plan.Type == "Deluxe Album") GoalsManager.CheckMandate("NoDeluxeAlbums");
+            if (plan.Type == "Deluxe Album")
+                GoalsManager.CheckMandate("NoDeluxeAlbums");
         });
         StatsHooks.On<SongReleased>(OfRelease);
         StatsHooks.On<SingleInTopTen>(_ => Done("SingleChartTop10"));
         StatsHooks.On<ReleaseCertified>(record =>
         {
-            if (record.Level == "Silver") return;
+            if (record.Level == "Silver")
+                return;
             Done("GoldRecordUSA");
             Done("PlatinumRecordUSA", record.Level != "Gold");
         });
@@ -89,13 +97,15 @@ internal static class GoalReports
         });
         StatsHooks.On<TourEnded>(tour =>
         {
-            if (tour.Weeks < 15) GoalsManager.CheckMandate("LongTour15");
+            if (tour.Weeks < 15)
+                GoalsManager.CheckMandate("LongTour15");
         });
     }
 
     private static void Done(string tag, bool isSo = true)
     {
-        if (isSo) GoalsManager.MarkGoalAsCompleted(tag);
+        if (isSo)
+            GoalsManager.MarkGoalAsCompleted(tag);
     }
 
     private static void OfCosts(ActivityBegun activity)

@@ -10,13 +10,16 @@ public static partial class GoalsManager
 
     public static void CreateMandates()
     {
-        if (ContractManager.getCurrentRecordLabelDetails() is not { } label) return;
-        foreach (var goal in Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)])) Assign(goal, "Permanent");
+        if (ContractManager.getCurrentRecordLabelDetails() is not { } label)
+            return;
+        foreach (var goal in Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)]))
+            Assign(goal, "Permanent");
     }
 
     public static void CreateMandatesIfNotExists()
     {
-        if (!Active(Mandate).Any()) CreateMandates();
+        if (!Active(Mandate).Any())
+            CreateMandates();
     }
 
     /// <summary>The player did something that a rule may speak of.</summary>
@@ -25,8 +28,10 @@ public static partial class GoalsManager
     /// <param name="floatField">How good it is.</param>
     public static void CheckMandate(string tag, int integerField = 0, string textField = "", float floatField = 0)
     {
-        if (Attributes.recordLabel == "" || RecordDeal.Current().IsOwnLabel || ContractManager.getCurrentRecordLabelDetails() is not { } label || label.Management == HandsOff) return;
-        if (Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is not { } assigned || GoalOf(assigned) is not { } goal) return;
+        if (Attributes.recordLabel == "" || RecordDeal.Current().IsOwnLabel || ContractManager.getCurrentRecordLabelDetails() is not { } label || label.Management == HandsOff)
+            return;
+        if (Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is not { } assigned || GoalOf(assigned) is not { } goal)
+            return;
 
         var amount = Math.Abs(integerField);
         switch (tag)
@@ -45,7 +50,8 @@ public static partial class GoalsManager
 
         void Judge(bool isBroken, bool isHigh, string action, string? trait, string? subject = null)
         {
-            if (isBroken) FailedMandate(goal, assigned);
+            if (isBroken)
+                FailedMandate(goal, assigned);
             CreateLabelNote(action, trait, isHigh ? "High" : "Low", subject);
         }
 
@@ -67,7 +73,10 @@ public static partial class GoalsManager
         var status = ContractManager.getCurrentRecordLabelDetails()?.Relationship switch { > Positive => "Positive", < Negative => "Negative", _ => "Neutral" };
         if (Catalogue.QueryFirstRecord<LabelFeedback>(
             "SELECT * FROM labelfeedback WHERE ActionType = ? AND LabelTrait = ? AND ActionTrigger = ? AND RelationshipStatus = ?",
-            ActionType, LabelTrait, ActionTrigger, status) is not { } feedback) return;
+            ActionType, LabelTrait, ActionTrigger, status) is not { } feedback)
+        {
+            return;
+        }
 
         var note = !string.IsNullOrEmpty(SpecialStringReplacement)
             ? placeholders.Aggregate(feedback.Feedback ?? "", (text, placeholder) => text.Replace(placeholder, SpecialStringReplacement))

@@ -21,7 +21,8 @@ public static partial class GoalsManager
     /// <summary>A tour stops the clocks of all goals.</summary>
     public static void EndWeek()
     {
-        if (!GameManager.tourActive) GoalCountdown();
+        if (!GameManager.tourActive)
+            GoalCountdown();
         CheckGoals();
     }
 
@@ -39,27 +40,34 @@ public static partial class GoalsManager
     /// <summary>A label that takes care of its acts always has a long and a short goal for them.</summary>
     public static void CheckGoals()
     {
-        if (Attributes.recordLabel == "" || ContractManager.playerContract.RecordLabel == "") return;
+        if (Attributes.recordLabel == "" || ContractManager.playerContract.RecordLabel == "")
+            return;
         if (ContractManager.getCurrentRecordLabelDetails() is not { } label)
         {
             Log.Warn("Record label record not found - skipping CheckGoals");
             return;
         }
-        if (label.Management == HandsOff) return;
-        if (!Active(LongTerm).Any()) CreateLongTermGoal();
-        if (!Active(ShortTerm).Any()) CreateShortTermGoal();
+        if (label.Management == HandsOff)
+            return;
+        if (!Active(LongTerm).Any())
+            CreateLongTermGoal();
+        if (!Active(ShortTerm).Any())
+            CreateShortTermGoal();
     }
 
     public static void CreateLongTermGoal()
     {
-        if (Draw(LongTerm) is not { } goal) return;
+        if (Draw(LongTerm) is not { } goal)
+            return;
         Assign(goal, goal.TimeFrame == "6-12 months" ? Rand.Int(6, 13) * 4 : 12);
-        if (goal.Tag == "SpendXP50") AchievementManager.playerStats.XpPointsSpentForGoal = 0;
+        if (goal.Tag == "SpendXP50")
+            AchievementManager.playerStats.XpPointsSpentForGoal = 0;
     }
 
     public static void CreateShortTermGoal()
     {
-        if (Draw(ShortTerm) is { } goal) Assign(goal, goal.TimeFrame == "4-8 weeks" ? Rand.Int(4, 9) : 8);
+        if (Draw(ShortTerm) is { } goal)
+            Assign(goal, goal.TimeFrame == "4-8 weeks" ? Rand.Int(4, 9) : 8);
     }
 
     internal static List<AssignedGoal> Active(string type) => Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE GoalType = ? AND isActive = true ORDER BY AssignmentID", type);
@@ -69,8 +77,10 @@ public static partial class GoalsManager
     private static void Settle(string tag, bool isCompleted)
     {
         var all = Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true ORDER BY AssignmentID", tag);
-        if (all.Count == 0) return;
-        foreach (var assigned in all) End(assigned, isCompleted);
+        if (all.Count == 0)
+            return;
+        foreach (var assigned in all)
+            End(assigned, isCompleted);
         CheckGoals();
     }
 
@@ -78,13 +88,15 @@ public static partial class GoalsManager
     private static void End(AssignedGoal assigned, bool isCompleted)
     {
         Db.Execute("UPDATE AssignedGoals SET isActive = false, isCompleted = ? WHERE AssignmentID = ?", isCompleted, assigned.AssignmentID);
-        if (GoalOf(assigned) is { } goal) UpdateLabelRelationship(isCompleted ? goal.Reward : -goal.Reward, goal, assigned);
+        if (GoalOf(assigned) is { } goal)
+            UpdateLabelRelationship(isCompleted ? goal.Reward : -goal.Reward, goal, assigned);
     }
 
     /// <summary>Moves what the label thinks of the player, and notes why.</summary>
     public static void UpdateLabelRelationship(int RelationshipChange, Goal goalData, AssignedGoal assignedGoal)
     {
-        if (Attributes.recordLabelID == 0) return;
+        if (Attributes.recordLabelID == 0)
+            return;
         var isGood = RelationshipChange > 0;
         ContractManager.UpdateLabelRelationship(new RecentAction
         {

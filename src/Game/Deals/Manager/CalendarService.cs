@@ -19,7 +19,11 @@ public class CalendarService(DateTime targetDate)
         }
         var booked = GetBookedDatesAsHashSet();
         for (var date = start; date <= end; date = date.AddDays(1))
-            if (!booked.Contains(date.Date) && Fits(date, schedule)) return date;
+        {
+            if (!booked.Contains(date.Date) && Fits(date, schedule))
+                return date;
+        }
+
         Log.Info("No available date found within the current and next month span.");
         return DateTime.MinValue;
     }
@@ -52,7 +56,8 @@ public class CalendarService(DateTime targetDate)
     public static void GetRandomTasksOnManagerHire()
     {
         DeleteAllTasks();
-        foreach (var task in ManagerTasks.Offered.OrderBy(_ => Rand.Int(0, int.MaxValue)).Take(ManagerTasks.Most)) AssignTask(task.TaskID, task.TaskType);
+        foreach (var task in ManagerTasks.Offered.OrderBy(_ => Rand.Int(0, int.MaxValue)).Take(ManagerTasks.Most))
+            AssignTask(task.TaskID, task.TaskType);
     }
 
     public static int AssignTask(int TaskID, string? taskType)
@@ -64,12 +69,15 @@ public class CalendarService(DateTime targetDate)
     public static List<AvailableTasks> GetAvailableTasks()
     {
         var assigned = Db.Query<AssignedTask>("SELECT * FROM assignedtasks");
-        if (assigned.Count == 0) Log.Warn("No tasks found in 'assignedtasks' table.");
+        if (assigned.Count == 0)
+            Log.Warn("No tasks found in 'assignedtasks' table.");
         var tasks = new List<AvailableTasks>();
         foreach (var row in assigned)
         {
-            if (Catalogue.QueryFirstRecord<AvailableTasks>("SELECT * FROM managertasks WHERE TaskID = ?", row.TaskID) is { } task) tasks.Add(task);
-            else Log.Warn("No matching record found in 'managertasks' for TaskID: " + row.TaskID);
+            if (Catalogue.QueryFirstRecord<AvailableTasks>("SELECT * FROM managertasks WHERE TaskID = ?", row.TaskID) is { } task)
+                tasks.Add(task);
+            else
+                Log.Warn("No matching record found in 'managertasks' for TaskID: " + row.TaskID);
         }
         return tasks;
     }

@@ -15,7 +15,8 @@ public static class ManagerGenerator
         try
         {
             var level = LevelToGenerate == 0 ? Rand.Int(1, levels.Length + 1) : LevelToGenerate;
-            if (level < 1 || level > levels.Length) throw new ArgumentOutOfRangeException(nameof(level), "Level must be between 1 and 3.");
+            if (level < 1 || level > levels.Length)
+                throw new ArgumentOutOfRangeException(nameof(level), "Level must be between 1 and 3.");
             gender ??= PersonNames.AnyGender();
             var region = PersonNames.AnyRegion();
             var (first, last) = regenerateName || string.IsNullOrWhiteSpace(nameToUse) ? PersonNames.From(region, gender) : PersonNames.Split(nameToUse);

@@ -13,15 +13,19 @@ public static class ManagerHiring
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)
     {
-        if (Career.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { IsHired: false } manager) return;
+        if (Career.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { IsHired: false } manager)
+            return;
         var traits = ManagerTraits.Of(managerID).ConvertAll(trait => trait.Name);
         Career.InTransaction(() =>
         {
-            if (Attributes.GetManager() is { } former) LetGo(former.ManagerID);
+            if (Attributes.GetManager() is { } former)
+                LetGo(former.ManagerID);
             Career.Execute("UPDATE Managers SET isHired = 1 WHERE ManagerID = ?", managerID);
             GameManager.CreateNewFlag(Flag);
-            foreach (var trait in traits) GameManager.CreateNewFlag(trait.Replace(" ", "").ToLowerInvariant());
-            if (manager.Level >= ManagerTasks.LeastLevel && !traits.Contains(ManagerTasks.HandsOff)) CalendarService.GetRandomTasksOnManagerHire();
+            foreach (var trait in traits)
+                GameManager.CreateNewFlag(trait.Replace(" ", "").ToLowerInvariant());
+            if (manager.Level >= ManagerTasks.LeastLevel && !traits.Contains(ManagerTasks.HandsOff))
+                CalendarService.GetRandomTasksOnManagerHire();
         });
         UIMaster.updateHeaderUI();
     }

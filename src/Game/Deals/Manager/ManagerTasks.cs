@@ -16,8 +16,10 @@ public static class ManagerTasks
     /// <returns>False when there is no room for another.</returns>
     public static bool Assign(int taskID, string taskType)
     {
-        if (Count >= Most) return false;
-        if (!Attributes.hasTask(taskType)) CalendarService.AssignTask(taskID, taskType);
+        if (Count >= Most)
+            return false;
+        if (!Attributes.hasTask(taskType))
+            CalendarService.AssignTask(taskID, taskType);
         return true;
     }
 

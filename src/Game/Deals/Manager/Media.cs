@@ -21,14 +21,17 @@ public static class Media
         Log.Info("Recent list: " + string.Join(", ", recent));
         var calendar = new CalendarService(GameCalendar.Today);
         var booked = calendar.GetFutureMediaAppointments();
-        if (BuildLocationConditions() is not { Length: > 0 } regions) return null;
+        if (BuildLocationConditions() is not { Length: > 0 } regions)
+            return null;
 
         var offer = randevent.actionCategory == "Performance" ? "performance" : "interview";
         foreach (var outlet in Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium = ? AND {offer} = 1 AND ({regions})", randevent.mediumCategory))
         {
-            if (booked.Contains(outlet.id.ToString()) || recent.Contains(outlet.media ?? "")) continue;
+            if (booked.Contains(outlet.id.ToString()) || recent.Contains(outlet.media ?? ""))
+                continue;
             var date = calendar.GetNextAvailableDate(outlet.schedule ?? "");
-            if (date != DateTime.MinValue) return Book(outlet, date);
+            if (date != DateTime.MinValue)
+                return Book(outlet, date);
         }
         return null;
     }

@@ -14,7 +14,8 @@ public sealed partial class Negotiation
         texts[Term.royaltyRate] = Percents(OwnRoyalty(Term.royaltyRate));
         texts[Term.labelOptions] = label.Size switch { "National" or "Global" => "4", "International" => "3", _ => "5" };
         texts[Term.signingBonus] = UIMaster.Dollars(OwnBonus());
-        foreach (var term in (Term[])[Term.royaltyRateStreaming, Term.royaltyRateTouring, Term.royaltyRateMerch]) texts[term] = Percents(OwnRoyalty(term));
+        foreach (var term in (Term[])[Term.royaltyRateStreaming, Term.royaltyRateTouring, Term.royaltyRateMerch])
+            texts[term] = Percents(OwnRoyalty(term));
         texts[Term.fixedTerm] = Interest switch { >= 80 => "3", >= 60 => "2", _ => "1" };
         texts[Term.albumCycles] = texts[Term.albums] = Interest switch { >= 60 => "3", >= 40 => "2", _ => "1" };
         texts[Term.cycleLength] = Interest >= 60 ? "2" : "1";
@@ -26,7 +27,11 @@ public sealed partial class Negotiation
             [
                 Term.recordAdvance, .. royalties, Term.signingBonus, Term.albums, Term.EPs, Term.DeluxeAlbums,
                 Term.MastersRights, Term.ReleaseControl, Term.KType, Term.KLength, Term.labelOptions
-            ]) Judge(term);
+            ])
+        {
+            Judge(term);
+        }
+
         opening = (Amount(Term.recordAdvance), Percent(Term.royaltyRate));
         texts[Term.KLength] = Lengths[Rand.Int(0, Lengths.Length)];
         Judge(Term.KLength);
@@ -71,8 +76,16 @@ public sealed partial class Negotiation
 
     private static float PopularityOf(RecordLabels label, string? region) => region switch
     {
-        "Local" => label.PopLocal, "USA" => label.PopUSA, "UK" => label.PopUK, "EU" => label.PopEU, "CA" => label.PopCA,
-        "OC" => label.PopOC, "SK" => label.PopSK, "JP" => label.PopJP, "AF" => label.PopAF, _ => 0
+        "Local" => label.PopLocal,
+        "USA" => label.PopUSA,
+        "UK" => label.PopUK,
+        "EU" => label.PopEU,
+        "CA" => label.PopCA,
+        "OC" => label.PopOC,
+        "SK" => label.PopSK,
+        "JP" => label.PopJP,
+        "AF" => label.PopAF,
+        _ => 0
     };
 
     private static string Percents(float share) => (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";

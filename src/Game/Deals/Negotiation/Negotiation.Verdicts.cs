@@ -58,8 +58,10 @@ public sealed partial class Negotiation
 
     private bool AcceptsMasters()
     {
-        if (this[Term.MastersRights] == No) return true;
-        if (this[Term.KType] == "360 Deal" || this[Term.KType] == "Standard Deal" && fame < 93) return false;
+        if (this[Term.MastersRights] == No)
+            return true;
+        if (this[Term.KType] == "360 Deal" || this[Term.KType] == "Standard Deal" && fame < 93)
+            return false;
         return IsModest(0.75f);
     }
 
@@ -76,10 +78,12 @@ public sealed partial class Negotiation
     {
         var asked = Amount(Term.recordAdvance);
         limits[Term.recordAdvance] = 0;
-        if (this[Term.KType] == "Label Services" && asked > 0) return false;
+        if (this[Term.KType] == "Label Services" && asked > 0)
+            return false;
 
         var usual = (int)(OwnAdvance() * SplitFactor(1.9f));
-        if (hasPoorNegotiator) usual = (int)(usual * 0.9f);
+        if (hasPoorNegotiator)
+            usual = (int)(usual * 0.9f);
         var willing = Eagerness * usual * LengthFactors.Advance * Generosity;
         advanceBenchmark = asked / Math.Max(willing, 1);
         var most = (int)(willing * royaltyBenchmark switch { <= 0.25f => 1.4f, <= 0.5f => 1.3f, <= 0.75f => 1.1f, _ => 1 });
@@ -98,12 +102,14 @@ public sealed partial class Negotiation
     private bool AcceptsRoyalty(Term term)
     {
         var most = OwnRoyalty(Term.royaltyRate) * Interest switch { >= 80 => 1.25f, >= 60 => 1.2f, >= 40 => 1.1f, _ => 1 };
-        if (this[Term.KType] == "Label Services") most *= 1.5f;
+        if (this[Term.KType] == "Label Services")
+            most *= 1.5f;
         most *= advanceBenchmark switch { <= 0.25f => 1.25f, <= 0.5f => 1.2f, _ => 1 };
         most = Math.Min(most, term switch { Term.royaltyRate => 0.32f, Term.royaltyRateMerch => 0.4f, _ => 0.3f });
 
         royaltyBenchmark = Percent(term) / 100 / most;
-        if (hasPoorNegotiator) royaltyBenchmark *= 0.9f;
+        if (hasPoorNegotiator)
+            royaltyBenchmark *= 0.9f;
         // As exact as the field: the label's own figure, rounded there, is no more than it offers.
         limits[term] = MathF.Round(most * 100, 2);
         return Percent(term) <= limits[term];

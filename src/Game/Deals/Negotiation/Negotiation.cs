@@ -68,7 +68,8 @@ public sealed partial class Negotiation
     /// <summary>The player asks for something else.</summary>
     public void Ask(Term term, string text)
     {
-        if (IsFixed(term) || texts[term] == text) return;
+        if (IsFixed(term) || texts[term] == text)
+            return;
         texts[term] = text;
         changes++;
         Judge(term);
@@ -79,8 +80,10 @@ public sealed partial class Negotiation
     public int CalculateRelationship(double seconds)
     {
         var start = inCareer.hasRelationship ? (int)inCareer.Relationship : IsContractUnchanged ? ContractManager.GoodStart : 25;
-        if (seconds > 300) start -= 15;
-        if (changes >= 10) start -= 5;
+        if (seconds > 300)
+            start -= 15;
+        if (changes >= 10)
+            start -= 5;
         return Math.Clamp(start, 0, 100);
     }
 
@@ -111,11 +114,13 @@ public sealed partial class Negotiation
 
     private void JudgeAdvance(bool withMasters = true)
     {
-        if (Amount(Term.recordAdvance) != opening.Advance) changes++;
+        if (Amount(Term.recordAdvance) != opening.Advance)
+            changes++;
         verdicts[Term.recordAdvance] = AcceptsAdvance();
         Judge(Term.ReleaseControl);
         JudgeBonus();
-        if (withMasters && !IsFixed(Term.MastersRights)) JudgeMasters();
+        if (withMasters && !IsFixed(Term.MastersRights))
+            JudgeMasters();
     }
 
     private void JudgeBonus() => verdicts[Term.signingBonus] = AcceptsBonus();
@@ -130,14 +135,18 @@ public sealed partial class Negotiation
     {
         verdicts[Term.KLength] = true;
         foreach (var term in (Term[])[Term.albums, Term.EPs, Term.DeluxeAlbums, Term.labelOptions, Term.fixedTerm, Term.albumCycles, Term.cycleLength])
-            if (IsPartOfDeal(term)) Judge(term);
+        {
+            if (IsPartOfDeal(term))
+                Judge(term);
+        }
     }
 
     /// <summary>A refused type changes nothing but its own verdict.</summary>
     private void JudgeType()
     {
         var isAccepted = verdicts[Term.KType] = AcceptsType();
-        if (!isAccepted) return;
+        if (!isAccepted)
+            return;
         given = this[Term.KType] switch
         {
             "Label Services" => new() { [Term.recordAdvance] = "$0" },
@@ -147,8 +156,13 @@ public sealed partial class Negotiation
         };
         JudgeMasters();
         foreach (var term in royalties)
-            if (IsFixed(term)) verdicts[term] = true;
-            else if (IsPartOfDeal(term)) Judge(term);
+        {
+            if (IsFixed(term))
+                verdicts[term] = true;
+            else if (IsPartOfDeal(term))
+                Judge(term);
+        }
+
         JudgeAdvance();
     }
 

@@ -44,7 +44,8 @@ public sealed class ContractDetailsUI : SceneComponent
             "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"), new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", Weeks(deal.CycleTimeLeft))],
             _ => []
         };
-        if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label) Perks = LabelPerks.Of(label);
+        if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label)
+            Perks = LabelPerks.Of(label);
     }
 
     protected override void Created()

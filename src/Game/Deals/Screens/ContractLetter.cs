@@ -86,13 +86,17 @@ public sealed class ContractLetter : SceneComponent
 
     public void OnSubmitButtonClicked()
     {
-        if (Attributes.recordLabel != "" || Signature.IsEmpty) return;
+        if (Attributes.recordLabel != "" || Signature.IsEmpty)
+            return;
         ContractManager.Sign(label, negotiation.ToContract(), negotiation.CalculateRelationship(FrameClock.Real - opened));
         SaveSignatureToFile(Signature, "Signature.png");
         UIMaster.updateHeaderUI();
         Shell.Open(new RecordDealViewModel(label.Label ?? "", AdvanceText.Text, Summary.Text));
         foreach (var screen in new SceneComponent?[] { Scene.First<ContractOffersUI>(), Scene.First<ContractUI>(), this })
-            if (screen is not null) Shell.Leave(screen);
+        {
+            if (screen is not null)
+                Shell.Leave(screen);
+        }
     }
 
     /// <summary>Keeps the name under the last deal with the career's pictures. A full disk costs the picture, not the deal.</summary>

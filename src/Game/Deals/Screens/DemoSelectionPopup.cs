@@ -64,8 +64,10 @@ public sealed class DemoSelectionPopup : SceneComponent
     {
         if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM demo WHERE DemoTitle = ?)", title) == 1)
             return ("Duplicate Demo Title", "You already have a demo with this title. Please choose a different title.");
-        if (title == "") return ("Demo Title Empty", "You must enter a title for your demo.");
-        if (songs == 0) return ("No Songs Selected", "You must choose songs to include on the demo.");
+        if (title == "")
+            return ("Demo Title Empty", "You must enter a title for your demo.");
+        if (songs == 0)
+            return ("No Songs Selected", "You must choose songs to include on the demo.");
         return songs > DemoManager.MostSongs ? ("Too Many Songs", "You can only select up to 4 songs for your demo.") : null;
     }
 }

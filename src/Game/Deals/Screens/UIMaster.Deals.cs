@@ -11,7 +11,8 @@ public partial class UIMaster
     /// <summary>Nobody signs twice: no offer opens while the player has a label.</summary>
     public static void ShowContract(ContractOffersItemModel offer)
     {
-        if (Attributes.recordLabel == "") Shell.Open<ContractUI>(setUp: contract => contract.SetInitialOffer(offer));
+        if (Attributes.recordLabel == "")
+            Shell.Open<ContractUI>(setUp: contract => contract.SetInitialOffer(offer));
     }
 
     public static void ShowContractDetails() => Shell.Open<ContractDetailsUI>(setUp: details => details.SetScreen());

@@ -19,7 +19,8 @@ public abstract class CustomTestBase
 
     protected static void AssertEqual<T>(T expected, T actual, string message)
     {
-        if (!Equals(expected, actual)) throw new InvalidOperationException("Assertion failed: " + message);
+        if (!Equals(expected, actual))
+            throw new InvalidOperationException("Assertion failed: " + message);
     }
 }
 

@@ -20,7 +20,8 @@ public sealed class GameEventChoicesTriggerTest : CustomTestBase
             }
             var options = GameEventsManager.ReadOptions(card.Options).Length;
             // A career without a manager, say, has no cards about one.
-            if (!GameEventsManager.PrepareEventForCardView(card, null)) continue;
+            if (!GameEventsManager.PrepareEventForCardView(card, null))
+                continue;
             for (var choice = 0; choice < options; choice++)
             {
                 Log.Info($"Triggering event {card.EventName}, choice {choice}...");

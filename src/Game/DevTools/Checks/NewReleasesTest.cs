@@ -12,7 +12,8 @@ public sealed class NewReleasesTest : CustomTestBase
         Log.Info($"Releases Count: {due.Count}");
         var spam = due.Count > Item.MostReleases;
         var released = due.Count(disc => Releases.checkReleases(disc, spam, due.Count) != "");
-        if (spam) Item.TellOfTooManyReleases();
+        if (spam)
+            Item.TellOfTooManyReleases();
         yield return null;
         AssertEqual(before + released, KELUtil.GetPlayerReleaseCount(), "Expected release count does not match.");
         Log.Info("Successfully completed NewReleaseTest");

@@ -21,7 +21,8 @@ public sealed class DevInternalEventTriggerViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value)) LoadEvents();
+            if (SetProperty(ref field, value))
+                LoadEvents();
         }
     } = "";
 

@@ -57,20 +57,29 @@ public sealed class DevInternalPlayerBandEditorViewModel : ViewModelBase
     /// <summary>A region's fame is the mean of all members, so all get it.</summary>
     private void Save()
     {
-        if (!string.IsNullOrWhiteSpace(BandName) && BandName != GameManager.bandName) Rename(BandName);
+        if (!string.IsNullOrWhiteSpace(BandName) && BandName != GameManager.bandName)
+            Rename(BandName);
         var fame = new RowValues();
         foreach (var (column, value) in new[]
             {
                 ("LocalPop", LocalPop), ("USAPop", USAPop), ("UKPop", UKPop), ("EUPop", EUPop), ("CAPop", CAPop),
                 ("OCPop", OCPop), ("SKPop", SKPop), ("JPPop", JPPop), ("AFPop", AFPop)
-            }) fame.Add(column, value);
+            })
+        {
+            fame.Add(column, value);
+        }
+
         Db.Execute($"UPDATE bandmembers SET {fame.Assignments}", fame.Values);
         var player = new RowValues();
         foreach (var (column, value) in new[]
             {
                 ("singing", Singing), ("rapping", Rapping), ("screaming", Screaming), ("live", Live), ("dancing", Dancing), ("songwriting", Songwriting),
                 ("producing", Producing), ("talent", Talent), ("creativity", Creativity), ("happiness", Happiness), ("chemistry", MathF.Round(Chemistry))
-            }) player.Add(column, value);
+            })
+        {
+            player.Add(column, value);
+        }
+
         Db.Execute($"UPDATE bandmembers SET {player.Assignments} WHERE player = 1", player.Values);
     }
 

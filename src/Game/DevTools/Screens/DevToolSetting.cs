@@ -44,12 +44,14 @@ public sealed class DevToolSetting(DeveloperTool tool, PropertyInfo property, Ac
     internal void Refresh()
     {
         Notify(nameof(IsOn));
-        if (!IsWrong) Notify(nameof(Text));
+        if (!IsWrong)
+            Notify(nameof(Text));
     }
 
     private void Set(object value)
     {
-        if (Equals(property.GetValue(tool), value)) return;
+        if (Equals(property.GetValue(tool), value))
+            return;
         property.SetValue(tool, value);
         changed();
     }

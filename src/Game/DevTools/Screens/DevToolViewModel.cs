@@ -72,18 +72,21 @@ public sealed class DevToolViewModel : ViewModelBase
 
     private void Refresh()
     {
-        foreach (var setting in Settings) setting.Refresh();
+        foreach (var setting in Settings)
+            setting.Refresh();
         OnPropertyChanged(nameof(Image));
     }
 
     /// <summary>What a command says at once, and what the tool says later.</summary>
     private void Listen(LogLevel level, string line)
     {
-        if (!isCommandRunning && !line.StartsWith($"[{place.Name}]", StringComparison.Ordinal)) return;
+        if (!isCommandRunning && !line.StartsWith($"[{place.Name}]", StringComparison.Ordinal))
+            return;
         Loop.Post(() =>
         {
             Lines.Insert(0, line);
-            if (Lines.Count > MostLines) Lines.RemoveAt(MostLines);
+            if (Lines.Count > MostLines)
+                Lines.RemoveAt(MostLines);
         });
     }
 }

@@ -29,9 +29,11 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         get => preset.name;
         set
         {
-            if (Designer.Presets.Find(preset => preset.name == value) is not { } chosen || chosen == preset) return;
+            if (Designer.Presets.Find(preset => preset.name == value) is not { } chosen || chosen == preset)
+                return;
             preset = chosen;
-            foreach (var name in new[] { nameof(SelectedPreset), nameof(Headline), nameof(Accent), nameof(IsElectric), nameof(IsOutlined), nameof(HeadlineColor), nameof(AccentColor), nameof(BackgroundColor) }) OnPropertyChanged(name);
+            foreach (var name in new[] { nameof(SelectedPreset), nameof(Headline), nameof(Accent), nameof(IsElectric), nameof(IsOutlined), nameof(HeadlineColor), nameof(AccentColor), nameof(BackgroundColor) })
+                OnPropertyChanged(name);
             Status = "Preset: " + value;
         }
     }
@@ -93,9 +95,12 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
 
     public static void Toggle()
     {
-        if (Designer.IsCapturing) return;
-        if (XamlManager.MainViewModel?.CurrentScreen is ScreenshotDesignerViewModel open) Shell.Leave(open);
-        else Shell.Open(new ScreenshotDesignerViewModel());
+        if (Designer.IsCapturing)
+            return;
+        if (XamlManager.MainViewModel?.CurrentScreen is ScreenshotDesignerViewModel open)
+            Shell.Leave(open);
+        else
+            Shell.Open(new ScreenshotDesignerViewModel());
     }
 
     /// <param name="then">Goes on with the page that has come back.</param>
@@ -115,7 +120,8 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
 
     private void CaptureCharacter()
     {
-        if (XamlManager.characterViewportCamera is not { } camera) return;
+        if (XamlManager.characterViewportCamera is not { } camera)
+            return;
         Designer.CaptureCameras([camera]);
         Preview = SourceOf(Designer.LastCapture);
         Status = "Character captured! Edit headline and composite.";
@@ -127,7 +133,8 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         Designer.BackgroundTexture = path is null ? null : Pictures.Decode(File.ReadAllBytes(path));
         if (Designer.BackgroundTexture is not null)
         {
-            foreach (var each in Designer.Presets) each.backgroundTint = Rgba.Clear;
+            foreach (var each in Designer.Presets)
+                each.backgroundTint = Rgba.Clear;
             OnPropertyChanged(nameof(BackgroundColor));
         }
         Status = Designer.BackgroundTexture is null ? "Background: drawn" : "Background: " + Path.GetFileName(path);
@@ -149,7 +156,8 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
 
     private void BatchExport()
     {
-        if (Designer.LastCapture is null) return;
+        if (Designer.LastCapture is null)
+            return;
         Status = "Batch exporting all presets...";
         XamlRoutineRunner.Start(Designer.BatchExport(paths =>
         {

@@ -32,9 +32,12 @@ public sealed class TestVideoViewModel : ViewModelBase
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
-            if (value) crowd.Play();
-            else crowd.Pause();
+            if (!SetProperty(ref field, value))
+                return;
+            if (value)
+                crowd.Play();
+            else
+                crowd.Pause();
         }
     }
 

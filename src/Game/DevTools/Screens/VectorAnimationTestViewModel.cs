@@ -31,7 +31,8 @@ public sealed class VectorAnimationTestViewModel : ViewModelBase
         private set
         {
             field = value;
-            foreach (var name in new[] { nameof(CurrentIndex), nameof(SelectedTemplateKey), nameof(DisplayIndexText) }) OnPropertyChanged(name);
+            foreach (var name in new[] { nameof(CurrentIndex), nameof(SelectedTemplateKey), nameof(DisplayIndexText) })
+                OnPropertyChanged(name);
         }
     }
 
@@ -64,7 +65,8 @@ public sealed class VectorAnimationTestViewModel : ViewModelBase
         foreach (var key in SequenceKeysText.Split(',', StringSplitOptions.TrimEntries))
         {
             var index = VectorAnimationTemplateKeys.ToList().IndexOf(key);
-            if (index < 0) continue;
+            if (index < 0)
+                continue;
             (IsShown, CurrentIndex) = (true, index);
             yield return Wait.RealSeconds(SequenceStep);
             IsShown = false;

@@ -22,7 +22,8 @@ internal static class PhoneFrame
             for (var px = 0; px < frameW; px++)
             {
                 var outer = PixelWork.RoundedRectSDF(px, py, frameW, frameH, CornerRadius + Border);
-                if (outer > 0 || !output.Holds(frameX + px, frameY + py)) continue;
+                if (outer > 0 || !output.Holds(frameX + px, frameY + py))
+                    continue;
                 var inner = PixelWork.RoundedRectSDF(px - Border, py - Border, phoneW, phoneH, CornerRadius);
                 var colour = inner > SoftEdge ? body
                     : screen[Math.Clamp(px - Border, 0, phoneW - 1), Math.Clamp(py - Border, 0, phoneH - 1)].Toward(body, Math.Clamp(inner, 0, 1));
@@ -38,11 +39,14 @@ internal static class PhoneFrame
     {
         var left = frameX + (frameW - width) / 2;
         for (var y = 0; y < height; y++)
+        {
             for (var x = 0; x < width; x++)
             {
                 var distance = PixelWork.RoundedRectSDF(x, y, width, height, height / 2);
-                if (distance <= 0 && output.Holds(left + x, bottom + y)) output[left + x, bottom + y] = output[left + x, bottom + y].Toward(colour, share(distance));
+                if (distance <= 0 && output.Holds(left + x, bottom + y))
+                    output[left + x, bottom + y] = output[left + x, bottom + y].Toward(colour, share(distance));
             }
+        }
     }
 
     internal static int Round(float length) => (int)MathF.Round(length);

@@ -41,16 +41,21 @@ public static class PhoneFrameRenderer
             for (var x = 0; x < output.Width; x++)
             {
                 var outer = PixelWork.RoundedRectSDF(x - spread, y - spread, config.width + 2 * border, config.height + 2 * border, border + radius);
-                if (outer <= 0) output[x, y] = BodyAt(x - spread - border, y - spread - border, outer);
-                else if (outer < config.shadowSpread) output[x, y] = config.shadowColor with { A = MathF.Pow(1 - outer / config.shadowSpread, 2) * config.shadowOpacity };
+                if (outer <= 0)
+                    output[x, y] = BodyAt(x - spread - border, y - spread - border, outer);
+                else if (outer < config.shadowSpread)
+                    output[x, y] = config.shadowColor with { A = MathF.Pow(1 - outer / config.shadowSpread, 2) * config.shadowOpacity };
             }
         });
         var screenTop = spread + border + config.height;
         if (config.drawDynamicIsland)
             PhoneFrame.Pill(output, output.Width, 0, screenTop - Round(0.028f * config.height), Round(0.28f * config.width), Round(0.013f * config.height), island, distance => Math.Min(-distance, 1));
         if (config.drawHomeIndicator)
+        {
             PhoneFrame.Pill(output, output.Width, 0, spread + border + Round(0.012f * config.height), Round(0.35f * config.width), Round(Math.Max(0.004f * config.height, 4)), bar,
                 distance => 0.75f * Math.Min(-distance, 1));
+        }
+
         return output;
 
         Rgba BodyAt(int x, int y, float outer)
@@ -73,7 +78,8 @@ public static class PhoneFrameRenderer
             for (var x = 0; x < config.width; x++)
             {
                 var distance = PixelWork.RoundedRectSDF(x, y, config.width, config.height, radius);
-                if (distance > 0) continue;
+                if (distance > 0)
+                    continue;
                 var above = output[edge + x, edge + y];
                 output[edge + x, edge + y] = Softened(above.A > Faintest ? screen[x, y].Toward(above, above.A) : screen[x, y], distance);
             }

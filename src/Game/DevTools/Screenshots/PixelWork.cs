@@ -34,26 +34,32 @@ internal static class PixelWork
     /// <summary>As seen through a colour; a clear one changes nothing.</summary>
     public static void Multiply(Picture picture, Rgba tint)
     {
-        if (tint.A <= Faintest) return;
+        if (tint.A <= Faintest)
+            return;
         for (var y = 0; y < picture.Height; y++)
+        {
             for (var x = 0; x < picture.Width; x++)
             {
                 var colour = picture[x, y];
                 picture[x, y] = new Rgba(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A);
             }
+        }
     }
 
     /// <summary>Lays a picture over another; what hangs over its edges is cut.</summary>
     public static void BlendOnto(Picture target, Picture source, int destX, int destY)
     {
         for (var y = 0; y < source.Height; y++)
+        {
             for (var x = 0; x < source.Width; x++)
             {
                 var colour = source[x, y];
-                if (colour.A < Faintest || !target.Holds(destX + x, destY + y)) continue;
+                if (colour.A < Faintest || !target.Holds(destX + x, destY + y))
+                    continue;
                 var below = target[destX + x, destY + y];
                 target[destX + x, destY + y] = below.Toward(colour, colour.A) with { A = Math.Max(below.A, colour.A) };
             }
+        }
     }
 
     /// <summary>How far a point is from a rectangle with round corners; below 0 inside.</summary>

@@ -64,10 +64,13 @@ public sealed class ScreenshotDesigner
 
     public void Composite(ScreenshotPreset preset)
     {
-        if (LastCapture is not { } capture) return;
+        if (LastCapture is not { } capture)
+            return;
         var output = BackgroundTexture is { } picture ? PixelWork.ScaleTexture(picture, OutputWidth, OutputHeight) : new Picture(OutputWidth, OutputHeight);
-        if (BackgroundTexture is null) DrawBackground(output, preset.backgroundTint == Rgba.Clear ? backgroundColor : preset.backgroundTint);
-        else PixelWork.Multiply(output, preset.backgroundTint);
+        if (BackgroundTexture is null)
+            DrawBackground(output, preset.backgroundTint == Rgba.Clear ? backgroundColor : preset.backgroundTint);
+        else
+            PixelWork.Multiply(output, preset.backgroundTint);
         PhoneFrame.Draw(output, capture, PhoneWidthRatio, PhoneYOffset);
         DrawHeadline(output, preset);
         LastComposite = output;
@@ -76,7 +79,8 @@ public sealed class ScreenshotDesigner
     /// <summary>Only the phone, to be laid over anything.</summary>
     public void DrawPhone()
     {
-        if (LastCapture is { } capture) LastComposite = PhoneFrameRenderer.CompositeScreenInFrame(capture, PhoneFrameRenderer.FrameConfig.Default);
+        if (LastCapture is { } capture)
+            LastComposite = PhoneFrameRenderer.CompositeScreenInFrame(capture, PhoneFrameRenderer.FrameConfig.Default);
     }
 
     /// <summary>The path of the file; none while there is nothing to write.</summary>
@@ -101,7 +105,8 @@ public sealed class ScreenshotDesigner
         foreach (var preset in Presets)
         {
             Composite(preset);
-            if (Export($"KEL_{preset.name.Replace(' ', '_')}_{Now("yyyyMMdd_HHmmss")}.png") is { } path) paths.Add(path);
+            if (Export($"KEL_{preset.name.Replace(' ', '_')}_{Now("yyyyMMdd_HHmmss")}.png") is { } path)
+                paths.Add(path);
             yield return null;
         }
         onComplete(paths);
@@ -125,9 +130,13 @@ public sealed class ScreenshotDesigner
 
         void Write(Lettering line, int y, int shadowAside)
         {
-            if (line.Text == "") return;
+            if (line.Text == "")
+                return;
             foreach (var (text, x) in new[] { (line with { Colour = shadow, Glows = false, Outline = 0 }, shadowAside), (line, 0) })
-                if (Machine.Letterer?.Invoke(text, output.Width, line.Size + 20) is { } drawn) PixelWork.BlendOnto(output, drawn, x, y);
+            {
+                if (Machine.Letterer?.Invoke(text, output.Width, line.Size + 20) is { } drawn)
+                    PixelWork.BlendOnto(output, drawn, x, y);
+            }
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class ScreenshotPreset(string name, string headlineText, string he
     public string name { get; } = name;
     public string headlineText { get; set; } = headlineText;
     public string headlineAccentText { get; set; } = headlineAccentText;
-    
+
     /// <summary>The drawn ground's colour; a picture in its place is seen through it. A clear one leaves both as they are.</summary>
     public Rgba backgroundTint { get; set; } = backgroundTint;
 

@@ -16,17 +16,20 @@ public partial class EventCardDialogViewModel
 
     private void OrderCareers()
     {
-        if (!allOptions.Exists(option => CareerOf(option) != null)) return;
+        if (!allOptions.Exists(option => CareerOf(option) != null))
+            return;
         var current = OutcomesManager.GetCurrentCareerType();
         foreach (var option in allOptions.Where(IsCurrent))
         {
             option.CardSubtitle = "No change";
-            if (string.IsNullOrEmpty(option.CardDescription)) option.CardDescription = $"You are already a {current} ({LevelsManager.StageOfCareer()})";
+            if (string.IsNullOrEmpty(option.CardDescription))
+                option.CardDescription = $"You are already a {current} ({LevelsManager.StageOfCareer()})";
         }
         var ordered = allOptions.OrderBy(option => IsCurrent(option) ? careers.Length : Array.IndexOf(careers, CareerOf(option))).ToList();
         allOptions.Clear();
         allOptions.AddRange(ordered);
-        foreach (var (i, option) in allOptions.Index()) option.Index = i;
+        foreach (var (i, option) in allOptions.Index())
+            option.Index = i;
 
         bool IsCurrent(EventOption option) => string.Equals(CareerOf(option), current, StringComparison.OrdinalIgnoreCase);
         static string? CareerOf(EventOption option) => option.IsCardOption ? GetCareerTypeFromText(option.Text) : null;

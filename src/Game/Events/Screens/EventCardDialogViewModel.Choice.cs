@@ -25,7 +25,8 @@ public partial class EventCardDialogViewModel
 
     private void SelectOption(object? parameter)
     {
-        if (IsChoiceAnimating || !OptionsVisible) return;
+        if (IsChoiceAnimating || !OptionsVisible)
+            return;
         if (parameter is not EventOption option)
         {
             Log.Error("[EventCardDialogViewModel] The choice is no option: " + parameter);
@@ -41,7 +42,8 @@ public partial class EventCardDialogViewModel
         var version = ++choiceVersion;
         play(() =>
         {
-            if (!IsChoiceAnimating || version != choiceVersion) return;
+            if (!IsChoiceAnimating || version != choiceVersion)
+                return;
             CancelCinematicChoice();
             option.OnSelect(option);
         });
@@ -68,7 +70,8 @@ public partial class EventCardDialogViewModel
         TriggerDialogTitle = "Consider a Different Path";
         TriggerDialogMessage = string.IsNullOrWhiteSpace(twoStepPrompt) ? "Which path calls to you?" : twoStepPrompt;
         CardChoicesOptions.Clear();
-        foreach (var option in allOptions.Skip(1)) CardChoicesOptions.Add(option);
+        foreach (var option in allOptions.Skip(1))
+            CardChoicesOptions.Add(option);
         IsCardChoicesPopupVisible = true;
     }
 
@@ -102,12 +105,14 @@ public partial class EventCardDialogViewModel
         EffectsText = GetEffectsText(outcome);
         IsInitialTextCollapsed = true;
         IsFollowUpVisible = true;
-        foreach (var name in (string[])[nameof(IsInitialTextVisible), nameof(IsInitialTextToggleVisible), nameof(CloseButtonVisible)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(IsInitialTextVisible), nameof(IsInitialTextToggleVisible), nameof(CloseButtonVisible)])
+            OnPropertyChanged(name);
     }
 
     private void CloseDialog()
     {
-        if (!CloseButtonVisible) return;
+        if (!CloseButtonVisible)
+            return;
         CancelCinematicChoice();
         Shell.Leave(this);
     }
@@ -120,7 +125,11 @@ public partial class EventCardDialogViewModel
             ConfirmSongInput();
         }
         // Of several careers the present one stands last.
-        else if (!CloseButtonVisible) SelectOption(CardChoicesOptions.LastOrDefault() ?? Options[choose(Options.Count)]);
+        else if (!CloseButtonVisible)
+        {
+            SelectOption(CardChoicesOptions.LastOrDefault() ?? Options[choose(Options.Count)]);
+        }
+
         CloseDialog();
     }
 

@@ -7,7 +7,8 @@ public partial class EventCardDialogViewModel
 {
     public static string GetEffectsText(Outcome? outcome)
     {
-        if (outcome is null) return "";
+        if (outcome is null)
+            return "";
         var hidden = OutcomesManager.EffectsToNotShow().ToHashSet(StringComparer.OrdinalIgnoreCase);
         var lines = outcome.effects.Where(effect => !hidden.Contains(effect.Key)).Select(effect => Line(effect.Key, effect.Value)).OfType<string>().ToList();
         return lines.Count == 0 ? "No effects" : string.Join('\n', lines);
@@ -16,8 +17,10 @@ public partial class EventCardDialogViewModel
     private static string? Line(string key, object? value)
     {
         var label = OutcomesManager.translateEffectType(key);
-        if (key == "pubOpModifier") return value is string { Length: > 0 } opinion ? "Public Opinion: " + opinion : "Public Opinion added";
-        if (OutcomesManager.IsToldByNameAlone(key)) return label;
+        if (key == "pubOpModifier")
+            return value is string { Length: > 0 } opinion ? "Public Opinion: " + opinion : "Public Opinion added";
+        if (OutcomesManager.IsToldByNameAlone(key))
+            return label;
         return value switch
         {
             int number => Counted(number),

@@ -15,7 +15,8 @@ public partial class EventCardDialogViewModel
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreOptionsShown));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(AreOptionsShown));
         }
     }
 
@@ -24,7 +25,8 @@ public partial class EventCardDialogViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) WorkRequestInputError = "";
+            if (SetProperty(ref field, value ?? ""))
+                WorkRequestInputError = "";
         }
     } = "";
 
@@ -39,7 +41,8 @@ public partial class EventCardDialogViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) LoadSubjects();
+            if (SetProperty(ref field, value ?? ""))
+                LoadSubjects();
         }
     } = "";
 
@@ -59,7 +62,8 @@ public partial class EventCardDialogViewModel
         var mode = WorkRequestManager.GetCurrentRequestInputMode();
         WorkRequestRequiresSubject = mode == WorkRequestInputMode.SubjectAndTitleInput;
         WorkRequestThemeSelectionEnabled = mode != WorkRequestInputMode.ThemeChosenTitleInput;
-        if (WorkRequestThemes.Count == 0) LoadThemes();
+        if (WorkRequestThemes.Count == 0)
+            LoadThemes();
         pendingOption = option;
         (WorkRequestInputTitle, WorkRequestInputError) = ("", "");
         IsWorkRequestInputVisible = true;
@@ -72,11 +76,13 @@ public partial class EventCardDialogViewModel
         WorkRequestInputError = title == "" ? "Enter a song title to continue."
             : WorkRequestRequiresSubject && subject == "" ? "Enter a subject to continue."
             : "";
-        if (WorkRequestInputError != "") return;
+        if (WorkRequestInputError != "")
+            return;
         WorkRequestManager.SetCurrentRequestInput(title, subject, theme);
         var option = pendingOption;
         CloseSongInput();
-        if (option != null) ApplyOutcome(option);
+        if (option != null)
+            ApplyOutcome(option);
     }
 
     private void CloseSongInput()
@@ -100,14 +106,17 @@ public partial class EventCardDialogViewModel
             SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
             WHERE t.ThemeName = ? AND TRIM(s.Subject) <> '' ORDER BY s.Subject
             """, SelectedWorkRequestTheme), usualSubjects);
-        if (SelectedWorkRequestSubject == "") SelectedWorkRequestSubject = WorkRequestSubjects[0];
+        if (SelectedWorkRequestSubject == "")
+            SelectedWorkRequestSubject = WorkRequestSubjects[0];
     }
 
     private void PickTheme()
     {
-        if (!WorkRequestThemeSelectionEnabled) return;
+        if (!WorkRequestThemeSelectionEnabled)
+            return;
         SelectedWorkRequestTheme = WorkRequestThemes[Rand.Int(0, WorkRequestThemes.Count)];
-        if (WorkRequestRequiresSubject) SelectedWorkRequestSubject = WorkRequestSubjects[Rand.Int(0, WorkRequestSubjects.Count)];
+        if (WorkRequestRequiresSubject)
+            SelectedWorkRequestSubject = WorkRequestSubjects[Rand.Int(0, WorkRequestSubjects.Count)];
     }
 
     private void PickTitle() => WorkRequestInputTitle = SongIdeas.AnyTitle(null) ?? "Untitled Draft";
@@ -115,6 +124,7 @@ public partial class EventCardDialogViewModel
     private static void Fill(ObservableCollection<string> list, List<string> found, string[] usual)
     {
         list.Clear();
-        foreach (var name in found.Count > 0 ? found : [.. usual]) list.Add(name);
+        foreach (var name in found.Count > 0 ? found : [.. usual])
+            list.Add(name);
     }
 }

@@ -33,7 +33,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsInitialTextLong));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsInitialTextLong));
         }
     } = "";
 
@@ -45,7 +46,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(InitialTextToggleLabel));
             OnPropertyChanged(nameof(IsInitialTextVisible));
         }
@@ -76,7 +78,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(RarityName));
             OnPropertyChanged(nameof(IsRare));
         }
@@ -100,7 +103,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreOptionsShown));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(AreOptionsShown));
         }
     } = true;
 
@@ -114,7 +118,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(EffectLines));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(EffectLines));
         }
     } = "";
 
@@ -128,7 +133,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(AreOptionsShown));
             OnPropertyChanged(nameof(IsInitialTextVisible));
         }
@@ -157,7 +163,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         twoStepPrompt = gameEvent.TwoStepNextEvent;
         AddOptions(gameEvent);
         OrderCareers();
-        foreach (var option in IsTwoStepEvent ? allOptions.Take(1) : allOptions) Options.Add(option);
+        foreach (var option in IsTwoStepEvent ? allOptions.Take(1) : allOptions)
+            Options.Add(option);
         OnPropertyChanged(nameof(IsTwoStepEvent));
         OnPropertyChanged(nameof(CloseButtonVisible));
     }
@@ -170,8 +177,10 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     public static Paint ResolveCardIconBackground(string? colour)
     {
         var digits = (colour ?? "").Trim();
-        if (digits.StartsWith('#')) digits = digits[1..];
-        if (digits.Length == 8) digits = digits[2..] + digits[..2];
+        if (digits.StartsWith('#'))
+            digits = digits[1..];
+        if (digits.Length == 8)
+            digits = digits[2..] + digits[..2];
         return HexColor.Read(digits) is { } read ? new Paint(read) : DefaultIconBackground;
     }
 
@@ -209,7 +218,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         {
             Log.Error("Error parsing Options JSON: " + e.Message);
         }
-        if (allOptions.Count == 0) Log.Info("No outcomes or options found for event: " + gameEvent.EventName);
+        if (allOptions.Count == 0)
+            Log.Info("No outcomes or options found for event: " + gameEvent.EventName);
     }
 
     internal override void LeaveSlot() => XamlManager.SetCharacterRenderTextureCameraOwner("EventCardDialog", false);

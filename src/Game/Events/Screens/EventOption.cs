@@ -23,7 +23,8 @@ public sealed class EventOption
         get
         {
             var icon = OriginalGameOption.cardIcon ?? "";
-            if (icon != "" && !icon.Contains("&#")) return icon;
+            if (icon != "" && !icon.Contains("&#"))
+                return icon;
             return Array.Find(careerIcons, career => Text.Contains(career.Word, StringComparison.OrdinalIgnoreCase)).Icon ?? CharacterReference.Decode(icon);
         }
     }

@@ -5,7 +5,8 @@ public partial class XamlManager
     /// <summary>Shows the card when the dialogs before it have closed. False without a markup layer: nobody will see it.</summary>
     public static bool ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext = null)
     {
-        if (MainViewModel is not { } main) return false;
+        if (MainViewModel is not { } main)
+            return false;
         main.ShowEventCardDialogQueued(gameEvent, priorContext);
         return true;
     }
@@ -34,8 +35,10 @@ public partial class XamlManager
             card = cards[Rand.Int(0, cards.Count)];
             Log.Info("[XamlManager] Using random event for Event Card dialog: " + card.EventName);
         }
-        if (card is null) Log.Warn("[XamlManager] No persistent events available for Event Card dialog.");
-        else GameEventsManager.PlayEvent(card, GameEventsManager.priorContext);
+        if (card is null)
+            Log.Warn("[XamlManager] No persistent events available for Event Card dialog.");
+        else
+            GameEventsManager.PlayEvent(card, GameEventsManager.priorContext);
     }
 }
 

@@ -14,7 +14,8 @@ public sealed record FestivalBill(string Festival, string Where, string Dates, s
     {
         var player = lineup.FirstOrDefault(set => set.IsPlayer);
         var days = lineup.GroupBy(set => set.PerformanceDate).OrderByDescending(day => day.Key == player?.PerformanceDate).ThenByDescending(day => day.Max(set => set.PopularityScore)).ToList();
-        if (days.Count > 1) days = [days[0], .. days.Skip(1).OrderBy(day => day.Key)];
+        if (days.Count > 1)
+            days = [days[0], .. days.Skip(1).OrderBy(day => day.Key)];
         return new(festival.FestivalName, festival.Location, DatesOf(edition, "MMMM d", " to "), festival.Motif ?? "star", player is null ? null : GameManager.bandName,
         [
             .. days.Select(day => new FestivalBillDay(festival.DurationDays > 1 ? StoredDate.Show(day.Key, "dddd") : "",
@@ -25,7 +26,8 @@ public sealed record FestivalBill(string Festival, string Where, string Dates, s
     /// <summary>"June 12 to 14", or "July 31 to August 2".</summary>
     public static string DatesOf(FestivalInstance? edition, string format, string between)
     {
-        if (edition is null) return "";
+        if (edition is null)
+            return "";
         var start = edition.Start.ToString(format, CultureInfo.InvariantCulture);
         return edition.End == edition.Start ? start
             : start + between + edition.End.ToString(edition.End.Month == edition.Start.Month && between != " - " ? "%d" : format, CultureInfo.InvariantCulture);

@@ -80,8 +80,10 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
 
     private void NextStep()
     {
-        if (ShowCountdown) ShowResults();
-        else Show(index + 1);
+        if (ShowCountdown)
+            ShowResults();
+        else
+            Show(index + 1);
     }
 
     private void PreviousStep() => Show(index - 1);
@@ -92,8 +94,10 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         index = step;
         OnPropertyChanged("");
         PreviousStepCommand.RaiseCanExecuteChanged();
-        if (ShowCountdown) Pose = "";
-        if (CurrentStep.Seconds > 0) timer = XamlRoutineRunner.Start(ShowCountdown ? CountDown() : WaitForNext());
+        if (ShowCountdown)
+            Pose = "";
+        if (CurrentStep.Seconds > 0)
+            timer = XamlRoutineRunner.Start(ShowCountdown ? CountDown() : WaitForNext());
     }
 
     /// <summary>The game's own clock stands still behind this screen.</summary>
@@ -105,7 +109,8 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
 
     private IEnumerator CountDown()
     {
-        for (CountdownValue = CountdownFrom; CountdownValue > 0; CountdownValue--) yield return Wait.RealSeconds(1);
+        for (CountdownValue = CountdownFrom; CountdownValue > 0; CountdownValue--)
+            yield return Wait.RealSeconds(1);
         ShowResults();
     }
 

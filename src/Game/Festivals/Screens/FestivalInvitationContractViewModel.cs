@@ -90,7 +90,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         get => counterOffer;
         set
         {
-            if (SetProperty(ref counterOffer, value)) SubmitCounterOfferCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref counterOffer, value))
+                SubmitCounterOfferCommand.RaiseCanExecuteChanged();
         }
     }
 
@@ -111,13 +112,18 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         var message = "";
         TurnTable.Settle("festival.contract", () =>
         {
-            if (offer.Invite is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
-            else if (offer.Year > GameManager.year) CreateDirectPendingBooking();
-            else FestivalManager.BookPlayer(offer.Edition!, offer.Slot, OfferAmount, $"Booked via direct promoter contact - {FestivalName} {RealYear}");
+            if (offer.Invite is { } invite)
+                FestivalManager.RespondToInvite(invite.InviteID, accept: true);
+            else if (offer.Year > GameManager.year)
+                CreateDirectPendingBooking();
+            else
+                FestivalManager.BookPlayer(offer.Edition!, offer.Slot, OfferAmount, $"Booked via direct promoter contact - {FestivalName} {RealYear}");
             message = offer.Year > GameManager.year && offer.Invite is null ? $"Contract accepted! You're confirmed for {FestivalName} {RealYear}!" : "Contract accepted! Performance confirmed.";
         });
-        if (message == "") Tell("Error processing contract. Please try again.", "\uf06a", Bad);
-        else Finish(message, "\uf00c", Good);
+        if (message == "")
+            Tell("Error processing contract. Please try again.", "\uf06a", Bad);
+        else
+            Finish(message, "\uf00c", Good);
     }
 
     private void CreateDirectPendingBooking() => FestivalManager.Request(new PendingBooking
@@ -129,7 +135,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     private void Decline()
     {
-        if (offer.Invite is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: false, "Player declined");
+        if (offer.Invite is { } invite)
+            FestivalManager.RespondToInvite(invite.InviteID, accept: false, "Player declined");
         Finish("Contract declined.", "\uf00d", Bad);
     }
 
@@ -145,15 +152,18 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     {
         var isAccepted = Rand.Real(LeastCeiling, MostCeiling) * offer.OriginalAmount > CounterOfferAmount & Rand.Real(0, 1) > ChanceOfNo;
         offer.NegotiationAttempts++;
-        if (isAccepted) offer.Amount = CounterOfferAmount;
+        if (isAccepted)
+            offer.Amount = CounterOfferAmount;
         if (offer.Invite is { } invite)
         {
             (invite.OriginalAmount, invite.NegotiationAttempts, invite.OfferAmount) = (offer.OriginalAmount, offer.NegotiationAttempts, offer.Amount);
             FestivalDatabaseHelper.UpdatePlayerInvite(invite);
         }
         IsNegotiating = false;
-        if (isAccepted) Tell($"Counter offer accepted! New amount: ${OfferAmount:N0}", "\uf00c", Good);
-        else Tell("Counter offer declined. Original terms stand.", "\uf00d", Bad);
+        if (isAccepted)
+            Tell($"Counter offer accepted! New amount: ${OfferAmount:N0}", "\uf00c", Good);
+        else
+            Tell("Counter offer declined. Original terms stand.", "\uf00d", Bad);
     }
 
     private void Tell(string message, string icon, string color) => main.ShowToast(message, icon, color, ToastTime);
@@ -161,6 +171,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     private void ShowChanges()
     {
         OnPropertyChanged("");
-        foreach (var command in (DelegateCommand[])[AcceptContractCommand, NegotiateContractCommand, SubmitCounterOfferCommand]) command.RaiseCanExecuteChanged();
+        foreach (var command in (DelegateCommand[])[AcceptContractCommand, NegotiateContractCommand, SubmitCounterOfferCommand])
+            command.RaiseCanExecuteChanged();
     }
 }

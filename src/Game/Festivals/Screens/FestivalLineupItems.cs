@@ -29,9 +29,12 @@ public sealed record FestivalRating(float Score, int Audience, int Critics, int 
     public static FestivalRating? Of(FestivalLineupInstance set, FestivalPerformanceResult? result)
     {
         if (set.IsPlayer)
+        {
             return result is { OverallRating: > 0 }
                 ? new(result.OverallRating, (int)MathF.Round(result.AudienceEngagement), (int)MathF.Round((result.AudioQuality + result.StagePresence) / 2), result.PublicPrestigeGained)
                 : null;
+        }
+
         var score = set.PerformanceRating * 10;
         // Critics see it a little otherwise, and always the same.
         var critics = Math.Clamp((int)MathF.Round(score) + set.LineupInstanceID % Disagreement - Disagreement / 2, 0, 100);

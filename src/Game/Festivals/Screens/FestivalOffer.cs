@@ -31,7 +31,11 @@ public sealed class FestivalOffer
     public static FestivalOffer? Of(FestivalInvite invite)
     {
         if (FestivalDatabaseHelper.GetFestivalInstanceById(invite.InstanceID) is not { } edition || FestivalDatabaseHelper.GetFestivalById(edition.FestivalID) is not { } festival
-            || FestivalDatabaseHelper.GetFestivalLineupSlotById(invite.SlotID) is not { } slot) return null;
+            || FestivalDatabaseHelper.GetFestivalLineupSlotById(invite.SlotID) is not { } slot)
+        {
+            return null;
+        }
+
         var terms = JsonColumn.Read<Dictionary<string, JsonElement>>(invite.ContractTerms);
         return new FestivalOffer
         {

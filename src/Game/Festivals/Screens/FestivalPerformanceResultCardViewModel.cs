@@ -63,7 +63,8 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
 
     private void Continue()
     {
-        if (result is not null) FestivalManager.OnPerformanceResultsContinue(result);
+        if (result is not null)
+            FestivalManager.OnPerformanceResultsContinue(result);
         Shell.Leave(this);
     }
 }

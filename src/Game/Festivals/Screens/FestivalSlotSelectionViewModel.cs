@@ -92,7 +92,8 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
 
     private void Select(FestivalSlotViewModel chosen)
     {
-        foreach (var slot in AvailableSlots) slot.IsSelected = slot == chosen;
+        foreach (var slot in AvailableSlots)
+            slot.IsSelected = slot == chosen;
         Selected = chosen;
         OnPropertyChanged("");
         SubmitRequestCommand.RaiseCanExecuteChanged();
@@ -100,15 +101,21 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
 
     private void SubmitRequest()
     {
-        if (Selected is not { } slot) return;
+        if (Selected is not { } slot)
+            return;
         if (Rand.Real(0, 1) >= ChanceFor(slot.Slot))
         {
             Shell.Leave(this);
             main.ShowInfoToast(refusals[Rand.Int(0, refusals.Length)]);
         }
         else if (slot.Year is { } year)
+        {
             MainViewModel.ShowFestivalInvitationContract(FestivalOffer.To(festival, slot.Slot, year, FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot)));
-        else AddToPendingBookings(slot.Slot);
+        }
+        else
+        {
+            AddToPendingBookings(slot.Slot);
+        }
     }
 
     private void AddToPendingBookings(FestivalLineupSlot slot)

@@ -10,16 +10,34 @@ public sealed record GenreTagViewModel(string Label, string Color)
     public static IReadOnlyList<GenreTagViewModel> Of(Festival festival)
     {
         var tags = festival.GetPreferredGenresList().Select(genre => new GenreTagViewModel(genre, MapGenreToColor(genre))).ToList();
-        if (festival.AllowsAnyGenre || tags.Count == 0) tags.Insert(0, new(AnyGenre, palette[0]));
+        if (festival.AllowsAnyGenre || tags.Count == 0)
+            tags.Insert(0, new(AnyGenre, palette[0]));
         return tags;
     }
 
     public static string MapGenreToColor(string genre) => genre.ToLowerInvariant() switch
     {
-        "pop" => "#38bdf8", "edm" => "#0ea5e9", "electronic" => "#06b6d4", "house" => "#0dd9c2", "techno" => "#0891b2", "rap" or "hip-hop" => "#f43f5e",
-        "r&b" => "#ec4899", "soul" => "#f472b6", "jazz" => "#60a5fa", "blues" => "#3b82f6", "metal" => "#ef4444", "latin" => "#f97316", "reggaeton" => "#fb923c",
-        "k-pop" => "#e879f9", "alternative" => "#fb7185", "indie" => "#a78bfa", "rock" => "#f59e0b", "country" => "#84cc16", "reggae" => "#22c55e",
-        "afrobeats" => "#eab308", "christian" => "#7c3aed",
+        "pop" => "#38bdf8",
+        "edm" => "#0ea5e9",
+        "electronic" => "#06b6d4",
+        "house" => "#0dd9c2",
+        "techno" => "#0891b2",
+        "rap" or "hip-hop" => "#f43f5e",
+        "r&b" => "#ec4899",
+        "soul" => "#f472b6",
+        "jazz" => "#60a5fa",
+        "blues" => "#3b82f6",
+        "metal" => "#ef4444",
+        "latin" => "#f97316",
+        "reggaeton" => "#fb923c",
+        "k-pop" => "#e879f9",
+        "alternative" => "#fb7185",
+        "indie" => "#a78bfa",
+        "rock" => "#f59e0b",
+        "country" => "#84cc16",
+        "reggae" => "#22c55e",
+        "afrobeats" => "#eab308",
+        "christian" => "#7c3aed",
         _ => palette[(int)(Math.Abs((long)genre.Aggregate(0, (hash, letter) => unchecked(hash * 31 + letter))) % palette.Length)]
     };
 }

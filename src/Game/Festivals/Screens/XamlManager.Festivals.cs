@@ -10,13 +10,16 @@ public partial class XamlManager
     /// <summary>The page of one edition.</summary>
     public static void NavigateToZovoRidiraEdition(int instanceId)
     {
-        if (FestivalDatabaseHelper.GetFestivalInstanceById(instanceId) is { } edition) Open(edition, edition.FestivalID);
+        if (FestivalDatabaseHelper.GetFestivalInstanceById(instanceId) is { } edition)
+            Open(edition, edition.FestivalID);
     }
 
     private static void Open(FestivalInstance? edition, int festivalId)
     {
-        if (FestivalDatabaseHelper.GetFestivalById(festivalId) is { } festival) Shell.Open(main => new ZovoRidiraFestivalViewModel(main, festival, edition));
-        else Log.Error($"[MainViewModel] There is no festival {festivalId}");
+        if (FestivalDatabaseHelper.GetFestivalById(festivalId) is { } festival)
+            Shell.Open(main => new ZovoRidiraFestivalViewModel(main, festival, edition));
+        else
+            Log.Error($"[MainViewModel] There is no festival {festivalId}");
     }
 }
 
@@ -25,8 +28,10 @@ public partial class MainViewModel
     /// <summary>The player's day at a festival. Without a set there is none.</summary>
     public static void ShowFestivalEventSequence(int instanceId)
     {
-        if (FestivalSet.Of(instanceId) is { } set) Shell.Open(new FestivalEventSequenceViewModel(set));
-        else Log.Error($"[MainViewModel] The player isn't on the bill of edition {instanceId}");
+        if (FestivalSet.Of(instanceId) is { } set)
+            Shell.Open(new FestivalEventSequenceViewModel(set));
+        else
+            Log.Error($"[MainViewModel] The player isn't on the bill of edition {instanceId}");
     }
 
     public static void ShowFestivalPerformanceResult(FestivalPerformanceResult? result, FestivalSet set) => Shell.Open(new FestivalPerformanceResultCardViewModel(result, set));
@@ -34,8 +39,10 @@ public partial class MainViewModel
     /// <summary>An invitation, as a contract.</summary>
     public static void ShowFestivalInvitationContract(int inviteId)
     {
-        if (FestivalDatabaseHelper.GetPlayerInviteById(inviteId) is { } invite && FestivalOffer.Of(invite) is { } offer) ShowFestivalInvitationContract(offer);
-        else Log.Error($"[FestivalInvitationContract] Invite {inviteId} not found");
+        if (FestivalDatabaseHelper.GetPlayerInviteById(inviteId) is { } invite && FestivalOffer.Of(invite) is { } offer)
+            ShowFestivalInvitationContract(offer);
+        else
+            Log.Error($"[FestivalInvitationContract] Invite {inviteId} not found");
     }
 
     public static void ShowFestivalInvitationContract(FestivalOffer offer) => Shell.Open(main => new FestivalInvitationContractViewModel(main, offer));

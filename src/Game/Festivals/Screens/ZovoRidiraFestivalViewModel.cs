@@ -131,21 +131,26 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
                 .Select(set => new FestivalArtistViewModel(set, slots[set.SlotID], genres.GetValueOrDefault(set.NPCBandID ?? 0, ""), IsPast ? FestivalRating.Of(set, result) : null))
                 .GroupBy(act => act.Day).OrderBy(day => day.Key).Select(day => new FestivalDayViewModel(day.Key, day, Select))
         ];
-        if ((LineupDays.FirstOrDefault(day => day.HasPlayer) ?? LineupDays.FirstOrDefault()) is { } first) Select(first);
+        if ((LineupDays.FirstOrDefault(day => day.HasPlayer) ?? LineupDays.FirstOrDefault()) is { } first)
+            Select(first);
     }
 
     private void Select(FestivalDayViewModel chosen)
     {
-        foreach (var day in LineupDays) day.IsSelected = day == chosen;
+        foreach (var day in LineupDays)
+            day.IsSelected = day == chosen;
         SelectedDay = chosen;
         OnPropertyChanged(nameof(SelectedDay));
     }
 
     private void ContactPromoter()
     {
-        if (HasExistingBooking) main.ShowInfoToast("You already have a confirmed booking for this festival.");
-        else if (!CheckGenreCompatibility()) main.ShowInfoToast("This festival's promoter isn't interested in your genre at this time.");
-        else Shell.Open(new FestivalSlotSelectionViewModel(main, festival));
+        if (HasExistingBooking)
+            main.ShowInfoToast("You already have a confirmed booking for this festival.");
+        else if (!CheckGenreCompatibility())
+            main.ShowInfoToast("This festival's promoter isn't interested in your genre at this time.");
+        else
+            Shell.Open(new FestivalSlotSelectionViewModel(main, festival));
     }
 
     private bool CheckGenreCompatibility() => festival.AllowsAnyGenre || festival.GetPreferredGenresList() is not { Count: > 0 } wanted

@@ -11,8 +11,10 @@ public sealed class FestivalViewModel(Festival festival, FestivalInstance? editi
 
     public DelegateCommand FestivalTappedCommand => new(() =>
     {
-        if (edition is null) XamlManager.NavigateToZovoRidiraFestival(festival.FestivalID);
-        else XamlManager.NavigateToZovoRidiraEdition(edition.InstanceID);
+        if (edition is null)
+            XamlManager.NavigateToZovoRidiraFestival(festival.FestivalID);
+        else
+            XamlManager.NavigateToZovoRidiraEdition(edition.InstanceID);
     });
 }
 

@@ -60,8 +60,10 @@ public sealed class ZovoRidiraProfileViewModel : ViewModelBase
         foreach (var request in Db.Query<PendingBooking>("SELECT * FROM PendingBookings WHERE Status = 'Confirmed' AND IsProcessed = 0 ORDER BY RequestedYear, RequestDate"))
         {
             if (GetFestivalById(request.FestivalID) is { } festival)
+            {
                 yield return new UpcomingEventViewModel(festival, request.SlotPreference ?? "", $"{request.RequestedYear}", "Confirmed Booking",
                     new DelegateCommand(() => XamlManager.NavigateToZovoRidiraFestival(festival.FestivalID)));
+            }
         }
     }
 }

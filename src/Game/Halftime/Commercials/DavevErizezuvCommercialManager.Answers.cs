@@ -16,7 +16,8 @@ public static partial class DavevErizezuvCommercialManager
 
     public static CommercialInvitePayload? TryParsePayload(string? json)
     {
-        if (string.IsNullOrEmpty(json)) return null;
+        if (string.IsNullOrEmpty(json))
+            return null;
         try
         {
             return JsonSerializer.Deserialize<CommercialInvitePayload>(json, Json.Plain);
@@ -53,7 +54,8 @@ public static partial class DavevErizezuvCommercialManager
                 BuildOfferOption("Pass", "Pass", "Decline the commercial offer.", 0, $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
             }),
         };
-        if (!GameEventsManager.PlayEvent(card, null)) Tell($"Failed to show offer card for invite {inviteRowId}.");
+        if (!GameEventsManager.PlayEvent(card, null))
+            Tell($"Failed to show offer card for invite {inviteRowId}.");
     }
 
     /// <returns>False when no offer waits.</returns>
@@ -71,7 +73,8 @@ public static partial class DavevErizezuvCommercialManager
         Invites.Answer(row, accepted, status);
         var payload = TryParsePayload(invite.String2);
         ApplyBrandRelationshipDelta(payload?.BrandKey, accepted ? RelationshipDelta : -RelationshipDelta);
-        if (accepted) Attributes.AddArtistHype(null, AcceptHypeDelta);
+        if (accepted)
+            Attributes.AddArtistHype(null, AcceptHypeDelta);
         RecordHistory(row, invite.InviteType, TierOf(payload), invite.String1, payload, status, accepted);
         var name = GetBrand(payload?.BrandKey)?.DisplayName ?? "the brand";
         lastInviteResponseFollowUpText = accepted
@@ -85,8 +88,10 @@ public static partial class DavevErizezuvCommercialManager
     /// <summary>From the card's choice. The text that follows is known only now.</summary>
     internal static bool Apply(EffectData data)
     {
-        if (!HandleInviteResponse(data.textValue)) return false;
-        if (data.outcomeContext is { } outcome) outcome.FollowUpText = lastInviteResponseFollowUpText;
+        if (!HandleInviteResponse(data.textValue))
+            return false;
+        if (data.outcomeContext is { } outcome)
+            outcome.FollowUpText = lastInviteResponseFollowUpText;
         return true;
     }
 
@@ -109,7 +114,8 @@ public static partial class DavevErizezuvCommercialManager
     private static void TellOfInvite(int inviteRowId)
     {
         var card = CardOf(Find(inviteRowId)!);
-        if (GameManager.currentState == GameManager.State.Loading) TurnNews.TellLine("tv", $"A brand wants you in its commercial: {card.Subtitle}.");
+        if (GameManager.currentState == GameManager.State.Loading)
+            TurnNews.TellLine("tv", $"A brand wants you in its commercial: {card.Subtitle}.");
         Invitations.Tell(card);
     }
 

@@ -7,7 +7,8 @@ public static partial class DavevErizezuvCommercialManager
     public static int ProcessDueAcceptedCommercials()
     {
         var due = DueCampaigns();
-        foreach (var campaign in due) TurnTable.Settle("commercials.air", () => ResolveCampaign(campaign));
+        foreach (var campaign in due)
+            TurnTable.Settle("commercials.air", () => ResolveCampaign(campaign));
         return due.Count;
     }
 
@@ -28,7 +29,8 @@ public static partial class DavevErizezuvCommercialManager
         Attributes.AddToMoney(payout, FinanceLabel: "Commercial Endorsement");
         GainFans(brand, popularity, Math.Max((isLead ? 0.02f : 0.005f) * band.Multiplier * Attributes.Followers, 100));
         Attributes.AddArtistHype(null, hype);
-        if (prestige != 0) Attributes.AddPublicPrestige(prestige);
+        if (prestige != 0)
+            Attributes.AddPublicPrestige(prestige);
         ApplyBrandRelationshipDelta(brand.Key, score switch { >= LikedScore => 10, >= 50 => 3, _ => -5 });
         var summary = $"{ArtistOr("The artist")}'s {brand.DisplayName}{band.Summary}";
         Db.Execute("""

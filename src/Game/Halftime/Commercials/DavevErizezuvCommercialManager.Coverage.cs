@@ -19,7 +19,8 @@ public static partial class DavevErizezuvCommercialManager
             brand.DisplayName + " Big Game commercial", string.Join("\n", band.Posts.Select(Fill)),
             "Watch whether the campaign changes the artist's endorsement market and brand-offer quality next cycle.\nTrack whether the ad clip keeps circulating after Big Game week.",
             GameManager.day, GameManager.week, GameManager.year);
-        if (Db.ExecuteScalar<int>("SELECT changes()") > 0) PlayerStatsService.RecordZeroriziPlayerMention(ZeroriziSourceType, band.Tone, GameManager.weekTotal);
+        if (Db.ExecuteScalar<int>("SELECT changes()") > 0)
+            PlayerStatsService.RecordZeroriziPlayerMention(ZeroriziSourceType, band.Tone, GameManager.weekTotal);
         Db.Execute("""
             UPDATE DavevErizezuvCommercialHistory SET ZeroriziStoryID = (SELECT StoryID FROM ZeroRiziStories WHERE SourceType = ? AND SourceID = ? AND TemplateKey = ?), UpdatedAt = CURRENT_TIMESTAMP
             WHERE HistoryID = ?
@@ -30,7 +31,8 @@ public static partial class DavevErizezuvCommercialManager
 
     private static void GenerateVedizaAirNightDudo(CommercialBrand brand, CampaignBand band, int score)
     {
-        foreach (var ((user, displayName), post) in viewers.Zip(band.Posts)) InsertLocalVedizaPost(user, displayName, CampaignBand.Fill(post, ArtistOr("the artist"), brand.DisplayName, score), score);
+        foreach (var ((user, displayName), post) in viewers.Zip(band.Posts))
+            InsertLocalVedizaPost(user, displayName, CampaignBand.Fill(post, ArtistOr("the artist"), brand.DisplayName, score), score);
     }
 
     private static void InsertLocalVedizaPost(string user, string displayName, string message, int score)

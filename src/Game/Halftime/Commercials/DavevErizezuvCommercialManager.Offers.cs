@@ -25,7 +25,8 @@ public static partial class DavevErizezuvCommercialManager
 
     public static void ProcessWeeklyInviteRollsForCurrentWeek()
     {
-        foreach (var part in (Part[])[cameo, leadStar]) TurnTable.Settle("commercials." + part.Tier, () => ConsiderAnnualInvite(part, force: false));
+        foreach (var part in (Part[])[cameo, leadStar])
+            TurnTable.Settle("commercials." + part.Tier, () => ConsiderAnnualInvite(part, force: false));
     }
 
     public static float CalculateOfferPayout(string tier, CommercialBrand brand, int alignment)
@@ -37,11 +38,13 @@ public static partial class DavevErizezuvCommercialManager
     /// <param name="force">For tests and developers: any brand, at any time, whoever the player is.</param>
     private static void ConsiderAnnualInvite(Part part, bool force)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE PlayerResponse IS NULL AND InviteType = ?", part.InviteType) > 0) return;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE PlayerResponse IS NULL AND InviteType = ?", part.InviteType) > 0)
+            return;
         var (week, year, game) = (GameManager.week, GameManager.year, GameWeekOf(GameManager.year));
         if (!force)
         {
-            if (week < Math.Max(game - InviteWindowWeeksBeforeGame, 1) || week >= game || HasRolledInviteThisYear(part, year)) return;
+            if (week < Math.Max(game - InviteWindowWeeksBeforeGame, 1) || week >= game || HasRolledInviteThisYear(part, year))
+                return;
             if (WhyNot(part) is { } reason)
             {
                 Tell($"{part.Tier} invite roll skipped; {reason}");
@@ -61,7 +64,8 @@ public static partial class DavevErizezuvCommercialManager
         var fit = best[Rand.Int(0, best.Length)];
         var (chance, roll) = (part.Chance(fit.Alignment), force ? 0 : Rand.Int(0, 100));
         Tell($"{part.Tier} invite roll year={year} brand={fit.Brand.Key} alignment={fit.Alignment} chance={chance} roll={roll}");
-        if (force || roll < chance) CreateInvite(part, fit);
+        if (force || roll < chance)
+            CreateInvite(part, fit);
     }
 
     private static bool HasRolledInviteThisYear(Part part, int year)
@@ -75,8 +79,10 @@ public static partial class DavevErizezuvCommercialManager
     private static string? WhyNot(Part part)
     {
         var (level, years) = (Math.Max(LevelsManager.levelValue, 1), AchievementManager.playerStats.YearsAsMusician);
-        if (level < part.MinLevel) return $"career level {level} < required {part.MinLevel}.";
-        if (years < part.MinYears) return $"career age {years} yr < required {part.MinYears} yr.";
+        if (level < part.MinLevel)
+            return $"career level {level} < required {part.MinLevel}.";
+        if (years < part.MinYears)
+            return $"career age {years} yr < required {part.MinYears} yr.";
         var popularity = Math.Clamp(Round(Attributes.GetTotalPopularity()), 0, 100);
         return popularity < part.MinPopularity ? $"popularity {popularity} < {part.MinPopularity}." : null;
     }

@@ -19,7 +19,8 @@ public static partial class DavevErizezuvCommercialManager
 
     public static bool AcceptLatestCommercialInviteForTesting()
     {
-        if (LatestOpen() < 1) ForceSeedCameoInviteForTesting();
+        if (LatestOpen() < 1)
+            ForceSeedCameoInviteForTesting();
         return AnswerLatest("Accept", "accept");
     }
 
@@ -61,7 +62,8 @@ public static partial class DavevErizezuvCommercialManager
     private static bool AnswerLatest(string response, string verb)
     {
         activeInviteRowId = LatestOpen();
-        if (activeInviteRowId > 0) return HandleInviteResponse(response);
+        if (activeInviteRowId > 0)
+            return HandleInviteResponse(response);
         Warn($"No pending commercial invite found to {verb}.");
         return false;
     }

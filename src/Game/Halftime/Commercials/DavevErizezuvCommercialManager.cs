@@ -25,7 +25,8 @@ public static partial class DavevErizezuvCommercialManager
     public static IEnumerator ProcessShowDayIfDue(int week, int year)
     {
         ProcessWeeklyInviteRollsForCurrentWeek();
-        if (week < GameWeekOf(year)) yield break;
+        if (week < GameWeekOf(year))
+            yield break;
         yield return null;
         ProcessDueAcceptedCommercials();
         TurnTable.Settle("commercials.offers", CloseUnanswered);
@@ -43,7 +44,8 @@ public static partial class DavevErizezuvCommercialManager
 
     private static void ApplyBrandRelationshipDelta(string? brandKey, int delta)
     {
-        if (string.IsNullOrEmpty(brandKey)) return;
+        if (string.IsNullOrEmpty(brandKey))
+            return;
         EnsureStat(RelationshipStat + brandKey);
         PlayerStatsService.SetStat(RelationshipStat + brandKey, Math.Clamp(PlayerStatsService.GetInt(RelationshipStat + brandKey, 0) + delta, -50, 100));
     }

@@ -43,7 +43,8 @@ public static class DavevErizezuvControversyEvents
     /// <summary>Written anew each time, so that a career always has them as they are told today.</summary>
     public static void EnsureControversyGameEventsSeeded()
     {
-        foreach (var definition in BuildEventDefinitions()) UpsertGameEvent(definition);
+        foreach (var definition in BuildEventDefinitions())
+            UpsertGameEvent(definition);
     }
 
     public static ControversyEventDefinition[] BuildEventDefinitions() => [.. Catalogue.Query<ControversyEventDefinition>("SELECT * FROM HalftimeIncidents ORDER BY rowid")];

@@ -27,9 +27,12 @@ public static partial class DavevErizezuvFootballGameManager
         var accepted = IsPositiveInviteResponse(response);
         Invites.Answer(row, accepted, word);
         var payload = TryParsePayload(invite.String2);
-        if (IsGuestPerformerPayload(payload)) HandleGuestPerformerResponse(row, invite, payload!, word, accepted);
-        else if (IsHeadlinerPayload(payload)) HandleHeadlinerResponse(row, invite, payload!, word, accepted);
-        else HandleAttendeeResponse(row, invite, payload, word, accepted);
+        if (IsGuestPerformerPayload(payload))
+            HandleGuestPerformerResponse(row, invite, payload!, word, accepted);
+        else if (IsHeadlinerPayload(payload))
+            HandleHeadlinerResponse(row, invite, payload!, word, accepted);
+        else
+            HandleAttendeeResponse(row, invite, payload, word, accepted);
         UIMaster.RefreshInviteNotifications();
         PlayDavevErizezuvInviteResponseCue(accepted);
         activeInviteRowId = 0;
@@ -67,7 +70,8 @@ public static partial class DavevErizezuvFootballGameManager
         }
         lastInviteResponseFollowUpText = BuildGuestPerformerResponseFollowUp(payload, response, selected);
         SendDavevErizezuvInviteVedizaEvent(payload, selected, selected, lastInviteResponseFollowUpText);
-        if (!selected) SendDavevErizezuvInviteZeroRiziEvent(payload, true, false, lastInviteResponseFollowUpText, 0, inviteRowId, 0);
+        if (!selected)
+            SendDavevErizezuvInviteZeroRiziEvent(payload, true, false, lastInviteResponseFollowUpText, 0, inviteRowId, 0);
     }
 
     public static void HandleHeadlinerResponse(int inviteRowId, Invites invite, DavevErizezuvInvitePayload payload, string response, bool accepted)
@@ -114,7 +118,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static void ApplyGuestPerformerRelationshipDelta(DavevErizezuvInvitePayload? payload, int delta)
     {
-        if (string.IsNullOrEmpty(payload?.InvitingNpcName)) return;
+        if (string.IsNullOrEmpty(payload?.InvitingNpcName))
+            return;
         PlayerActions.updateRelationship(delta, payload.InvitingNpcName);
         Tell($"Guest performer NPC relationship changed by {delta} for {payload.InvitingNpcName}");
     }
@@ -169,7 +174,8 @@ public static partial class DavevErizezuvFootballGameManager
     {
         ApplyNplRelationshipDelta(accepted ? 3 : CalculateDeclineNplRelationshipDelta(payload));
         Record(inviteRowId, invite, payload, response, accepted, response);
-        if (accepted) EnsureCalendarEventForBookedInvite(inviteRowId, AttendeeRole);
+        if (accepted)
+            EnsureCalendarEventForBookedInvite(inviteRowId, AttendeeRole);
         SendDavevErizezuvInviteVedizaEvent(payload, accepted, accepted, null);
     }
 
@@ -190,8 +196,10 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>From the card's choice. The text that follows is known only now.</summary>
     internal static bool Apply(EffectData data)
     {
-        if (!HandleInviteResponse(data.textValue)) return false;
-        if (!string.IsNullOrWhiteSpace(lastInviteResponseFollowUpText) && data.outcomeContext is { } outcome) outcome.FollowUpText = lastInviteResponseFollowUpText;
+        if (!HandleInviteResponse(data.textValue))
+            return false;
+        if (!string.IsNullOrWhiteSpace(lastInviteResponseFollowUpText) && data.outcomeContext is { } outcome)
+            outcome.FollowUpText = lastInviteResponseFollowUpText;
         return true;
     }
 }

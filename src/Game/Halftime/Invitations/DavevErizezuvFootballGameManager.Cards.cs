@@ -17,10 +17,13 @@ public static partial class DavevErizezuvFootballGameManager
     public static void EnsureInviteGameEventsSeededForRow(int inviteRowId)
     {
         var type = TypeOf(inviteRowId);
-        if (type is null) return;
+        if (type is null)
+            return;
         EnsureGameEventsSeeded();
-        if (type == GuestPerformerInviteType) EnsureGuestPerformerGameEventsSeeded();
-        if (type == HeadlinerInviteType) EnsureHeadlinerGameEventsSeeded();
+        if (type == GuestPerformerInviteType)
+            EnsureGuestPerformerGameEventsSeeded();
+        if (type == HeadlinerInviteType)
+            EnsureHeadlinerGameEventsSeeded();
     }
 
     /// <summary>Shows the card of an open invitation. One that was answered meanwhile gives way to the newest that waits.</summary>
@@ -48,7 +51,8 @@ public static partial class DavevErizezuvFootballGameManager
         var flag = GetInviteFlagForRow(activeInviteRowId);
         var anybody = new PlaceholderContext();
         anybody.SetValue("InvitingNpc", NameOfHeadliner(null));
-        if (!GameEventsManager.TempEventCheck(flag, anybody, ImmediateTrigger: true)) Warn($"No invite GameEvent was available for flag {flag}.");
+        if (!GameEventsManager.TempEventCheck(flag, anybody, ImmediateTrigger: true))
+            Warn($"No invite GameEvent was available for flag {flag}.");
     }
 
     public static int ResolveInviteRowIdForLaunch(int inviteRowId)
@@ -56,7 +60,8 @@ public static partial class DavevErizezuvFootballGameManager
         const string open = "FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?1, ?2, ?3)";
         if (inviteRowId > 0)
         {
-            if (Db.ExecuteScalar<int>($"SELECT COUNT(*) {open} AND rowid = ?4", [.. inviteTypes, inviteRowId]) > 0) return inviteRowId;
+            if (Db.ExecuteScalar<int>($"SELECT COUNT(*) {open} AND rowid = ?4", [.. inviteTypes, inviteRowId]) > 0)
+                return inviteRowId;
             Warn($"Invite row {inviteRowId} is no longer pending; using the latest pending Derid Odudazer invite instead.");
         }
         return Db.ExecuteScalar<int>($"SELECT rowid {open} ORDER BY rowid DESC LIMIT 1", inviteTypes);
@@ -64,9 +69,11 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static GameEvent? LoadInviteGameEvent(int inviteRowId)
     {
-        if (TryLoadInvitePayloadForRow(inviteRowId) is not { VariantKey.Length: > 0 } payload) return null;
+        if (TryLoadInvitePayloadForRow(inviteRowId) is not { VariantKey.Length: > 0 } payload)
+            return null;
         var card = Db.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE UniqueID = ? LIMIT 1", $"{EventPack}.{payload.VariantKey}");
-        if (card is not null) card.EventText = ReplaceDavevErizezuvPlaceholders(card.EventText, payload);
+        if (card is not null)
+            card.EventText = ReplaceDavevErizezuvPlaceholders(card.EventText, payload);
         return card;
     }
 
@@ -89,16 +96,20 @@ public static partial class DavevErizezuvFootballGameManager
     {
         LookForInvites();
         var invites = Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)", inviteTypes);
-        foreach (var invite in invites) yield return CardOf(invite);
-        if (GetActiveHeadlinerPreparation() is { } preparation) yield return CardOf(preparation);
+        foreach (var invite in invites)
+            yield return CardOf(invite);
+        if (GetActiveHeadlinerPreparation() is { } preparation)
+            yield return CardOf(preparation);
     }
 
     /// <summary>The year's invitations may come with its first look at the list, before any week has ended; a week's first look is enough.</summary>
     private static void LookForInvites()
     {
-        if (lastLook == GameManager.weekTotal || GameManager.currentState != GameManager.State.Running) return;
+        if (lastLook == GameManager.weekTotal || GameManager.currentState != GameManager.State.Running)
+            return;
         lastLook = GameManager.weekTotal;
-        if (GetPlayerCareerLevel() < EarlyRoleMinCareerLevel || !IsInAttendeeInviteWindow(GameManager.year, GameManager.week)) return;
+        if (GetPlayerCareerLevel() < EarlyRoleMinCareerLevel || !IsInAttendeeInviteWindow(GameManager.year, GameManager.week))
+            return;
         EnsureTestInvitesSeeded();
         EnsureGuestPerformerInvitesSeeded();
         EnsureHeadlinerInvitesSeeded();
@@ -137,7 +148,8 @@ public static partial class DavevErizezuvFootballGameManager
     private static void TellOfInvite(int inviteRowId)
     {
         var card = CardOf(Invites.Find(inviteRowId)!);
-        if (GameManager.currentState == GameManager.State.Loading) TurnNews.TellLine("football", $"The football league has written to you: {card.Title}.");
+        if (GameManager.currentState == GameManager.State.Loading)
+            TurnNews.TellLine("football", $"The football league has written to you: {card.Title}.");
         Invitations.Tell(card);
     }
 

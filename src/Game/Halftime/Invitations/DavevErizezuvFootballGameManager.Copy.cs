@@ -14,7 +14,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static GameOption BuildHeadlinerOption(TestInviteSeed invite, string optionText, string response, bool accepted)
     {
-        if (!accepted) return Answer(optionText, response, 0, "Pass", "Decline the headliner opportunity.", "Your team declines the headliner slot. The league moves on to another artist.");
+        if (!accepted)
+            return Answer(optionText, response, 0, "Pass", "Decline the headliner opportunity.", "Your team declines the headliner slot. The league moves on to another artist.");
         var isNegotiated = IsCreativeControl(response);
         return Answer(optionText, response, 1, "Headline", isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
             BuildHeadlinerAcceptanceCopy(invite.Key, isNegotiated, preparationWindowOpens: false));

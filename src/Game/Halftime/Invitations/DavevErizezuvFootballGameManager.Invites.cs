@@ -36,7 +36,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static DavevErizezuvInvitePayload? TryParsePayload(string? payloadJson)
     {
-        if (string.IsNullOrEmpty(payloadJson)) return null;
+        if (string.IsNullOrEmpty(payloadJson))
+            return null;
         try
         {
             return JsonSerializer.Deserialize<DavevErizezuvInvitePayload>(payloadJson, Json.Plain);

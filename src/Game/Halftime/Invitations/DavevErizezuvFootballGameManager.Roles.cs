@@ -60,13 +60,16 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static void ReconcileDavevErizezuvRoleExclusivityForYear(int gameYear)
     {
-        if (HasActiveDavevErizezuvRole(HeadlinerRole, gameYear)) SupersedeLowerPriorityDavevErizezuvRoles(HeadlinerInviteType, gameYear);
-        else if (HasActiveDavevErizezuvRole(GuestPerformerRole, gameYear)) SupersedeLowerPriorityDavevErizezuvRoles(GuestPerformerInviteType, gameYear);
+        if (HasActiveDavevErizezuvRole(HeadlinerRole, gameYear))
+            SupersedeLowerPriorityDavevErizezuvRoles(HeadlinerInviteType, gameYear);
+        else if (HasActiveDavevErizezuvRole(GuestPerformerRole, gameYear))
+            SupersedeLowerPriorityDavevErizezuvRoles(GuestPerformerInviteType, gameYear);
     }
 
     public static void SupersedeLowerPriorityDavevErizezuvRoles(string? inviteType, int gameYear)
     {
-        foreach (var role in GetLowerPriorityRoles(inviteType)) SupersedeDavevErizezuvRole(role, gameYear, GetRoleForInviteType(inviteType));
+        foreach (var role in GetLowerPriorityRoles(inviteType))
+            SupersedeDavevErizezuvRole(role, gameYear, GetRoleForInviteType(inviteType));
     }
 
     /// <summary>The role gives way to a higher one: its open invitation goes, its place too.</summary>
@@ -76,7 +79,8 @@ public static partial class DavevErizezuvFootballGameManager
         foreach (var invite in invites)
         {
             var history = GetHistoryIdForInviteRow(invite.rowid);
-            if (history < 1) TrackSuperseded(role, invite.rowid, history, invite.InviteType, TryParsePayload(invite.String2), null);
+            if (history < 1)
+                TrackSuperseded(role, invite.rowid, history, invite.InviteType, TryParsePayload(invite.String2), null);
             CloseSuperseded(invite.rowid);
         }
         var places = Db.Query<DavevErizezuvFootballGameHistory>($"SELECT * FROM DavevErizezuvFootballGameHistory WHERE GameYear = ? AND Role = ? AND {IsActiveStatus}", gameYear, role);

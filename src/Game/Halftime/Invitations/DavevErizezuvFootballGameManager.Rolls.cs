@@ -38,29 +38,35 @@ public static partial class DavevErizezuvFootballGameManager
         Attempt("Could not consider attendee invite: ", () =>
         {
             var score = CalculateAttendeeInviteScore();
-            if (TryCanonicalizePendingInvite(score) || !force && Obstacle(AttendeeRole) is { } reason && Skip("Attendee", reason)) return;
+            if (TryCanonicalizePendingInvite(score) || !force && Obstacle(AttendeeRole) is { } reason && Skip("Attendee", reason))
+                return;
             var isWon = Roll("Attendee", score, CalculateAttendeeInviteChance(score.Score), force);
             MarkAttendeeInviteRolledThisYear(GameManager.year);
-            if (isWon) CreateInvite(PickInviteSeed(score), score);
+            if (isWon)
+                CreateInvite(PickInviteSeed(score), score);
         });
     }
 
     public static void EnsureAnnualGuestPerformerInviteConsidered(bool force) => Attempt("Could not seed guest performer invite: ", () =>
     {
         var score = CalculateGuestPerformerInviteScore();
-        if (TryCanonicalizePendingGuestPerformerInvite(score) || !force && Obstacle(GuestPerformerRole) is { } reason && Skip("Guest performer", reason)) return;
+        if (TryCanonicalizePendingGuestPerformerInvite(score) || !force && Obstacle(GuestPerformerRole) is { } reason && Skip("Guest performer", reason))
+            return;
         var isWon = Roll("Guest performer", score, CalculateGuestPerformerInviteChance(score), force, " npc=" + score.InvitingNpcName);
         MarkGuestPerformerInviteRolledThisYear(GameManager.year);
-        if (isWon) CreateInvite(PickGuestPerformerInviteSeed(score), score, GuestPerformerInviteType);
+        if (isWon)
+            CreateInvite(PickGuestPerformerInviteSeed(score), score, GuestPerformerInviteType);
     });
 
     public static void EnsureAnnualHeadlinerInviteConsidered(bool force) => Attempt("Could not seed headliner invite: ", () =>
     {
         var score = CalculateHeadlinerInviteScore();
-        if (TryCanonicalizePendingHeadlinerInvite(score) || !force && Obstacle(HeadlinerRole) is { } reason && Skip("Headliner", reason)) return;
+        if (TryCanonicalizePendingHeadlinerInvite(score) || !force && Obstacle(HeadlinerRole) is { } reason && Skip("Headliner", reason))
+            return;
         var isWon = Roll("Headliner", score, CalculateHeadlinerInviteChance(score), force);
         MarkHeadlinerInviteRolledThisYear(GameManager.year);
-        if (isWon) CreateInvite(PickHeadlinerInviteSeed(score), score, HeadlinerInviteType);
+        if (isWon)
+            CreateInvite(PickHeadlinerInviteSeed(score), score, HeadlinerInviteType);
     });
 
     public static bool IsInAttendeeInviteWindow(int gameYear, int currentWeek)
@@ -128,10 +134,14 @@ public static partial class DavevErizezuvFootballGameManager
     private static string? Obstacle(string role)
     {
         var year = GameManager.year;
-        if (!IsInAttendeeInviteWindow(year, GameManager.week)) return "not in invite window.";
-        if (!(role == HeadlinerRole ? MeetsHeadlinerCareerEligibility(out var reason) : MeetsEarlyRoleCareerEligibility(out reason))) return reason;
-        if (role == GuestPerformerRole && IsGuestPerformerOnRepeatCooldown(year, out var rest, out var last)) return $"guest cooldown active after year {last}. Years remaining: {rest}.";
-        if (role == HeadlinerRole && IsHeadlinerOnRepeatCooldown(year, out rest, out last)) return $"headline cooldown active after year {last}. Years remaining: {rest}.";
+        if (!IsInAttendeeInviteWindow(year, GameManager.week))
+            return "not in invite window.";
+        if (!(role == HeadlinerRole ? MeetsHeadlinerCareerEligibility(out var reason) : MeetsEarlyRoleCareerEligibility(out reason)))
+            return reason;
+        if (role == GuestPerformerRole && IsGuestPerformerOnRepeatCooldown(year, out var rest, out var last))
+            return $"guest cooldown active after year {last}. Years remaining: {rest}.";
+        if (role == HeadlinerRole && IsHeadlinerOnRepeatCooldown(year, out rest, out last))
+            return $"headline cooldown active after year {last}. Years remaining: {rest}.";
         var isRolled = role switch
         {
             GuestPerformerRole => HasRolledGuestPerformerInviteThisYear(year),
@@ -168,12 +178,14 @@ public static partial class DavevErizezuvFootballGameManager
     private static bool Rewrite(string inviteType, Func<Invites, DavevErizezuvInvitePayload> write)
     {
         var open = Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL ORDER BY rowid DESC", inviteType);
-        if (open.Count == 0) return false;
+        if (open.Count == 0)
+            return false;
         var payload = write(open[0]);
         open[0].String1 = payload.InviteTitle;
         Db.Execute("UPDATE Invites SET String1 = ?, String2 = ? WHERE rowid = ?", payload.InviteTitle, WritePayload(payload), open[0].rowid);
         RecordInviteHistory(open[0].rowid, open[0], payload, "Pending");
-        foreach (var invite in open.Skip(1)) RemoveExtraPendingInvite(invite);
+        foreach (var invite in open.Skip(1))
+            RemoveExtraPendingInvite(invite);
         return true;
     }
 

@@ -61,7 +61,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <returns>Percent.</returns>
     public static int CalculateGuestPerformerInviteChance(GuestPerformerInviteScore? score)
     {
-        if (score is null) return 0;
+        if (score is null)
+            return 0;
         var chance = Round(0.2f * score.Popularity) + 5 + Round(0.35f * score.NpcRelationship) + Round(0.1f * score.NplRelationship) + (score.SameGenre ? 10 : 4)
             - Math.Min(4 * score.PreviousDeclinedInvites, 12);
         return Math.Clamp(score.NpcRelationship switch { 0 => Math.Min(chance, 15), >= 80 => chance + 12, _ => chance }, 3, 90);
@@ -70,7 +71,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <returns>Percent.</returns>
     public static int CalculateHeadlinerInviteChance(HeadlinerInviteScore? score)
     {
-        if (score is null or { Popularity: < 60, NplRelationship: < 70 }) return 0;
+        if (score is null or { Popularity: < 60, NplRelationship: < 70 })
+            return 0;
         var chance = Round(0.35f * score.Popularity) - 20 + Round(0.25f * score.NplRelationship) + Math.Min(6 * score.PreviousAttendedInvites, 18) + Math.Min(12 * score.PreviousSelectedGuestInvites, 24)
             - Math.Min(5 * score.PreviousDeclinedInvites, 15) + score.Score switch { >= 90 => 15, >= 75 => 8, _ => 0 };
         return Math.Clamp(chance, 0, 80);

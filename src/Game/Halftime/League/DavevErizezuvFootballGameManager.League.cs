@@ -37,12 +37,14 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>The year's title game, as soon as anybody asks for it.</summary>
     public static void EnsureNplGameRow(int gameYear)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvNplGames WHERE GameYear = ?", gameYear) > 0) return;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvNplGames WHERE GameYear = ?", gameYear) > 0)
+            return;
         var date = GetDavevErizezuvFootballGameDate(gameYear);
         var year = UIMaster.ConvertGameYearToRealYear(gameYear);
         var awayPlace = Math.Abs(date.GameWeek + year) % teams.Length;
         var homePlace = Math.Abs(date.GameWeek + 3 * year + 5) % teams.Length;
-        if (homePlace == awayPlace) homePlace = (awayPlace + 1) % teams.Length;
+        if (homePlace == awayPlace)
+            homePlace = (awayPlace + 1) % teams.Length;
         var (away, home) = (teams[awayPlace], teams[homePlace]);
         var (awayLuck, homeLuck) = (StableRange(year, away.TeamKey, 4, 0, 6), StableRange(year, home.TeamKey, 5, 0, 6));
         Db.Execute("""
@@ -66,13 +68,15 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>Plays the year's title game, once.</summary>
     public static void SimulateNplGameIfDue(int gameYear)
     {
-        if (GetNplGame(gameYear) is not { IsSimulated: false } game) return;
+        if (GetNplGame(gameYear) is not { IsSimulated: false } game)
+            return;
         int Luck(string team, int salt, int below) => StableRange(game.RealYear, team, salt, 0, below);
         var away = Luck(game.AwayTeamKey, 0, 12) + 3 * game.AwaySeasonWins;
         var home = Luck(game.HomeTeamKey, 1, 12) + 3 * game.HomeSeasonWins + HomeAdvantage;
         var awayScore = Luck(game.AwayTeamKey, 2, 24) + (away > home ? 20 : 17);
         var homeScore = Luck(game.HomeTeamKey, 3, 24) + (home > away ? 20 : 17);
-        if (homeScore == awayScore) homeScore += 3;
+        if (homeScore == awayScore)
+            homeScore += 3;
         var (winner, loser) = homeScore > awayScore ? (game.HomeTeamKey, game.AwayTeamKey) : (game.AwayTeamKey, game.HomeTeamKey);
 
         Db.Execute("UPDATE DavevErizezuvNplGames SET AwayScore = ?, HomeScore = ?, WinnerTeamKey = ?, IsSimulated = 1, UpdatedAt = CURRENT_TIMESTAMP WHERE GameYear = ?",
@@ -92,11 +96,11 @@ public static partial class DavevErizezuvFootballGameManager
     public static List<DavevErizezuvNplChampionHistory> GetNplChampionHistory(int limit) => Db.Query<DavevErizezuvNplGame>("""
         SELECT * FROM DavevErizezuvNplGames WHERE IsSimulated = 1 AND COALESCE(WinnerTeamKey, '') <> '' ORDER BY GameYear DESC LIMIT ?
         """, Math.Clamp(limit, 1, MostItems)).ConvertAll(game => new DavevErizezuvNplChampionHistory
-        {
-            GameYear = game.GameYear, RealYear = game.RealYear, AwayScore = game.AwayScore, HomeScore = game.HomeScore,
-            AwayTeam = GetNplTeam(game.AwayTeamKey), HomeTeam = GetNplTeam(game.HomeTeamKey), WinnerTeam = GetNplTeam(game.WinnerTeamKey),
-            LoserTeam = GetNplTeam(Same(game.WinnerTeamKey, game.HomeTeamKey) ? game.AwayTeamKey : game.HomeTeamKey)
-        });
+    {
+        GameYear = game.GameYear, RealYear = game.RealYear, AwayScore = game.AwayScore, HomeScore = game.HomeScore,
+        AwayTeam = GetNplTeam(game.AwayTeamKey), HomeTeam = GetNplTeam(game.HomeTeamKey), WinnerTeam = GetNplTeam(game.WinnerTeamKey),
+        LoserTeam = GetNplTeam(Same(game.WinnerTeamKey, game.HomeTeamKey) ? game.AwayTeamKey : game.HomeTeamKey)
+    });
 
     /// <summary>What the league tells of a year, the weightiest first.</summary>
     public static List<DavevErizezuvNplNews> GetNplNewsItems(int gameYear, int limit)
@@ -108,7 +112,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>The first item with a key stays.</summary>
     public static void InsertNplNews(string uniqueKey, int gameYear, string newsType, string? teamKey, string? relatedTeamKey, string headline, string summary, int sortOrder)
     {
-        if (gameYear < 1 || string.IsNullOrWhiteSpace(uniqueKey)) return;
+        if (gameYear < 1 || string.IsNullOrWhiteSpace(uniqueKey))
+            return;
         var date = GetDavevErizezuvFootballGameDate(gameYear);
         Db.Execute("""
             INSERT OR IGNORE INTO DavevErizezuvNplNews (UniqueKey, GameYear, RealYear, GameWeek, GameDay, EventDateIso, NewsType, TeamKey, RelatedTeamKey,

@@ -13,7 +13,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>Books the year's halftime show, once. While no act has a record out, the next week tries again.</summary>
     public static void EnsureAnnualNpcLineupIfPlayerNotHeadliner(int gameYear)
     {
-        if (gameYear < 1 || Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameLineups WHERE GameYear = ?", gameYear) > 0) return;
+        if (gameYear < 1 || Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameLineups WHERE GameYear = ?", gameYear) > 0)
+            return;
         if (HasPlayerHeadlinerBookingForYear(gameYear))
         {
             InsertPlayerHeadlinerLineupMarker(gameYear);
@@ -48,13 +49,17 @@ public static partial class DavevErizezuvFootballGameManager
     public static List<Bands> PickNpcHalftimeGuests(int gameYear, Bands? headliner, int maxGuests)
     {
         var guests = new List<Bands>();
-        if (maxGuests <= 0) return guests;
+        if (maxGuests <= 0)
+            return guests;
         foreach (var band in GetNpcLineupCandidateBands(GuestCandidates).OrderByDescending(band => ScoreNpcGuestCandidate(gameYear, band, headliner)))
         {
-            if (string.IsNullOrWhiteSpace(band.name) || Same(band.name, GameManager.bandName) || guests.Exists(guest => Same(guest.name, band.name))) continue;
-            if (headliner is not null && (BandRowId(band) == BandRowId(headliner) || Same(band.name, headliner.name))) continue;
+            if (string.IsNullOrWhiteSpace(band.name) || Same(band.name, GameManager.bandName) || guests.Exists(guest => Same(guest.name, band.name)))
+                continue;
+            if (headliner is not null && (BandRowId(band) == BandRowId(headliner) || Same(band.name, headliner.name)))
+                continue;
             guests.Add(band);
-            if (guests.Count == maxGuests) break;
+            if (guests.Count == maxGuests)
+                break;
         }
         return guests;
     }
@@ -74,7 +79,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static int GetNpcHeadlinerRepeatGap(int gameYear, string? artistName)
     {
-        if (string.IsNullOrWhiteSpace(artistName)) return 0;
+        if (string.IsNullOrWhiteSpace(artistName))
+            return 0;
         var last = Db.ExecuteScalar<int>("""
             SELECT COALESCE(MAX(GameYear), 0) FROM DavevErizezuvFootballGameLineups WHERE IsPlayerHeadliner = 0 AND HeadlinerName = ? COLLATE NOCASE AND GameYear < ?
             """, artistName, gameYear);
@@ -101,7 +107,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static void InsertNpcLineupNplNews(int gameYear, Bands? headliner, List<Bands> guests)
     {
-        if (headliner is null || string.IsNullOrWhiteSpace(headliner.name)) return;
+        if (headliner is null || string.IsNullOrWhiteSpace(headliner.name))
+            return;
         var others = FormatGuestList(guests);
         InsertNplNews($"npc-lineup-{gameYear}", gameYear, "Halftime", null, null, headliner.name + " booked for Derid Odudazer halftime show",
             $"{headliner.name} will headline the {GameName} halftime show" + (others == "" ? ", giving NPL Football its music centerpiece." : $" with {others} joining the broadcast-stage plan."), 75);

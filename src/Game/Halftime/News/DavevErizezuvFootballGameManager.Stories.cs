@@ -27,7 +27,8 @@ public static partial class DavevErizezuvFootballGameManager
             Warn($"Skipped backend ZeroRizi event; unsupported category='{category}'.");
             return false;
         }
-        if (!ZeroRiziNewsTurnService.IsThere) return false;
+        if (!ZeroRiziNewsTurnService.IsThere)
+            return false;
         var facts = Facts(kind, NormalizeDavevErizezuvZeroRiziRole(role), gameYear, extraData);
         facts.TryAdd("messageHint", null);
         ZeroRiziNewsTurnService.FireGenerateZeroRiziEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now }, Math.Clamp(chance, 0, 100));
@@ -48,9 +49,11 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>The booking becomes a story, once.</summary>
     public static void GenerateZeroriziPreEventStoryForInvite(int inviteRowId, DavevErizezuvInvitePayload? payload, bool creativeControlNegotiated)
     {
-        if (Db.QueryFirstRecord<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE InviteRowId = ? LIMIT 1", inviteRowId) is not { ZeroriziAnnouncementGenerated: false } history) return;
+        if (Db.QueryFirstRecord<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE InviteRowId = ? LIMIT 1", inviteRowId) is not { ZeroriziAnnouncementGenerated: false } history)
+            return;
         var hint = creativeControlNegotiated ? "The halftime booking includes a creative-control push from the artist's team." : payload?.InviteReason;
-        if (!SendDavevErizezuvInviteZeroRiziEvent(payload, true, true, hint, history.GameYear, inviteRowId, history.HistoryID)) return;
+        if (!SendDavevErizezuvInviteZeroRiziEvent(payload, true, true, hint, history.GameYear, inviteRowId, history.HistoryID))
+            return;
         Db.Execute("""
             UPDATE DavevErizezuvFootballGameHistory SET ZeroriziAnnouncementGenerated = 1, ZeroriziAnnouncementStoryID = NULL, ZeroriziAnnouncementWeekTotal = ?, UpdatedAt = CURRENT_TIMESTAMP
             WHERE HistoryID = ?
@@ -66,11 +69,14 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static bool SendHeadlinerHistoryZeroRiziEvent(DavevErizezuvFootballGameHistory? history)
     {
-        if (history is not { HistoryID: >= 1 }) return false;
+        if (history is not { HistoryID: >= 1 })
+            return false;
         var facts = ShowFacts(history);
         (facts["nplRelationship"], facts["historyId"]) = (GetNplRelationship(), history.HistoryID);
-        if (!SendDavevErizezuvHalftimeZeroRiziEvent("headliner_result", 100, "headliner", history.GameYear, facts)) return false;
-        if (IsNeutral(history.RadioResistanceModifier) && history.NegativeFalloutWeeks < 1) return true;
+        if (!SendDavevErizezuvHalftimeZeroRiziEvent("headliner_result", 100, "headliner", history.GameYear, facts))
+            return false;
+        if (IsNeutral(history.RadioResistanceModifier) && history.NegativeFalloutWeeks < 1)
+            return true;
         var radio = BuildRadioFalloutResultSummary(history.RadioResistanceModifier, history.NegativeFalloutWeeks);
         return SendDavevErizezuvHalftimeZeroRiziEvent("radio_fallout", 100, "headliner", history.GameYear, new()
         {
@@ -93,27 +99,31 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static void GenerateMediaReactionsForHeadlinerHistory(DavevErizezuvFootballGameHistory? history)
     {
-        if (history is not { HistoryID: > 0, MediaReactionGenerated: false } || !SendHeadlinerHistoryVedizaEvent(history)) return;
+        if (history is not { HistoryID: > 0, MediaReactionGenerated: false } || !SendHeadlinerHistoryVedizaEvent(history))
+            return;
         MarkHeadlinerMediaReactionGenerated(history.HistoryID, 1);
         Tell($"Requested backend media reactions for history {history.HistoryID}");
     }
 
     public static void GenerateZeroriziReactionForHeadlinerHistory(DavevErizezuvFootballGameHistory? history)
     {
-        if (history is not { HistoryID: > 0, ZeroriziReactionGenerated: false } || !SendHeadlinerHistoryZeroRiziEvent(history)) return;
+        if (history is not { HistoryID: > 0, ZeroriziReactionGenerated: false } || !SendHeadlinerHistoryZeroRiziEvent(history))
+            return;
         MarkStory(history.HistoryID);
         Tell($"Requested backend ZeroRizi story for history {history.HistoryID}");
     }
 
     public static void GenerateMediaReactionsForHeadlinerResult(DavevErizezuvFootballGameResult? result)
     {
-        if (result is null || GetHistory(result.HistoryID) is not { MediaReactionGenerated: false } || !SendHeadlinerResultVedizaEvent(result)) return;
+        if (result is null || GetHistory(result.HistoryID) is not { MediaReactionGenerated: false } || !SendHeadlinerResultVedizaEvent(result))
+            return;
         MarkHeadlinerMediaReactionGenerated(result.HistoryID, 1);
     }
 
     public static void GenerateZeroriziReactionForHeadlinerResult(DavevErizezuvFootballGameResult? result)
     {
-        if (result is null || GetHistory(result.HistoryID) is not { ZeroriziReactionGenerated: false } || !SendHeadlinerResultZeroRiziEvent(result)) return;
+        if (result is null || GetHistory(result.HistoryID) is not { ZeroriziReactionGenerated: false } || !SendHeadlinerResultZeroRiziEvent(result))
+            return;
         MarkStory(result.HistoryID);
         Tell($"Requested backend ZeroRizi result story for history {result.HistoryID}");
     }
@@ -141,10 +151,15 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static string ToRomanNumeral(int value)
     {
-        if (value < 1) return value.ToString(CultureInfo.InvariantCulture);
+        if (value < 1)
+            return value.ToString(CultureInfo.InvariantCulture);
         var text = "";
         foreach (var (worth, letters) in romanNumerals)
-            for (; value >= worth; value -= worth) text += letters;
+        {
+            for (; value >= worth; value -= worth)
+                text += letters;
+        }
+
         return text;
     }
 
@@ -166,14 +181,16 @@ public static partial class DavevErizezuvFootballGameManager
 
     private static Dictionary<string, object?> Facts(string category, string role, int gameYear, Dictionary<string, object?>? extra)
     {
-        if (gameYear < 1) gameYear = GameManager.year;
+        if (gameYear < 1)
+            gameYear = GameManager.year;
         var game = GetNplGamePreview(gameYear);
         var facts = new Dictionary<string, object?>
         {
             ["category"] = category, ["artistName"] = Or(GameManager.bandName, "the artist"), ["role"] = role, ["gameYear"] = gameYear, ["gameTitle"] = BuildDavevErizezuvGameTitle(gameYear),
             ["nplTeamHome"] = GetNplTeamDisplayName(game?.HomeTeam, null), ["nplTeamAway"] = GetNplTeamDisplayName(game?.AwayTeam, null), ["nplRelationship"] = GetNplRelationship()
         };
-        foreach (var (name, value) in extra ?? []) facts[name] = value;
+        foreach (var (name, value) in extra ?? [])
+            facts[name] = value;
         return facts;
     }
 
@@ -191,22 +208,27 @@ public static partial class DavevErizezuvFootballGameManager
 
     private static bool SendResult(Func<string, int, string, int, Dictionary<string, object?>, bool> send, DavevErizezuvFootballGameResult? result, bool isStory)
     {
-        if (result is null) return false;
+        if (result is null)
+            return false;
         var show = new Dictionary<string, object?>
         {
             ["receptionScore"] = result.ReceptionScore, ["setlistScore"] = result.SetlistScore, ["guestScore"] = result.GuestScore, ["controversyTriggered"] = result.ControversyTriggered,
             ["controversyType"] = result.ControversyTriggered ? result.Headline : null, ["publicOpinion"] = result.PublicOpinionTitle, ["nplRelationship"] = result.NplRelationship,
             ["messageHint"] = result.Summary
         };
-        if (isStory) show["historyId"] = result.HistoryID;
-        if (!send("headliner_result", 100, "headliner", result.GameYear, show)) return false;
-        if (string.IsNullOrWhiteSpace(result.RadioFalloutSummary)) return true;
+        if (isStory)
+            show["historyId"] = result.HistoryID;
+        if (!send("headliner_result", 100, "headliner", result.GameYear, show))
+            return false;
+        if (string.IsNullOrWhiteSpace(result.RadioFalloutSummary))
+            return true;
         var radio = new Dictionary<string, object?>
         {
             ["receptionScore"] = result.ReceptionScore, ["controversyTriggered"] = result.ControversyTriggered, ["publicOpinion"] = result.PublicOpinionTitle,
             ["radioFallout"] = result.RadioFalloutSummary, ["durationWeeks"] = ExtractFirstInt(result.RadioFalloutSummary), ["messageHint"] = result.RadioFalloutSummary
         };
-        if (isStory) radio["historyId"] = result.HistoryID;
+        if (isStory)
+            radio["historyId"] = result.HistoryID;
         return send("radio_fallout", 100, "headliner", result.GameYear, radio);
     }
 }

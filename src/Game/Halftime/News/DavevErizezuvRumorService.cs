@@ -18,15 +18,18 @@ public static class DavevErizezuvRumorService
     /// <param name="currentWeek">The week that ends.</param>
     public static void ProcessWeeklyRumors(int currentWeek, int currentYear)
     {
-        if (!RumorsEnabled || FeatureFlags.IsInitialized && !FeatureFlags.WorldRumorsEnabled) return;
+        if (!RumorsEnabled || FeatureFlags.IsInitialized && !FeatureFlags.WorldRumorsEnabled)
+            return;
         var weeksLeft = DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(currentYear).GameWeek - currentWeek;
         if (weeksLeft <= 0)
         {
             ResolveSeasonThread(currentYear);
             return;
         }
-        if (weeksLeft > RumorLeadWeeks || CountSeasonRumors(currentYear, false) >= MaxRumorsPerSeason) return;
-        if ((ForceRumorRollForTesting || Rand.Int(0, 100) < Math.Clamp(70 - 5 * weeksLeft, 30, 65)) && PickRumorCandidate() is { } candidate) EmitRumor(candidate, currentYear, weeksLeft);
+        if (weeksLeft > RumorLeadWeeks || CountSeasonRumors(currentYear, false) >= MaxRumorsPerSeason)
+            return;
+        if ((ForceRumorRollForTesting || Rand.Int(0, 100) < Math.Clamp(70 - 5 * weeksLeft, 30, 65)) && PickRumorCandidate() is { } candidate)
+            EmitRumor(candidate, currentYear, weeksLeft);
     }
 
     public static void ForceProcessForTesting()
@@ -81,8 +84,10 @@ public static class DavevErizezuvRumorService
     private static Candidate? PickRumorCandidate()
     {
         var guest = DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteScore();
-        if (HeadlinerChance() is >= 1 and var headlinerChance) return new(Headliner, headlinerChance, guest.InvitingNpcName);
-        if (DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteChance(guest) is > 10 and var guestChance) return new(GuestPerformer, guestChance, guest.InvitingNpcName);
+        if (HeadlinerChance() is >= 1 and var headlinerChance)
+            return new(Headliner, headlinerChance, guest.InvitingNpcName);
+        if (DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteChance(guest) is > 10 and var guestChance)
+            return new(GuestPerformer, guestChance, guest.InvitingNpcName);
         var attendeeChance = DavevErizezuvFootballGameManager.GetAttendeeInviteChance(DavevErizezuvFootballGameManager.CalculateAttendeeInviteScore());
         return attendeeChance >= AttendeeChanceSilenceFloor ? new(Attendee, attendeeChance, null) : null;
     }
@@ -116,7 +121,8 @@ public static class DavevErizezuvRumorService
     private static void ResolveSeasonThread(int gameYear)
     {
         var told = CountSeasonRumors(gameYear, false);
-        if (told == 0 || CountSeasonRumors(gameYear, true) > told) return;
+        if (told == 0 || CountSeasonRumors(gameYear, true) > told)
+            return;
         var isBooked = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE GameYear = ? AND Accepted = 1", gameYear) > 0;
         var (signal, intensity, headline, body, user, message, category) = isBooked
             ? ("SeasonConfirmed", 2, "The Whispers Were Right", $"Weeks of Derid Odudazer speculation around {Artist} turned out to be real.", "Halftime Watch",

@@ -15,8 +15,10 @@ public class CrowdReactionMeterViewModel : ViewModelBase
         get;
         set
         {
-            if (!SetProperty(ref field, Math.Clamp(value, 0, 100))) return;
-            foreach (var name in (string[])[nameof(MeterColor), nameof(ReactionLevel), nameof(GaugeNeedleAngle), nameof(ValueDisplay)]) OnPropertyChanged(name);
+            if (!SetProperty(ref field, Math.Clamp(value, 0, 100)))
+                return;
+            foreach (var name in (string[])[nameof(MeterColor), nameof(ReactionLevel), nameof(GaugeNeedleAngle), nameof(ValueDisplay)])
+                OnPropertyChanged(name);
         }
     } = Middle;
 
@@ -41,9 +43,12 @@ public class CrowdReactionMeterViewModel : ViewModelBase
         CurrentValue = before + delta;
         if (triggerAnimation)
         {
-            if (delta >= 15) TriggerSurge();
-            else if (delta >= 5) TriggerPulse();
-            else if (delta <= -10) TriggerShake();
+            if (delta >= 15)
+                TriggerSurge();
+            else if (delta >= 5)
+                TriggerPulse();
+            else if (delta <= -10)
+                TriggerShake();
         }
         Log.Info($"[CrowdReactionMeter] Changed from {before:F1} to {CurrentValue:F1} (delta: {delta})");
     }

@@ -15,7 +15,11 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
 
     public string FooterStatusText => StatusText.ToLowerInvariant() switch
     {
-        "headlinercompleted" => "Completed", "guestcompleted" => "Performed", "attendeecompleted" => "Attended", "accept" => "Accepted", _ => StatusText
+        "headlinercompleted" => "Completed",
+        "guestcompleted" => "Performed",
+        "attendeecompleted" => "Attended",
+        "accept" => "Accepted",
+        _ => StatusText
     };
 
     public string InviteTitle
@@ -29,7 +33,10 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
 
     public string HistoryTypeText => !IsPerformanceResult ? record.Accepted is null ? "History Update" : "Offer Decision" : RoleText.ToLowerInvariant() switch
     {
-        "headliner" => "Halftime Show Recap", "guest" or "guest performer" => "Guest Performance Recap", "attendee" => "Game Day Visit", _ => "Game Day Result"
+        "headliner" => "Halftime Show Recap",
+        "guest" or "guest performer" => "Guest Performance Recap",
+        "attendee" => "Game Day Visit",
+        _ => "Game Day Result"
     };
 
     public string OutcomeText => IsPerformanceResult
@@ -51,7 +58,8 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
         {
             if (record.ResultSummary is not { Length: > 0 } summary)
                 return !string.IsNullOrEmpty(record.InvitingNpcName) ? "Connected through " + record.InvitingNpcName : Or(record.InviteType, "Recorded NPL Football history.");
-            if (!IsPerformanceResult || !summary.StartsWith(RecapStart, StringComparison.OrdinalIgnoreCase)) return summary;
+            if (!IsPerformanceResult || !summary.StartsWith(RecapStart, StringComparison.OrdinalIgnoreCase))
+                return summary;
             // The scores stand in the row already.
             var guests = summary.IndexOf(RecapEnd, StringComparison.OrdinalIgnoreCase);
             var end = guests < 0 ? -1 : summary.IndexOf(". ", guests, StringComparison.Ordinal);

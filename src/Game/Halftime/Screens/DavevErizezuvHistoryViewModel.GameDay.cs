@@ -43,16 +43,19 @@ public partial class DavevErizezuvHistoryViewModel
             GameDayTitle = $"Game Day: Sunday, Week {game.GameWeek}, {game.RealYear}";
             GameStatusText = game.IsSimulated ? "Final" : "Upcoming";
             MatchupText = game.IsSimulated ? $"{awayName} {game.AwayScore} - {game.HomeScore} {homeName}" : $"{awayName} vs {homeName}";
-            if (game.IsSimulated) (AwayScoreText, HomeScoreText) = ($"{game.AwayScore}", $"{game.HomeScore}");
+            if (game.IsSimulated)
+                (AwayScoreText, HomeScoreText) = ($"{game.AwayScore}", $"{game.HomeScore}");
             (AwayTeamText, HomeTeamText) = (awayName, homeName);
             (AwayTeamLogoSource, HomeTeamLogoSource) = (LiveEventViewModel.GetNplTeamLogoSource(away.TeamKey), LiveEventViewModel.GetNplTeamLogoSource(home.TeamKey));
             (AwayTeamMetaText, HomeTeamMetaText) = (Meta(away, game.AwaySeasonWins, game.AwaySeasonLosses), Meta(home, game.HomeSeasonWins, game.HomeSeasonLosses));
             BroadcastText = game is { IsSimulated: true, WinnerTeam: { } winner }
                 ? NameOf(winner) + " won the NPL title. Halftime history is now attached to a completed title-game broadcast."
                 : $"Halftime platform follows the {away.TeamName}-{home.TeamName} title game broadcast.";
-            foreach (var news in DavevErizezuvFootballGameManager.GetNplNewsItems(GameManager.year, MostNews)) NplNewsItems.Add(new(news));
+            foreach (var news in DavevErizezuvFootballGameManager.GetNplNewsItems(GameManager.year, MostNews))
+                NplNewsItems.Add(new(news));
         }
-        foreach (var champion in DavevErizezuvFootballGameManager.GetNplChampionHistory(MostChampions)) ChampionHistoryItems.Add(new(champion));
+        foreach (var champion in DavevErizezuvFootballGameManager.GetNplChampionHistory(MostChampions))
+            ChampionHistoryItems.Add(new(champion));
     }
 
     private static string Meta(DavevErizezuvNplTeam team, int wins, int losses) =>

@@ -20,8 +20,10 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
         (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));
         LoadGameDay();
-        foreach (var record in DavevErizezuvFootballGameManager.GetPerformanceHistory(MostRecords)) Records.Add(new(record));
-        foreach (var record in DavevErizezuvCommercialManager.GetCampaignHistory(MostRecords)) CommercialRecords.Add(new(record));
+        foreach (var record in DavevErizezuvFootballGameManager.GetPerformanceHistory(MostRecords))
+            Records.Add(new(record));
+        foreach (var record in DavevErizezuvCommercialManager.GetCampaignHistory(MostRecords))
+            CommercialRecords.Add(new(record));
     }
 
     public string LegacyLabel { get; }

@@ -41,7 +41,8 @@ public partial class DavevErizezuvPreparationViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value)) FilterGuests();
+            if (SetProperty(ref field, value))
+                FilterGuests();
         }
     } = "";
 
@@ -50,7 +51,8 @@ public partial class DavevErizezuvPreparationViewModel
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsGuestBookingPopupVisible));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsGuestBookingPopupVisible));
         }
     }
 
@@ -70,7 +72,8 @@ public partial class DavevErizezuvPreparationViewModel
         set
         {
             field = value;
-            foreach (var name in (string[])[nameof(IsGuestSortName), nameof(IsGuestSortPopularity), nameof(IsGuestSortRating)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(IsGuestSortName), nameof(IsGuestSortPopularity), nameof(IsGuestSortRating)])
+                OnPropertyChanged(name);
             FilterGuests();
         }
     } = GuestSortPopularity;
@@ -106,7 +109,10 @@ public partial class DavevErizezuvPreparationViewModel
             GuestSortName => guests.ThenBy(guest => guest.ArtistName, StringComparer.OrdinalIgnoreCase),
             GuestSortPopularity => guests.ThenByDescending(guest => guest.PopularityScore).ThenByDescending(guest => guest.GuestScore),
             _ => guests.ThenByDescending(guest => guest.GuestScore).ThenByDescending(guest => guest.PopularityScore),
-        }) AvailableGuests.Add(guest);
+        })
+        {
+            AvailableGuests.Add(guest);
+        }
     }
 
     private void ShowGuests()
@@ -117,7 +123,8 @@ public partial class DavevErizezuvPreparationViewModel
 
     private void ToggleGuest(PreparationGuestOptionViewModel? guest)
     {
-        if (guest is null) return;
+        if (guest is null)
+            return;
         var isBroken = guest.IsSelected && areGuestsConfirmed;
         if (!DavevErizezuvFootballGameManager.TogglePreparationGuest(preparationId, guest.BandRowId, isBroken))
         {
@@ -126,7 +133,8 @@ public partial class DavevErizezuvPreparationViewModel
             return;
         }
         Play(DavevErizezuvSoundCue.ReactionSmallPositive);
-        if (isBroken) Warn("Guest change penalty applied.");
+        if (isBroken)
+            Warn("Guest change penalty applied.");
         Refresh();
         IsGuestArtistSelectionVisible = false;
     }
@@ -134,9 +142,11 @@ public partial class DavevErizezuvPreparationViewModel
     /// <summary>The guest whom the place shows; guests are kept in another order than they are shown in.</summary>
     private void RemoveGuestSlot(object? slot)
     {
-        if (GuestAt(Convert.ToInt32(slot, CultureInfo.InvariantCulture)) is not { } guest || !DavevErizezuvFootballGameManager.TogglePreparationGuest(preparationId, guest.BandRowId, areGuestsConfirmed)) return;
+        if (GuestAt(Convert.ToInt32(slot, CultureInfo.InvariantCulture)) is not { } guest || !DavevErizezuvFootballGameManager.TogglePreparationGuest(preparationId, guest.BandRowId, areGuestsConfirmed))
+            return;
         Play(DavevErizezuvSoundCue.ReactionLightNegative);
-        if (areGuestsConfirmed) Warn("Guest change penalty applied.");
+        if (areGuestsConfirmed)
+            Warn("Guest change penalty applied.");
         Refresh();
     }
 

@@ -21,7 +21,8 @@ public partial class DavevErizezuvPreparationViewModel
         get;
         private set
         {
-            if (string.Equals(field, value, StringComparison.OrdinalIgnoreCase)) return;
+            if (string.Equals(field, value, StringComparison.OrdinalIgnoreCase))
+                return;
             field = value;
             foreach (var name in (string[])[nameof(ProductionChoice), nameof(ProductionChoiceText), nameof(ProductionPackages), nameof(StageStep)])
                 OnPropertyChanged(name);

@@ -27,7 +27,8 @@ public partial class DavevErizezuvPreparationViewModel
     private void RefreshSongs()
     {
         AvailableSongs.Clear();
-        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparationId)) AvailableSongs.Add(new(song));
+        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparationId))
+            AvailableSongs.Add(new(song));
         OnPropertyChanged(nameof(HasAvailableSongs));
         var score = DavevErizezuvFootballGameManager.GetPreparationSetlistScore(preparationId);
         SetlistScore = score.QualityScore;
@@ -40,7 +41,8 @@ public partial class DavevErizezuvPreparationViewModel
 
     private void ToggleSong(PreparationSongOptionViewModel? song)
     {
-        if (song is null) return;
+        if (song is null)
+            return;
         if (DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID))
         {
             Refresh();
@@ -52,20 +54,26 @@ public partial class DavevErizezuvPreparationViewModel
 
     private void MoveSong(PreparationSongOptionViewModel? song, int direction)
     {
-        if (song is { IsSelected: true } && DavevErizezuvFootballGameManager.MovePreparationSetlistSong(preparationId, song.SongID, direction)) Refresh();
+        if (song is { IsSelected: true } && DavevErizezuvFootballGameManager.MovePreparationSetlistSong(preparationId, song.SongID, direction))
+            Refresh();
     }
 
     /// <summary>Fills what is free from the top of the list.</summary>
     private void SelectAllSongs()
     {
         foreach (var song in AvailableSongs.Where(song => !song.IsSelected).Take(Math.Max(0, MostSongs - SongCount)).ToArray())
-            if (!DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID)) break;
+        {
+            if (!DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID))
+                break;
+        }
+
         Refresh();
     }
 
     private void DeselectAllSongs()
     {
-        foreach (var song in AvailableSongs.Where(song => song.IsSelected)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID);
+        foreach (var song in AvailableSongs.Where(song => song.IsSelected))
+            DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID);
         Refresh();
     }
 }

@@ -44,10 +44,12 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
         get;
         private set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             Log.Info($"[DavevErizezuvPreparationViewModel] CurrentScreen changing. prep={preparationId}, old={field}, new={value}.");
             field = value;
-            if (value != ScreenGuests) IsGuestArtistSelectionVisible = false;
+            if (value != ScreenGuests)
+                IsGuestArtistSelectionVisible = false;
             foreach (var name in (string[])[nameof(CurrentScreen), nameof(ScreenTitle), nameof(IsOverviewVisible), nameof(IsProductionVisible), nameof(IsSetlistVisible), nameof(IsGuestsVisible), nameof(IsSubScreenVisible), nameof(IsGuestBookingPopupVisible)])
                 OnPropertyChanged(name);
         }
@@ -55,7 +57,10 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
 
     public string ScreenTitle => CurrentScreen switch
     {
-        ScreenProduction => "Production Packages", ScreenSetlist => "Setlist Builder", ScreenGuests => "Guest Booking", _ => "Halftime Show Prep"
+        ScreenProduction => "Production Packages",
+        ScreenSetlist => "Setlist Builder",
+        ScreenGuests => "Guest Booking",
+        _ => "Halftime Show Prep"
     };
 
     public bool IsOverviewVisible => CurrentScreen == ScreenOverview;
@@ -91,7 +96,8 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
         {
             EventDateText = $"Game Day is Sunday, Week {preparation.GameWeek}, {UIMaster.ConvertGameYearToRealYear(preparation.GameYear)}";
             Message = "Build the halftime show before game day.";
-            if (preparation.CreativeControlNegotiated) CreativeControlText = "Creative control was negotiated with the league, giving your team more room to shape the show.";
+            if (preparation.CreativeControlNegotiated)
+                CreativeControlText = "Creative control was negotiated with the league, giving your team more room to shape the show.";
             (ProductionChoice, areGuestsConfirmed) = (preparation.PrepChoice, preparation.GuestsConfirmed);
         }
         Refresh();
@@ -113,9 +119,12 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
 
     private void GoBack()
     {
-        if (IsGuestArtistSelectionVisible) IsGuestArtistSelectionVisible = false;
-        else if (IsSubScreenVisible) ShowScreen(ScreenOverview);
-        else Close();
+        if (IsGuestArtistSelectionVisible)
+            IsGuestArtistSelectionVisible = false;
+        else if (IsSubScreenVisible)
+            ShowScreen(ScreenOverview);
+        else
+            Close();
     }
 
     private void Close()

@@ -42,7 +42,8 @@ public partial class LiveEventViewModel
         preparation = IsBroadcastIntroPreview ? null : DavevErizezuvFootballGameManager.GetPreparation(eventId);
         if (preparation is null)
         {
-            if (!IsBroadcastIntroPreview) Log.Warn($"[LiveEventViewModel] Could not load NPL preparation for prep={eventId}; falling back to generic live event acts.");
+            if (!IsBroadcastIntroPreview)
+                Log.Warn($"[LiveEventViewModel] Could not load NPL preparation for prep={eventId}; falling back to generic live event acts.");
             CreateGenericDavevErizezuvFallbackActs();
             return;
         }
@@ -77,13 +78,18 @@ public partial class LiveEventViewModel
     private DavevErizezuvLiveChoiceContext LoadDavevErizezuvLiveChoiceContext() =>
         LiveSkills.Read() with
         {
-            ProductionReceptionModifier = preparation?.ReceptionModifier ?? 0, ProductionRiskModifier = preparation?.RiskModifier ?? 0,
-            SetlistScore = SetlistQuality, GuestScore = GuestQuality,
+            ProductionReceptionModifier = preparation?.ReceptionModifier ?? 0,
+            ProductionRiskModifier = preparation?.RiskModifier ?? 0,
+            SetlistScore = SetlistQuality,
+            GuestScore = GuestQuality,
         };
 
     private void ApplyDavevErizezuvChoiceContext(DavevErizezuvLiveChoiceContext context)
     {
         foreach (var act in acts)
-            foreach (var choice in act.PossibleMoments.SelectMany(moment => moment.Choices)) LiveChoiceTuning.Apply(act, choice, context);
+        {
+            foreach (var choice in act.PossibleMoments.SelectMany(moment => moment.Choices))
+                LiveChoiceTuning.Apply(act, choice, context);
+        }
     }
 }

@@ -19,7 +19,8 @@ public partial class LiveEventViewModel
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(IsCrowdGaugeVisible));
         }
     }
@@ -42,7 +43,8 @@ public partial class LiveEventViewModel
     /// <summary>The opening is timed from the moment it is really seen.</summary>
     public void RestartBroadcastIntroTimerForViewPlayback()
     {
-        if (!IsBroadcastIntroVisible) return;
+        if (!IsBroadcastIntroVisible)
+            return;
         StopOpeningBumperTimer();
         openingBumper = XamlRoutineRunner.Start(RunOpeningBumper());
     }
@@ -60,14 +62,16 @@ public partial class LiveEventViewModel
     private static string PickOpeningBumperAccentColor()
     {
         var index = Rand.Int(0, openingBumperAccentPalette.Length);
-        if (index == lastOpeningBumperAccentIndex) index = (index + 1) % openingBumperAccentPalette.Length;
+        if (index == lastOpeningBumperAccentIndex)
+            index = (index + 1) % openingBumperAccentPalette.Length;
         lastOpeningBumperAccentIndex = index;
         return openingBumperAccentPalette[index];
     }
 
     private void ConfigureBroadcastIntroPackage(int gameYear)
     {
-        if (gameYear < 1) gameYear = GameManager.year;
+        if (gameYear < 1)
+            gameYear = GameManager.year;
         var game = LoadMatchup(gameYear);
         var realYear = game is { RealYear: >= 1 } ? game.RealYear : UIMaster.ConvertGameYearToRealYear(gameYear);
         BroadcastIntroGameTitle = Title(Math.Max(realYear - RomanAnchorYear + RomanAnchorNumber, 1));
@@ -102,7 +106,8 @@ public partial class LiveEventViewModel
 
     private bool ShowOpeningBumper()
     {
-        if (!IsDavevErizezuvLiveEvent) return false;
+        if (!IsDavevErizezuvLiveEvent)
+            return false;
         OpeningBumperAccentColor = PickOpeningBumperAccentColor();
         ActiveAnimationPreviewKey = null;
         IsBroadcastIntroVisible = true;
@@ -120,7 +125,10 @@ public partial class LiveEventViewModel
     {
         openingBumper = null;
         IsBroadcastIntroVisible = false;
-        if (IsBroadcastIntroPreview) Close();
+        if (IsBroadcastIntroPreview)
+        {
+            Close();
+        }
         else if (IsPerformanceStarted && !IsPerformanceComplete)
         {
             SoundBridge.PlayDavevErizezuvLoop?.Invoke(DavevErizezuvSoundCue.ArenaRoarBed);

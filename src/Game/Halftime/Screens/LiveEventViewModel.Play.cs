@@ -24,10 +24,12 @@ public partial class LiveEventViewModel
         IsPerformanceComplete = false;
         ApplyLiveEventSingingPose();
         CreateActs();
-        if (acts.Count == 0) return;
+        if (acts.Count == 0)
+            return;
         Enter(0);
         IsPerformanceStarted = true;
-        if (!ShowOpeningBumper()) TryShowMomentCard();
+        if (!ShowOpeningBumper())
+            TryShowMomentCard();
     }
 
     /// <summary>The show is taken down.</summary>
@@ -55,7 +57,8 @@ public partial class LiveEventViewModel
 
     private void TryShowMomentCard()
     {
-        if (IsBroadcastIntroVisible || CurrentAct is not { RequiresPlayerInput: true, PossibleMoments: [var moment, ..] } act) return;
+        if (IsBroadcastIntroVisible || CurrentAct is not { RequiresPlayerInput: true, PossibleMoments: [var moment, ..] } act)
+            return;
         ActiveMomentCard = MomentCardViewModel.FromDefinition(moment, act.ActType);
         IsMomentCardVisible = true;
         StageStep = "choice";
@@ -66,7 +69,8 @@ public partial class LiveEventViewModel
     private void ApplyMomentChoice(MomentChoiceOption? choice)
     {
         // A second press, or one that came too late, decides nothing.
-        if (choice is null || ActiveMomentCard?.Choices.Contains(choice) != true) return;
+        if (choice is null || ActiveMomentCard?.Choices.Contains(choice) != true)
+            return;
         Log.Info($"[LiveEventViewModel] Applying choice: {choice.Text} (Crowd: {choice.CrowdReactionImpact}, Momentum: {choice.MomentumImpact}, Risk: {choice.RiskImpact})");
         StopOpeningBumperTimer();
         StopReactionBeatTimer();
@@ -121,9 +125,12 @@ public partial class LiveEventViewModel
         PlayReactionAnimationCue(key);
         Log.Info($"[LiveEventViewModel] Act beat: crowd={crowd:F1}, impact={lastChoiceCrowdImpact}, riskDelta={lastChoiceRiskDelta}, backfire={lastRiskBackfire}, animation={key ?? "none"}");
         ActBeatStatPreviews.Clear();
-        foreach (var row in IsDavevErizezuvLiveEvent ? HalftimeRows() : GenericRows(crowd)) ActBeatStatPreviews.Add(row);
-        if (key is null) IsActBeatVisible = true;
-        else reactionBeat = XamlRoutineRunner.Start(RevealActBeat());
+        foreach (var row in IsDavevErizezuvLiveEvent ? HalftimeRows() : GenericRows(crowd))
+            ActBeatStatPreviews.Add(row);
+        if (key is null)
+            IsActBeatVisible = true;
+        else
+            reactionBeat = XamlRoutineRunner.Start(RevealActBeat());
     }
 
     private string RiskNote() => !IsDavevErizezuvLiveEvent || lastChoiceRiskDelta < 1 ? ""
@@ -135,7 +142,8 @@ public partial class LiveEventViewModel
         var (crowd, momentum) = ($"{CrowdMeter.CurrentValue:F0}/100", $"{PerformanceMomentum:+#;-#;0}");
         yield return new() { Icon = "\uF0C0", Label = "Crowd", Value = crowd, DisplayText = "Crowd " + crowd, Color = CrowdMeter.MeterColor };
         yield return new() { Icon = "\uF0E7", Label = "Momentum", Value = momentum, DisplayText = "Momentum " + momentum, Color = PerformanceMomentum >= 0 ? "#10B981" : "#EF4444" };
-        if (lastChoiceRiskDelta < 1) yield break;
+        if (lastChoiceRiskDelta < 1)
+            yield break;
         yield return lastRiskBackfire >= 1
             ? new() { Icon = "\uF071", Label = "Backfire", Value = $"-{lastRiskBackfire} Crowd", DisplayText = $"Backfire -{lastRiskBackfire} Crowd", Color = "#EF4444" }
             : new() { Icon = "\uF071", Label = "Risk", Value = $"+{lastChoiceRiskDelta}", DisplayText = $"Risk +{lastChoiceRiskDelta}", Color = "#F59E0B" };
@@ -159,7 +167,8 @@ public partial class LiveEventViewModel
 
     private void AdvanceToNextAct()
     {
-        if (CurrentAct is not { } left || IsPerformanceComplete) return;
+        if (CurrentAct is not { } left || IsPerformanceComplete)
+            return;
         Log.Info($"[LiveEventViewModel] AdvanceToNextAct() - Current: {CurrentActNumber}/{TotalActs}");
         DropCard();
         (left.IsActive, left.IsCompleted) = (false, true);

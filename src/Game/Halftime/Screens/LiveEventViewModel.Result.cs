@@ -14,7 +14,8 @@ public partial class LiveEventViewModel
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsHalftimeResult));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsHalftimeResult));
         }
     }
 
@@ -44,8 +45,10 @@ public partial class LiveEventViewModel
         PerformanceGrade = GetGradeForRating(FinalOverallRating);
         Log.Info($"[LiveEventViewModel] Final Rating: {FinalOverallRating:F1} ({PerformanceGrade})");
         ActBeatStatPreviews.Clear();
-        if (IsDavevErizezuvLiveEvent) CompleteHalftime();
-        else CompleteGeneric();
+        if (IsDavevErizezuvLiveEvent)
+            CompleteHalftime();
+        else
+            CompleteGeneric();
         Log.Info($"[LiveEventViewModel] Popularity: +{PopularityGained}, Prestige: +{PublicPrestigeGained}, Streams: +{StreamsGained:N0}");
         IsPerformanceComplete = true;
     }
@@ -58,7 +61,8 @@ public partial class LiveEventViewModel
         ActBeatSubtext = lift < 0 ? "The live sequence exposed some rough broadcast moments." : "The live sequence gave the NPL performance extra lift.";
         Result = ApplyResultsToPlayer();
         StageStep = Result is { ReceptionScore: >= Celebrated } ? "end" : "quietEnd";
-        if (Result is not { } result) return;
+        if (Result is not { } result)
+            return;
         (PerformanceGrade, PopularityGained, PublicPrestigeGained, StreamsGained) = (result.Grade, result.PopularityGain, 0, result.StreamsBoost);
         Add("\uF0C0", "Reception", $"{result.ReceptionScore}/100", "#F5F2FA");
         Add("\uF7E4", "Hype", Signed(result.HypeGain), ColorOf(result.HypeGain));
@@ -81,7 +85,8 @@ public partial class LiveEventViewModel
     /// <summary>Once a show; afterwards, and for a show that isn't the league's, none.</summary>
     private DavevErizezuvFootballGameResult? ApplyResultsToPlayer()
     {
-        if (isResultApplied) return null;
+        if (isResultApplied)
+            return null;
         isResultApplied = true;
         if (!IsDavevErizezuvLiveEvent)
         {
@@ -89,7 +94,8 @@ public partial class LiveEventViewModel
             return null;
         }
         var result = DavevErizezuvFootballGameManager.CompleteHeadlinerLiveEvent(eventId, BuildDavevErizezuvLiveEventModifiers());
-        if (result is null) Log.Warn($"[LiveEventViewModel] NPL Live Event could not resolve final result for prep={eventId}.");
+        if (result is null)
+            Log.Warn($"[LiveEventViewModel] NPL Live Event could not resolve final result for prep={eventId}.");
         return result;
     }
 
@@ -114,9 +120,11 @@ public partial class LiveEventViewModel
             Log.Info("[LiveEventViewModel] NPL Live Event closed before final act; resolving with current broadcast state.");
             CompletePerformance();
         }
-        if (IsPerformanceComplete && !IsDavevErizezuvLiveEvent) ApplyResultsToPlayer();
+        if (IsPerformanceComplete && !IsDavevErizezuvLiveEvent)
+            ApplyResultsToPlayer();
         // The second half begins.
-        if (IsDavevErizezuvLiveEvent && !IsBroadcastIntroPreview) SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.RefereeWhistle);
+        if (IsDavevErizezuvLiveEvent && !IsBroadcastIntroPreview)
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.RefereeWhistle);
         var (result, guest) = (Result, GuestArtistName);
         main?.HideLiveEvent();
         if (!isEarly)
@@ -125,25 +133,30 @@ public partial class LiveEventViewModel
             return;
         }
         Log.Info("[LiveEventViewModel] NPL Live Event was closed early; post-show controversy card skipped and game returned to normal.");
-        if (result is not null && main is not null) XamlManager.ShowDavevErizezuvResultDialog(result);
+        if (result is not null && main is not null)
+            XamlManager.ShowDavevErizezuvResultDialog(result);
     }
 
     private void ConsiderPostShowControversyEvent(DavevErizezuvFootballGameResult? result, string? guest)
     {
-        if (result is null) return;
+        if (result is null)
+            return;
         Log.Info($"[LiveEventViewModel] NPL Live Event result saved for prep={eventId}; controversy={result.ControversyTriggered}, risk={result.ControversyRisk}/100, guest='{guest}'.");
         if (!result.ControversyTriggered)
         {
             Log.Info("[LiveEventViewModel] Post-show controversy TempEvent skipped because final controversy roll did not trigger.");
             return;
         }
-        if (DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(guest, false)) SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PostShowControversyCrowd);
+        if (DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(guest, false))
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PostShowControversyCrowd);
     }
 
     private void AskToLeave()
     {
-        if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null) Close();
-        else main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here, and counts as far as you have played it.", "Leave", "Keep playing", "#EF4444", Close, null);
+        if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null)
+            Close();
+        else
+            main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here, and counts as far as you have played it.", "Leave", "Keep playing", "#EF4444", Close, null);
     }
 
     private static string Signed(int gain) => $"{gain:+#;-#;0}";

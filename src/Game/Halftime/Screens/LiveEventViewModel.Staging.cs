@@ -39,15 +39,44 @@ public partial class LiveEventViewModel
         get;
         private set
         {
-            if (SetProperty(ref field, value)) CurrentLightingColor = GetColorForLightingTheme(value);
+            if (SetProperty(ref field, value))
+                CurrentLightingColor = GetColorForLightingTheme(value);
         }
     } = "Opening";
 
     public string CurrentLightingColor { get; private set => SetProperty(ref field, value); } = "#A855F7";
-    public bool IsPyroActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsPyroOn)); } }
-    public bool IsLightBeamsActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreBeamsOn)); } }
-    public bool IsConfettiActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsConfettiOn)); } }
-    public bool IsSparksActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreSparksOn)); } }
+    public bool IsPyroActive
+    {
+        get; set
+        {
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsPyroOn));
+        }
+    }
+    public bool IsLightBeamsActive
+    {
+        get; set
+        {
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(AreBeamsOn));
+        }
+    }
+    public bool IsConfettiActive
+    {
+        get; set
+        {
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsConfettiOn));
+        }
+    }
+    public bool IsSparksActive
+    {
+        get; set
+        {
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(AreSparksOn));
+        }
+    }
 
     /// <summary>Each act begins with what it is dressed with.</summary>
     public bool IsPyroOn => IsPyroActive || ActBegins && CurrentAct!.ShowPyro;
@@ -63,7 +92,8 @@ public partial class LiveEventViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             IsAnimationPreviewFullScreen = false;
             OnPropertyChanged(nameof(IsAnimationPreviewActive));
             OnPropertyChanged(nameof(IsAnimationPreviewStageActive));
@@ -75,8 +105,10 @@ public partial class LiveEventViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(IsAnimationPreviewStageActive), nameof(IsCrowdGaugeVisible)]) OnPropertyChanged(name);
+            if (!SetProperty(ref field, value))
+                return;
+            foreach (var name in (string[])[nameof(IsAnimationPreviewStageActive), nameof(IsCrowdGaugeVisible)])
+                OnPropertyChanged(name);
         }
     }
 
@@ -90,7 +122,8 @@ public partial class LiveEventViewModel
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(StagePeople));
             OnPropertyChanged(nameof(ArtistPose));
             OnPropertyChanged(nameof(IsCelebrated));
@@ -121,9 +154,11 @@ public partial class LiveEventViewModel
 
     internal static string? PickReactionAnimationKey(string[]? keys)
     {
-        if (keys is not { Length: > 0 }) return null;
+        if (keys is not { Length: > 0 })
+            return null;
         var index = Rand.Int(0, keys.Length);
-        if (keys.Length > 1 && keys[index] == lastReactionAnimationKey) index = (index + 1) % keys.Length;
+        if (keys.Length > 1 && keys[index] == lastReactionAnimationKey)
+            index = (index + 1) % keys.Length;
         return lastReactionAnimationKey = keys[index];
     }
 
@@ -135,20 +170,27 @@ public partial class LiveEventViewModel
 
     private static string GetColorForLightingTheme(string? theme) => theme switch
     {
-        "Opening" => "#1E3A8A", "Energetic" => "#F59E0B", "Intimate" => "#7C3AED", "Peak" => "#FFD700", "Finale" => "#0EA5E9", _ => "#FACC15",
+        "Opening" => "#1E3A8A",
+        "Energetic" => "#F59E0B",
+        "Intimate" => "#7C3AED",
+        "Peak" => "#FFD700",
+        "Finale" => "#0EA5E9",
+        _ => "#FACC15",
     };
 
     /// <summary>The crowd decides how much light there is, the choice what else burns.</summary>
     private static string StepOf(string? reaction, string? effect)
     {
-        if (reaction == BroadcastGlitchAnimationKey) return "cold";
+        if (reaction == BroadcastGlitchAnimationKey)
+            return "cold";
         var step = reaction is not null && ElectricReactionAnimationKeys.Contains(reaction) ? "blaze" : "warm";
         return effect is "sparks" or "confetti" or "pyro" or "all" ? $"{step}.{effect}" : step;
     }
 
     private void UpdateVisualStateFromAct()
     {
-        if (CurrentAct is null) return;
+        if (CurrentAct is null)
+            return;
         CurrentLightingTheme = CurrentAct.LightingTheme ?? "";
         ClearEffects();
     }
@@ -159,7 +201,8 @@ public partial class LiveEventViewModel
     private void ApplyLiveEventSingingPose()
     {
         var pose = Rand.Int(0, SingingPoses);
-        if (pose == lastSingingPose) pose = (pose + 1) % SingingPoses;
+        if (pose == lastSingingPose)
+            pose = (pose + 1) % SingingPoses;
         lastSingingPose = pose;
         SingingPose = $"singer_{pose + 1}";
         Log.Info($"[LiveEventViewModel] Applied live event singing pose '{SingingPose}' with MicrophoneR and performance mouth active.");
@@ -175,8 +218,10 @@ public partial class LiveEventViewModel
             "all" => DavevErizezuvSoundCue.ReactionMagicChime,
             _ => null,
         };
-        if (cue is not null) SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
-        if (effect?.ToLowerInvariant() is "pyro" or "all") SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PyroExplosion);
+        if (cue is not null)
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
+        if (effect?.ToLowerInvariant() is "pyro" or "all")
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PyroExplosion);
     }
 
     /// <summary>What is heard in the stadium as an act begins.</summary>
@@ -190,18 +235,22 @@ public partial class LiveEventViewModel
             "Finale" => DavevErizezuvSoundCue.MarchingBand,
             _ => null,
         };
-        if (IsDavevErizezuvLiveEvent && cue is not null) SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
+        if (IsDavevErizezuvLiveEvent && cue is not null)
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
     }
 
     private static void TriggerCrowdSurgeVisuals(float previousCrowd, float currentCrowd)
     {
-        if (previousCrowd < 85 && currentCrowd >= 85) SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.ReactionMagicChime);
-        else if (previousCrowd < 72 && currentCrowd >= 72) SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.ReactionGreat);
+        if (previousCrowd < 85 && currentCrowd >= 85)
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.ReactionMagicChime);
+        else if (previousCrowd < 72 && currentCrowd >= 72)
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.ReactionGreat);
     }
 
     private void PlayReactionAnimationCue(string? key)
     {
-        if (!IsDavevErizezuvLiveEvent || string.IsNullOrWhiteSpace(key)) return;
+        if (!IsDavevErizezuvLiveEvent || string.IsNullOrWhiteSpace(key))
+            return;
         SoundBridge.PlayDavevErizezuvCue?.Invoke(lastRiskBackfire >= 1 ? DavevErizezuvSoundCue.ReactionRiskBackfire : CueOf(key));
     }
 
@@ -216,7 +265,8 @@ public partial class LiveEventViewModel
             _ => (DavevErizezuvSoundCue.ReactionLightNegative, ""),
         };
         SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
-        if (stadium != "") SoundBridge.PlayDavevErizezuvCue?.Invoke(stadium);
+        if (stadium != "")
+            SoundBridge.PlayDavevErizezuvCue?.Invoke(stadium);
     }
 
     private IEnumerator RevealActBeat()

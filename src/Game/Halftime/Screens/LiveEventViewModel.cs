@@ -42,7 +42,8 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             UpdateVisualStateFromAct();
             OnPropertyChanged(nameof(StagePeople));
         }
@@ -58,8 +59,10 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(IsPyroOn), nameof(AreBeamsOn), nameof(IsConfettiOn), nameof(AreSparksOn)]) OnPropertyChanged(name);
+            if (!SetProperty(ref field, value))
+                return;
+            foreach (var name in (string[])[nameof(IsPyroOn), nameof(AreBeamsOn), nameof(IsConfettiOn), nameof(AreSparksOn)])
+                OnPropertyChanged(name);
         }
     }
 
@@ -78,7 +81,8 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsCrowdGaugeVisible));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsCrowdGaugeVisible));
         }
     }
 
@@ -87,7 +91,8 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(IsCrowdGaugeVisible));
             OnPropertyChanged(nameof(IsHalftimeResult));
             OnPropertyChanged(nameof(BeatDelay));
@@ -118,10 +123,14 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
     /// <summary>Plays on with choices of its own.</summary>
     public override void AnswerItself(Func<int, int> choose)
     {
-        if (IsBroadcastIntroVisible || IsAnimationPreviewActive) GoOn();
-        else if (ActiveMomentCard is { Choices.Count: > 0 } card) ApplyMomentChoice(card.Choices[choose(card.Choices.Count)]);
-        else if (IsActBeatVisible && !IsPerformanceComplete) ContinueAfterActBeat();
-        else Close();
+        if (IsBroadcastIntroVisible || IsAnimationPreviewActive)
+            GoOn();
+        else if (ActiveMomentCard is { Choices.Count: > 0 } card)
+            ApplyMomentChoice(card.Choices[choose(card.Choices.Count)]);
+        else if (IsActBeatVisible && !IsPerformanceComplete)
+            ContinueAfterActBeat();
+        else
+            Close();
     }
 
     protected override void Dispose(bool disposing)

@@ -44,7 +44,8 @@ public class MomentCardViewModel : ViewModelBase
             MomentTitle = definition.Title, MomentDescription = definition.Description, MomentIcon = definition.Icon ?? MomentCardDefinition.DefaultIcon,
             ActType = actType,
         };
-        foreach (var choice in definition.Choices) card.Choices.Add(MomentChoiceOption.FromMomentChoice(choice));
+        foreach (var choice in definition.Choices)
+            card.Choices.Add(MomentChoiceOption.FromMomentChoice(choice));
         return card;
     }
 }
@@ -59,8 +60,10 @@ public class MomentChoiceOption : ViewModelBase
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(HasImpact)]) OnPropertyChanged(name);
+            if (!SetProperty(ref field, value))
+                return;
+            foreach (var name in (string[])[nameof(HasImpact)])
+                OnPropertyChanged(name);
         }
     }
 
@@ -71,8 +74,10 @@ public class MomentChoiceOption : ViewModelBase
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(HasImpact)]) OnPropertyChanged(name);
+            if (!SetProperty(ref field, value))
+                return;
+            foreach (var name in (string[])[nameof(HasImpact)])
+                OnPropertyChanged(name);
         }
     }
 

@@ -17,8 +17,10 @@ public partial class XamlManager
     public static void ShowLiveEvent(int eventId, string eventType)
     {
         Log.Info($"[XamlManager] ShowLiveEvent called - Type: {eventType}, ID: {eventId}");
-        if (MainViewModel is { } main) main.ShowLiveEvent(eventId, eventType);
-        else Log.Warn("[XamlManager] Cannot show live event.");
+        if (MainViewModel is { } main)
+            main.ShowLiveEvent(eventId, eventType);
+        else
+            Log.Warn("[XamlManager] Cannot show live event.");
     }
 }
 
@@ -38,7 +40,8 @@ public partial class MainViewModel
     /// <summary>Gives back what was in front; the next dialog that waits comes then, or the days go on.</summary>
     public void HideLiveEvent()
     {
-        if (LiveEvent is not { } show) return;
+        if (LiveEvent is not { } show)
+            return;
         LiveEvent = null;
         show.Hide();
         Shell.Leave(show);

@@ -15,7 +15,8 @@ public partial class XamlManager
 
     public static void TestDavevErizezuvQuickHeadlinerLiveEvent()
     {
-        if (!DavevErizezuvFootballGameManager.QuickStartHeadlinerLiveEventForTesting()) Log.Warn("[XamlManager] Derid Odudazer quick headliner live-event test failed.");
+        if (!DavevErizezuvFootballGameManager.QuickStartHeadlinerLiveEventForTesting())
+            Log.Warn("[XamlManager] Derid Odudazer quick headliner live-event test failed.");
     }
 
     public static void TestLiveEventVfxPyroFromInspector() => PlayLiveEventVfxForInspector(true, true, false, true, "pyro");
@@ -42,7 +43,8 @@ public partial class XamlManager
 
     public static void PlayLiveEventVfxForInspector(bool pyro, bool lights, bool confetti, bool sparks, string label)
     {
-        if (Live($"VFX test '{label}'", "VFX test") is not { } live) return;
+        if (Live($"VFX test '{label}'", "VFX test") is not { } live)
+            return;
         effectPulse?.Stop();
         effectPulse = XamlRoutineRunner.Start(Pulse());
 
@@ -57,7 +59,8 @@ public partial class XamlManager
 
     public static void PlayLiveEventLottieForInspector(string key, float seconds)
     {
-        if (Live($"Lottie preview '{key}'", "Lottie preview") is not { } live) return;
+        if (Live($"Lottie preview '{key}'", "Lottie preview") is not { } live)
+            return;
         previewPulse?.Stop();
         previewPulse = XamlRoutineRunner.Start(Pulse());
 
@@ -66,20 +69,24 @@ public partial class XamlManager
             Log.Info("[XamlManager] Testing live event Lottie preview: " + key);
             SetLiveEventLottiePreview(live, key);
             yield return Wait.RealSeconds(Math.Max(seconds, 1));
-            if (live.ActiveAnimationPreviewKey == key) SetLiveEventLottiePreview(live, null);
+            if (live.ActiveAnimationPreviewKey == key)
+                SetLiveEventLottiePreview(live, null);
         }
     }
 
     public static void SetLiveEventVfx(LiveEventViewModel? live, bool pyro, bool lights, bool confetti, bool sparks)
     {
-        if (live is not null) (live.IsPyroActive, live.IsLightBeamsActive, live.IsConfettiActive, live.IsSparksActive) = (pyro, lights, confetti, sparks);
+        if (live is not null)
+            (live.IsPyroActive, live.IsLightBeamsActive, live.IsConfettiActive, live.IsSparksActive) = (pyro, lights, confetti, sparks);
     }
 
     /// <summary>The same one again begins anew.</summary>
     public static void SetLiveEventLottiePreview(LiveEventViewModel? live, string? key)
     {
-        if (live is null) return;
-        if (!string.IsNullOrEmpty(key) && live.ActiveAnimationPreviewKey == key) live.ActiveAnimationPreviewKey = null;
+        if (live is null)
+            return;
+        if (!string.IsNullOrEmpty(key) && live.ActiveAnimationPreviewKey == key)
+            live.ActiveAnimationPreviewKey = null;
         live.ActiveAnimationPreviewKey = key;
     }
 
@@ -91,7 +98,8 @@ public partial class XamlManager
             Log.Info($"[XamlManager] No active live event found. Opening test halftime before {kind}.");
             TestHalftimeLiveEvent();
         }
-        if (LiveEvent is null) Log.Warn($"[XamlManager] Could not start live event {test} because LiveEvent is unavailable.");
+        if (LiveEvent is null)
+            Log.Warn($"[XamlManager] Could not start live event {test} because LiveEvent is unavailable.");
         return LiveEvent;
     }
 }

@@ -59,7 +59,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <param name="recentReleasesHandledByPublicOpinion">What people think of the show carries the boost of recent releases already.</param>
     public static void CreateHeadlinerAftermathEffects(int historyId, long streamsBoost, int durationWeeks, int receptionScore, bool controversyTriggered, string? stance, bool recentReleasesHandledByPublicOpinion)
     {
-        if (durationWeeks <= 0 || historyId <= 0) return;
+        if (durationWeeks <= 0 || historyId <= 0)
+            return;
         float Weight(string leading, float weight) => stance == leading ? weight : 1;
         var setlist = ApplyStanceScopeBias(CalculateHeadlinerSetlistStreamingModifier(receptionScore, controversyTriggered), Weight(SongCategoryBiggestHit, 1.5f));
         var recent = ApplyStanceScopeBias(CalculateHeadlinerRecentReleaseStreamingModifier(receptionScore, controversyTriggered), Weight(SongCategoryNewMusic, 1.6f));
@@ -67,15 +68,18 @@ public static partial class DavevErizezuvFootballGameManager
         var (start, end) = Window(durationWeeks);
 
         InsertHeadlinerAftermathEffect(historyId, AftermathEffectStreamingModifier, AftermathScopeSetlistSongs, setlist, streamsBoost, start, end);
-        if (!recentReleasesHandledByPublicOpinion) InsertHeadlinerAftermathEffect(historyId, AftermathEffectStreamingModifier, AftermathScopeRecentReleases, recent, streamsBoost, start, end);
-        if (!IsNeutral(catalog)) InsertHeadlinerAftermathEffect(historyId, AftermathEffectStreamingModifier, AftermathScopeCatalog, catalog, streamsBoost, start, end);
+        if (!recentReleasesHandledByPublicOpinion)
+            InsertHeadlinerAftermathEffect(historyId, AftermathEffectStreamingModifier, AftermathScopeRecentReleases, recent, streamsBoost, start, end);
+        if (!IsNeutral(catalog))
+            InsertHeadlinerAftermathEffect(historyId, AftermathEffectStreamingModifier, AftermathScopeCatalog, catalog, streamsBoost, start, end);
         ApplySongStreamingBoostMarkers(historyId, setlist, recentReleasesHandledByPublicOpinion ? 1 : recent, catalog, end);
         Tell($"Seeded aftermath streaming modifiers history={historyId}, weeks={durationWeeks}, stance={stance}, recentReleasesViaPublicOpinion={recentReleasesHandledByPublicOpinion}");
     }
 
     public static void CreateHeadlinerRadioFallout(int historyId, float radioModifier, int durationWeeks)
     {
-        if (durationWeeks <= 0 || historyId <= 0 || IsNeutral(radioModifier)) return;
+        if (durationWeeks <= 0 || historyId <= 0 || IsNeutral(radioModifier))
+            return;
         var (start, end) = Window(durationWeeks);
         InsertHeadlinerAftermathEffect(historyId, AftermathEffectRadioResistance, AftermathScopeRecentReleases, radioModifier, 0, start, end);
         InsertHeadlinerAftermathEffect(historyId, AftermathEffectRadioResistance, AftermathScopeSetlistSongs, radioModifier, 0, start, end);
@@ -93,12 +97,15 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>A song bears one mark: that of the narrowest scope it belongs to.</summary>
     public static void ApplySongStreamingBoostMarkers(int historyId, float setlistModifier, float recentModifier, float catalogModifier, int endWeekTotal)
     {
-        if (historyId <= 0) return;
+        if (historyId <= 0)
+            return;
         void Mark(float modifier, string scope, string songs, params object?[] values) => Db.Execute($"""
             UPDATE Songs SET DavevErizezuvStreamModifier = ?, DavevErizezuvStreamBoostUntilWeekTotal = ?, DavevErizezuvStreamBoostScope = ? WHERE {songs}
             """, [modifier, endWeekTotal, scope, .. values]);
-        if (!IsNeutral(catalogModifier)) Mark(catalogModifier, AftermathScopeCatalog, $"{OwnSongs} AND Released = 1 AND COALESCE(DavevErizezuvStreamBoostUntilWeekTotal, 0) <= ?", GameManager.bandName, GameManager.weekTotal);
-        if (!IsNeutral(recentModifier)) Mark(recentModifier, AftermathScopeRecentReleases, $"{OwnSongs} AND Released = 1 AND Weeks <= ?", GameManager.bandName, RecentWeeks);
+        if (!IsNeutral(catalogModifier))
+            Mark(catalogModifier, AftermathScopeCatalog, $"{OwnSongs} AND Released = 1 AND COALESCE(DavevErizezuvStreamBoostUntilWeekTotal, 0) <= ?", GameManager.bandName, GameManager.weekTotal);
+        if (!IsNeutral(recentModifier))
+            Mark(recentModifier, AftermathScopeRecentReleases, $"{OwnSongs} AND Released = 1 AND Weeks <= ?", GameManager.bandName, RecentWeeks);
         Mark(setlistModifier, AftermathScopeSetlistSongs, $"SongID IN ({PlayedSongs})", historyId);
     }
 
@@ -115,7 +122,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>What all shows still do to a week's streams.</summary>
     public static float GetActiveStreamingModifier(int weekTotal)
     {
-        if (weekTotal < 1) weekTotal = GameManager.weekTotal;
+        if (weekTotal < 1)
+            weekTotal = GameManager.weekTotal;
         DeactivateExpiredAftermathEffects(weekTotal);
         var gain = Db.ExecuteScalar<float>("""
             SELECT COALESCE(SUM(Multiplier - 1.0), 0) FROM DavevErizezuvFootballGameAftermathEffects WHERE EffectType = 'StreamingModifier' AND IsActive = 1 AND ? BETWEEN StartWeekTotal AND EndWeekTotal

@@ -80,7 +80,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static bool TogglePreparationSetlistSong(int preparationId, int songId)
     {
-        if (preparationId < 1 || songId < 1) return false;
+        if (preparationId < 1 || songId < 1)
+            return false;
         var songs = GetSetlist(preparationId);
         if (songs.Exists(song => song.SongID == songId))
         {
@@ -93,7 +94,8 @@ public static partial class DavevErizezuvFootballGameManager
             Warn($"Setlist limit reached for preparation {preparationId}.");
             return false;
         }
-        if (Songs.Find(songId) is not { } added) return false;
+        if (Songs.Find(songId) is not { } added)
+            return false;
         Db.Execute("INSERT INTO DavevErizezuvFootballGameSetlistSongs (PreparationID, SongID, SongTitle, SongGenre, SortOrder, QualityScore, SongCategory) VALUES (?, ?, ?, ?, ?, ?, ?)",
             preparationId, songId, added.Song, added.Genre, songs.Count + 1, Round((added.WrittenQuality + added.RecordedQuality) * 0.5f), ClassifySongCategory(added));
         return true;
@@ -102,11 +104,13 @@ public static partial class DavevErizezuvFootballGameManager
     /// <param name="direction">Places towards the end; below 0 towards the opener.</param>
     public static bool MovePreparationSetlistSong(int preparationId, int songId, int direction)
     {
-        if (preparationId < 1 || direction == 0) return false;
+        if (preparationId < 1 || direction == 0)
+            return false;
         var songs = GetSetlist(preparationId);
         var from = songs.FindIndex(song => song.SongID == songId);
         var to = from + direction;
-        if (from < 0 || to < 0 || to >= songs.Count) return false;
+        if (from < 0 || to < 0 || to >= songs.Count)
+            return false;
         PlaceSong(songs[from], songs[to].SortOrder);
         PlaceSong(songs[to], songs[from].SortOrder);
         NormalizeSetlistSortOrder(preparationId);
@@ -129,7 +133,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <param name="applyConfirmedRemovalPenalty">The guest had been promised a place.</param>
     public static bool TogglePreparationGuest(int preparationId, int bandRowId, bool applyConfirmedRemovalPenalty)
     {
-        if (preparationId < 1 || bandRowId < 1) return false;
+        if (preparationId < 1 || bandRowId < 1)
+            return false;
         var guests = GetGuests(preparationId);
         if (guests.Find(guest => guest.BandRowId == bandRowId) is { } booked)
         {
@@ -141,7 +146,8 @@ public static partial class DavevErizezuvFootballGameManager
             Warn($"Guest limit reached for preparation {preparationId}.");
             return false;
         }
-        if (Db.QueryFirstRecord<DavevErizezuvFootballGameGuestOption>($"{GuestOption} WHERE bands.rowid = ?2 LIMIT 1", preparationId, bandRowId) is not { } added) return false;
+        if (Db.QueryFirstRecord<DavevErizezuvFootballGameGuestOption>($"{GuestOption} WHERE bands.rowid = ?2 LIMIT 1", preparationId, bandRowId) is not { } added)
+            return false;
         ApplyGuestOptionScoring(added);
         Db.Execute("""
             INSERT INTO DavevErizezuvFootballGameGuests (PreparationID, BandRowId, ArtistName, Genre, RelationshipAtSelection, PopularityAtSelection,
@@ -155,7 +161,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <param name="slotIndex">From 0.</param>
     public static bool RemovePreparationGuestAtSlot(int preparationId, int slotIndex, bool applyConfirmedRemovalPenalty)
     {
-        if (preparationId < 1 || slotIndex < 0 || GetGuests(preparationId).ElementAtOrDefault(slotIndex) is not { } guest) return false;
+        if (preparationId < 1 || slotIndex < 0 || GetGuests(preparationId).ElementAtOrDefault(slotIndex) is not { } guest)
+            return false;
         RemoveGuest(guest, applyConfirmedRemovalPenalty);
         return true;
     }
@@ -163,10 +170,12 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>The guests are promised their places; the first time they are glad of it.</summary>
     public static void ConfirmPreparationGuests(int preparationId)
     {
-        if (GetPreparation(preparationId) is not { } preparation) return;
+        if (GetPreparation(preparationId) is not { } preparation)
+            return;
         Db.Execute("UPDATE DavevErizezuvFootballGamePreparation SET GuestsConfirmed = 1, UpdatedAt = CURRENT_TIMESTAMP WHERE PreparationID = ?", preparationId);
         var guests = GetPreparationGuestCount(preparationId);
-        if (!preparation.GuestsConfirmed) ApplyHeadlinerGuestRelationshipDelta(preparationId, GuestConfirmedDelta, "confirmed headliner guest booking");
+        if (!preparation.GuestsConfirmed)
+            ApplyHeadlinerGuestRelationshipDelta(preparationId, GuestConfirmedDelta, "confirmed headliner guest booking");
         var (headline, summary) = guests == 0
             ? ("Halftime team keeps the stage solo", "The halftime plan is moving forward without guest performers, keeping the spotlight and risk profile tighter.")
             : ("Halftime guest plan locked in", $"{guests}/{MaxHeadlinerGuests} guest performer slots are confirmed for the {GameName} halftime show.");
@@ -175,7 +184,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static void ApplyHeadlinerGuestRelationshipDelta(int preparationId, int delta, string reason)
     {
-        if (preparationId < 1 || delta == 0) return;
+        if (preparationId < 1 || delta == 0)
+            return;
         foreach (var guest in GetGuests(preparationId).Where(guest => !string.IsNullOrWhiteSpace(guest.ArtistName)))
         {
             PlayerActions.updateRelationship(delta, guest.ArtistName!);
@@ -196,12 +206,14 @@ public static partial class DavevErizezuvFootballGameManager
 
     private static void NormalizeSetlistSortOrder(int preparationId)
     {
-        foreach (var (i, song) in GetSetlist(preparationId).Index()) PlaceSong(song, i + 1);
+        foreach (var (i, song) in GetSetlist(preparationId).Index())
+            PlaceSong(song, i + 1);
     }
 
     private static void NormalizeGuestSortOrder(int preparationId)
     {
-        foreach (var (i, guest) in GetGuests(preparationId).Index()) Db.Execute("UPDATE DavevErizezuvFootballGameGuests SET SortOrder = ? WHERE GuestID = ?", i + 1, guest.GuestID);
+        foreach (var (i, guest) in GetGuests(preparationId).Index())
+            Db.Execute("UPDATE DavevErizezuvFootballGameGuests SET SortOrder = ? WHERE GuestID = ?", i + 1, guest.GuestID);
     }
 
     private static void RemoveGuest(DavevErizezuvFootballGameGuest guest, bool wasPromised)
@@ -226,7 +238,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     private static void ApplyGuestRemovalRelationshipPenalty(DavevErizezuvFootballGameGuest guest)
     {
-        if (string.IsNullOrWhiteSpace(guest.ArtistName)) return;
+        if (string.IsNullOrWhiteSpace(guest.ArtistName))
+            return;
         PlayerActions.updateRelationship(GuestRemovedDelta, guest.ArtistName);
         Tell($"Guest removal relationship penalty {GuestRemovedDelta} applied to {guest.ArtistName}.");
     }

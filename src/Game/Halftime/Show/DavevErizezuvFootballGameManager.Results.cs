@@ -31,7 +31,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static string GetCompletedPerformanceHistoryTitle(int historyId, string fallbackTitle)
     {
         var title = GetHistory(historyId)?.InviteTitle;
-        if (string.IsNullOrWhiteSpace(title)) return fallbackTitle;
+        if (string.IsNullOrWhiteSpace(title))
+            return fallbackTitle;
         return title.EndsWith(OfferEnding, StringComparison.OrdinalIgnoreCase) ? title[..^OfferEnding.Length] : title;
     }
 

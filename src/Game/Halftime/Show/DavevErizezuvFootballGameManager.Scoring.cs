@@ -21,10 +21,13 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static string ClassifySongCategory(Songs? song)
     {
-        if (song is null) return SongCategoryDeepCut;
-        if (song.isPendingRelease || !song.Released || song.Weeks <= NewMusicWindowWeeks) return SongCategoryNewMusic;
+        if (song is null)
+            return SongCategoryDeepCut;
+        if (song.isPendingRelease || !song.Released || song.Weeks <= NewMusicWindowWeeks)
+            return SongCategoryNewMusic;
         var released = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {OwnSongs} AND Released = 1", GameManager.bandName);
-        if (released == 0) return SongCategoryDeepCut;
+        if (released == 0)
+            return SongCategoryDeepCut;
         var above = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {OwnSongs} AND Released = 1 AND {SongLifetimeStreamsSql} > ?", GameManager.bandName, GetSongLifetimeStreams(song.SongID));
         return (float)above / released < BiggestHitTopFraction ? SongCategoryBiggestHit : SongCategoryDeepCut;
     }
@@ -34,7 +37,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static DavevErizezuvFootballGameSetlistScore GetPreparationSetlistScore(int preparationId)
     {
         var songs = GetSetlist(preparationId);
-        if (songs.Count == 0) return new DavevErizezuvFootballGameSetlistScore { ReadinessLabel = "No setlist" };
+        if (songs.Count == 0)
+            return new DavevErizezuvFootballGameSetlistScore { ReadinessLabel = "No setlist" };
         var (hits, fresh) = (songs.Count(song => song.SongCategory == SongCategoryBiggestHit), songs.Count(song => song.SongCategory == SongCategoryNewMusic));
         var genres = songs.Select(song => (song.SongGenre ?? "").Trim()).Where(genre => genre != "").Distinct(StringComparer.OrdinalIgnoreCase).Count();
         var average = Round((float)songs.Sum(song => song.QualityScore) / songs.Count);
@@ -84,7 +88,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>An act of another genre opens more ears, and is the greater risk.</summary>
     public static void ApplyGuestOptionScoring(DavevErizezuvFootballGameGuestOption? guest)
     {
-        if (guest is null) return;
+        if (guest is null)
+            return;
         var isSame = guest.SameGenre = IsSameGenre(guest.Genre, Attributes.genre);
         guest.GenreSynergy = isSame ? 18 : 28;
         guest.ReliabilityScore = Math.Clamp(Round(0.55f * guest.RelationshipScore) + 35 + (isSame ? 10 : -4), 0, 100);
@@ -97,7 +102,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static DavevErizezuvFootballGameGuestScore GetPreparationGuestScore(int preparationId)
     {
         var guests = GetGuests(preparationId);
-        if (guests.Count == 0) return new DavevErizezuvFootballGameGuestScore { ReadinessLabel = "No guests" };
+        if (guests.Count == 0)
+            return new DavevErizezuvFootballGameGuestScore { ReadinessLabel = "No guests" };
         guests.ForEach(BackfillGuestSelectionScoring);
         int Average(Func<DavevErizezuvFootballGameGuest, int> value) => Round((float)guests.Sum(value) / guests.Count);
         var score = new DavevErizezuvFootballGameGuestScore
@@ -113,7 +119,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>Guests who were booked before they were scored are scored now.</summary>
     public static void BackfillGuestSelectionScoring(DavevErizezuvFootballGameGuest guest)
     {
-        if (guest is not { GenreSynergy: < 1, ReliabilityScore: < 1, UpstageRisk: < 1, ControversyRisk: < 1 }) return;
+        if (guest is not { GenreSynergy: < 1, ReliabilityScore: < 1, UpstageRisk: < 1, ControversyRisk: < 1 })
+            return;
         var option = new DavevErizezuvFootballGameGuestOption
         {
             BandRowId = guest.BandRowId, ArtistName = guest.ArtistName, Genre = guest.Genre, RelationshipScore = guest.RelationshipAtSelection, PopularityScore = guest.PopularityAtSelection, IsSelected = true

@@ -11,24 +11,28 @@ public static partial class DavevErizezuvFootballGameManager
     /// <returns>Whether there is a show to play.</returns>
     public static bool LaunchHeadlinerLiveEvent(DavevErizezuvFootballGamePreparation? preparation)
     {
-        if (preparation is not { PreparationID: >= 1 }) return false;
+        if (preparation is not { PreparationID: >= 1 })
+            return false;
         Db.Execute("UPDATE DavevErizezuvFootballGamePreparation SET Status = 'LiveEvent', UpdatedAt = CURRENT_TIMESTAMP WHERE PreparationID = ?", preparation.PreparationID);
         Tell($"Launching Live Event Mode for prep={preparation.PreparationID}, history={preparation.HistoryID}.");
-        if (!TurnNews.List.Exists(entry => entry.Kind == ShowNews && entry.Id == preparation.PreparationID)) TurnNews.Tell(ShowNews, preparation.PreparationID);
+        if (!TurnNews.List.Exists(entry => entry.Kind == ShowNews && entry.Id == preparation.PreparationID))
+            TurnNews.Tell(ShowNews, preparation.PreparationID);
         return true;
     }
 
     /// <summary>Where there is no stage the show is played unseen, and a card tells how it went.</summary>
     internal static void OpenHeadlinerShow(NewsEntry news)
     {
-        if (GetPreparation(news.Id) is not { Status: "LiveEvent" } preparation) return;
+        if (GetPreparation(news.Id) is not { Status: "LiveEvent" } preparation)
+            return;
         if (XamlManager.MainViewModel is not null)
         {
             XamlManager.ShowLiveEvent(preparation.PreparationID, EventPack);
             return;
         }
         Warn($"There is no stage for prep={preparation.PreparationID}; the show is resolved without its live event.");
-        if (CompleteHeadlinerLiveEvent(preparation.PreparationID, null) is { } result) ShowHeadlinerResultEventCard(result);
+        if (CompleteHeadlinerLiveEvent(preparation.PreparationID, null) is { } result)
+            ShowHeadlinerResultEventCard(result);
     }
 
     /// <summary>The curtain has fallen.</summary>
@@ -39,7 +43,8 @@ public static partial class DavevErizezuvFootballGameManager
             Warn($"Could not complete Live Event Mode; prep={preparationId} was not found.");
             return null;
         }
-        if (ResolveHeadlinerShow(preparation, liveEventModifiers) is not { } result) return null;
+        if (ResolveHeadlinerShow(preparation, liveEventModifiers) is not { } result)
+            return null;
         GenerateMediaReactionsForHeadlinerResult(result);
         GenerateZeroriziReactionForHeadlinerResult(result);
         Tell($"Live Event Mode completed prep={preparationId}, reception={result.ReceptionScore}, liveDelta={liveEventModifiers?.ChoiceReceptionDelta ?? 0}.");
@@ -49,7 +54,8 @@ public static partial class DavevErizezuvFootballGameManager
     /// <param name="liveEventModifiers">None when nobody has played it.</param>
     public static DavevErizezuvFootballGameResult? ResolveHeadlinerShow(DavevErizezuvFootballGamePreparation? preparation, DavevErizezuvFootballGameLiveEventModifiers? liveEventModifiers)
     {
-        if (preparation is not { PreparationID: >= 1 }) return null;
+        if (preparation is not { PreparationID: >= 1 })
+            return null;
         return Db.InTransaction(() => Resolve(preparation, liveEventModifiers ?? new()));
     }
 
@@ -84,9 +90,12 @@ public static partial class DavevErizezuvFootballGameManager
             ["Reception"] = $"{result?.ReceptionScore ?? 0}/100", ["Grade"] = grade, ["Hype"] = result?.HypeGain ?? 0, ["USA popularity"] = result?.PopularityGain ?? 0,
             ["NPL relationship"] = result?.NplRelationshipGain ?? 0, ["Streams boost"] = result?.StreamsBoost ?? 0
         };
-        if (result?.ControversyTriggered == true) effects["Controversy risk"] = -Math.Max(result.ControversyRisk, 1);
-        if (!string.IsNullOrWhiteSpace(result?.PublicOpinionTitle) && !string.IsNullOrWhiteSpace(result.PublicOpinionEffectSummary)) effects[result.PublicOpinionTitle] = result.PublicOpinionEffectSummary;
-        if (!string.IsNullOrWhiteSpace(result?.RadioFalloutSummary)) effects["Radio fallout"] = result.RadioFalloutSummary;
+        if (result?.ControversyTriggered == true)
+            effects["Controversy risk"] = -Math.Max(result.ControversyRisk, 1);
+        if (!string.IsNullOrWhiteSpace(result?.PublicOpinionTitle) && !string.IsNullOrWhiteSpace(result.PublicOpinionEffectSummary))
+            effects[result.PublicOpinionTitle] = result.PublicOpinionEffectSummary;
+        if (!string.IsNullOrWhiteSpace(result?.RadioFalloutSummary))
+            effects["Radio fallout"] = result.RadioFalloutSummary;
         TellDay(HeadlinerRole, result?.HistoryID ?? 0, Or(result?.Headline, "Derid Odudazer Halftime Complete"), BuildHeadlinerResultEventCardIntro(result), "excited",
             Or(result?.Grade, "Halftime result"), $"Reception {result?.ReceptionScore ?? 0}/100.", effects, BuildHeadlinerResultEventCardFollowUp(result), GetDavevErizezuvResultCue(result));
     }
@@ -152,7 +161,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     private static void PayProduction(DavevErizezuvFootballGamePreparation show, PreparationChoiceStats production)
     {
-        if (production.RehearsalSpend < 1) return;
+        if (production.RehearsalSpend < 1)
+            return;
         Attributes.AddToMoney(-production.RehearsalSpend, FinanceLabel: GameName + " Production", IsExpense: true);
         Tell($"Charged game-day production spend ${production.RehearsalSpend:N0} for prep={show.PreparationID}.");
     }

@@ -17,7 +17,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static IEnumerator ProcessShowDayIfDue(int week, int year)
     {
         ProcessWeeklyInviteRollsForCurrentWeek();
-        if (week < GetDavevErizezuvFootballGameDate(year).GameWeek) yield break;
+        if (week < GetDavevErizezuvFootballGameDate(year).GameWeek)
+            yield break;
         yield return null;
         TurnTable.Settle("halftime.game", () => SimulateNplGameIfDue(year));
         TurnTable.Settle("halftime.lineup", () => EnsureAnnualNpcLineupIfPlayerNotHeadliner(year));
@@ -41,7 +42,8 @@ public static partial class DavevErizezuvFootballGameManager
                 TryLoadInvitePayloadForRow(invite.InviteRowId), invite);
             ShowAttendeeDayOfEventCard(invite);
         }
-        if (invites.Count == 0) return 0;
+        if (invites.Count == 0)
+            return 0;
         Tell($"Processed {invites.Count} accepted attendee invite(s).");
         UIMaster.updateHeaderUI();
         return invites.Count;
@@ -52,8 +54,13 @@ public static partial class DavevErizezuvFootballGameManager
     {
         var invites = Due(GuestPerformerRole, "Selected");
         foreach (var invite in invites)
-            if (ResolveGuestPerformerShow(invite) is { } result) ShowGuestPerformerDayOfEventCard(invite, result);
-        if (invites.Count == 0) return 0;
+        {
+            if (ResolveGuestPerformerShow(invite) is { } result)
+                ShowGuestPerformerDayOfEventCard(invite, result);
+        }
+
+        if (invites.Count == 0)
+            return 0;
         Tell($"Processed {invites.Count} selected guest performer invite(s).");
         UIMaster.updateHeaderUI();
         return invites.Count;
@@ -82,7 +89,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static DavevErizezuvFootballGameResult? ResolveGuestPerformerShow(DavevErizezuvFootballGameHistory? invite)
     {
-        if (invite is not { HistoryID: >= 1 }) return null;
+        if (invite is not { HistoryID: >= 1 })
+            return null;
         var (relationship, synergy, isSame) = (Math.Clamp(invite.NpcRelationshipAtInvite, 0, 100), Math.Clamp(invite.GenreSynergy, 0, 100), invite.SameGenre == true);
         var league = GetNplRelationship();
         var risk = Math.Clamp((isSame ? 12 : 20) - Round(0.04f * league) - Round(0.08f * relationship), 3, 45);
@@ -124,15 +132,18 @@ public static partial class DavevErizezuvFootballGameManager
     public static void ShowGuestPerformerDayOfEventCard(DavevErizezuvFootballGameHistory? invite, DavevErizezuvFootballGameResult? result)
     {
         var effects = new Dictionary<string, object?> { ["Hype"] = result?.HypeGain ?? 0, ["USA popularity"] = result?.PopularityGain ?? 0, ["NPL relationship"] = result?.NplRelationshipGain ?? 0 };
-        if (result?.ControversyTriggered == true) effects["Controversy risk"] = -Math.Max(result.ControversyRisk, 1);
+        if (result?.ControversyTriggered == true)
+            effects["Controversy risk"] = -Math.Max(result.ControversyRisk, 1);
         TellDay(GuestPerformerRole, invite?.HistoryID ?? 0, BuildGuestPerformerEventCardTitle(invite, result), BuildGuestPerformerEventCardIntro(invite), "curious",
             Or(result?.Grade, "Guest result"), $"Reception {result?.ReceptionScore ?? 0}/100.", effects, BuildGuestPerformerEventCardFollowUp(invite, result), GetDavevErizezuvResultCue(result));
     }
 
     internal static void OpenDay(NewsEntry news)
     {
-        if (GameEventsManager.PlayEvent(news.Card, null)) PlayDavevErizezuvCue(news.Text);
-        else Warn($"Failed to show {news.Card?.UniqueID}.");
+        if (GameEventsManager.PlayEvent(news.Card, null))
+            PlayDavevErizezuvCue(news.Text);
+        else
+            Warn($"Failed to show {news.Card?.UniqueID}.");
     }
 
     /// <summary>A card that tells of a day. What it lists has been applied.</summary>

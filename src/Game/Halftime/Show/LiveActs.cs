@@ -27,7 +27,8 @@ internal static class LiveActs
     {
         foreach (var act in Of("Halftime", game, matchup, guest))
         {
-            if (act.Song is not null) Give(act, act.Song switch { "first" => opener, "best" => best, _ => closer });
+            if (act.Song is not null)
+                Give(act, act.Song switch { "first" => opener, "best" => best, _ => closer });
             yield return act;
         }
     }
@@ -57,7 +58,8 @@ internal static class LiveActs
     private static void Give(Act act, DavevErizezuvFootballGameSongOption? song)
     {
         act.SongPopularity = song?.QualityScore ?? 50;
-        if (song is null) return;
+        if (song is null)
+            return;
         (act.SongId, act.SongTitle, act.SongGenre) = (song.SongID, song.SongTitle, song.SongGenre);
         (act.ActTitle, act.ActDescription) = (act.TitleWithSong?.Replace("[Song]", song.SongTitle), act.DescriptionWithSong?.Replace("[Song]", song.SongTitle));
     }

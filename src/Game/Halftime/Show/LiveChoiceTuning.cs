@@ -18,7 +18,8 @@ internal static class LiveChoiceTuning
 {
     public static void Apply(LiveEventActViewModel? act, MomentChoice? choice, DavevErizezuvLiveChoiceContext? context)
     {
-        if (act is null || choice is null || context is null) return;
+        if (act is null || choice is null || context is null)
+            return;
         var (crowd, momentum, risk) = Adjust(act, choice.Text, context);
         choice.CrowdImpact = Math.Clamp(choice.CrowdImpact + crowd, -12, 18);
         choice.MomentumImpact = Math.Clamp(choice.MomentumImpact + momentum, -10, 18);

@@ -7,9 +7,12 @@ internal static class LiveRisk
     public static int Drift(int setlist, int? guests, int risk, int actIndex, string? actType)
     {
         var drift = Quality(setlist) + (guests is { } score ? Quality(score) : string.Equals(actType, "SoloSpotlight", StringComparison.OrdinalIgnoreCase) ? -2 : 0);
-        if (risk > 0) drift -= Math.Min(Round(risk * 0.08), 3);
-        else drift += Math.Min(Round(-risk * 0.06), 2);
-        if (setlist < 72 && actIndex > 2) drift--;
+        if (risk > 0)
+            drift -= Math.Min(Round(risk * 0.08), 3);
+        else
+            drift += Math.Min(Round(-risk * 0.06), 2);
+        if (setlist < 72 && actIndex > 2)
+            drift--;
         return Math.Clamp(drift, -6, 3);
     }
 
@@ -21,7 +24,8 @@ internal static class LiveRisk
     /// <returns>What it costs with the crowd, 0 when it goes well.</returns>
     public static int Backfire(int choiceRisk, int chance)
     {
-        if (choiceRisk <= 0 || Rand.Int(0, 100) >= chance) return 0;
+        if (choiceRisk <= 0 || Rand.Int(0, 100) >= chance)
+            return 0;
         var low = Math.Max(Round(choiceRisk * 0.45), 2);
         var high = Math.Max(choiceRisk + 4, low + 1);
         return Math.Clamp(Rand.Int(low, high + 1), 2, 14);

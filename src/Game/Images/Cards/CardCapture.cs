@@ -29,15 +29,18 @@ internal static class CardCapture
             finally
             {
                 showButtons(true);
-                if (isSaved) XamlManager.MainViewModel?.ShowSuccessToast(saved, ToastMs);
-                else XamlManager.MainViewModel?.ShowErrorToast(failed, ToastMs);
+                if (isSaved)
+                    XamlManager.MainViewModel?.ShowSuccessToast(saved, ToastMs);
+                else
+                    XamlManager.MainViewModel?.ShowErrorToast(failed, ToastMs);
             }
         }
     }
 
     private static bool Save(string name)
     {
-        if (Machine.Device.Screen() is not { } screen) return false;
+        if (Machine.Device.Screen() is not { } screen)
+            return false;
         var file = string.Create(CultureInfo.InvariantCulture, $"{name.Replace('/', '-')}_{DateTime.Now:yyyyMMdd_HHmmss}.png");
         var isSaved = false;
         Machine.Device.SaveToAlbum(Pictures.EncodePng(screen), Album, file, (isDone, path) =>

@@ -21,7 +21,8 @@ public sealed class ShareCardViewModel : CardViewModel
         DownloadShareCardCommand = new DelegateCommand(() => Save("ShareCard_" + ArtistName, "Share card saved to your photos!", "Failed to save share card. Please try again."));
         Albums = [.. Best("Album", units).Select(row => new AlbumItemViewModel(row, ShortNumber.Count(row.Amount)))];
         var highest = Albums.Select(album => album.Row.Amount).DefaultIfEmpty().Max();
-        foreach (var album in Albums) album.BarHeight = highest < 1 ? LowestBar : (double)album.Row.Amount / highest * (HighestBar - LowestBar) + LowestBar;
+        foreach (var album in Albums)
+            album.BarHeight = highest < 1 ? LowestBar : (double)album.Row.Amount / highest * (HighestBar - LowestBar) + LowestBar;
         TopSongs = [.. Best("Single", streams).Select(row => new SongItemViewModel(row, ShortNumber.Count(row.Amount)))];
         CountCertifications();
         CountHits();

@@ -28,9 +28,11 @@ public class StreamRecapViewModel : CardViewModel
         var tracks = TracksOf(discId);
         Tracks = [.. tracks.Select((row, place) => new StreamFigures(row, place + 1))];
         var all = new StreamRecapRow().Add(tracks);
-        if (all.TotalStreams < 1) all.TotalStreams = Db.ExecuteScalar<long>($"SELECT {ownStreams} FROM AllDiscs WHERE DiscID = ?", discId);
+        if (all.TotalStreams < 1)
+            all.TotalStreams = Db.ExecuteScalar<long>($"SELECT {ownStreams} FROM AllDiscs WHERE DiscID = ?", discId);
         Figures = new StreamFigures(all);
-        if (IsSingle) PreviousSingles = [.. SinglesBefore(disc).Select(row => new StreamFigures(row))];
+        if (IsSingle)
+            PreviousSingles = [.. SinglesBefore(disc).Select(row => new StreamFigures(row))];
     }
 
     public Discs Disc { get; } = new();

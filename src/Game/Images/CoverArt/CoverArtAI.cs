@@ -35,7 +35,9 @@ public sealed class CoverArtAI : CoverPainter
         call.Header("Stability-Client-ID", "kel-app");
         call.Header("Stability-Client-Version", Machine.Device.Version);
         yield return Send(call, "Painting");
-        if (call.Succeeded) ShowResult(call.Bytes);
-        else Fail(call);
+        if (call.Succeeded)
+            ShowResult(call.Bytes);
+        else
+            Fail(call);
     }
 }

@@ -57,7 +57,8 @@ public sealed class CoverArtAIReplicate : CoverPainter
         var order = JsonSerializer.Serialize(new Order(modelVersion, new PredictionRequest { prompt = prompt, negative_prompt = negativePrompt.Text }));
         using var call = Ask("POST", replicateApiUrl, new StringContent(order, System.Text.Encoding.UTF8, "application/json"));
         yield return Send(call, "Starting Request");
-        if (Read(call) is { } prediction) yield return Follow(prediction.id);
+        if (Read(call) is { } prediction)
+            yield return Follow(prediction.id);
     }
 
     private IEnumerator Follow(string id)
@@ -66,7 +67,8 @@ public sealed class CoverArtAIReplicate : CoverPainter
         {
             using var call = Ask("GET", $"{replicateApiUrl}/{Uri.EscapeDataString(id)}");
             yield return Send(call, "Creating Image");
-            if (Read(call) is not { } prediction) yield break;
+            if (Read(call) is not { } prediction)
+                yield break;
             switch (prediction.status)
             {
                 case "succeeded":
@@ -91,8 +93,10 @@ public sealed class CoverArtAIReplicate : CoverPainter
         }
         using var call = new WebCall("GET", address);
         yield return Send(call, "Finalizing Image");
-        if (call.Succeeded) ShowResult(call.Bytes);
-        else Fail(call);
+        if (call.Succeeded)
+            ShowResult(call.Bytes);
+        else
+            Fail(call);
     }
 
     private static WebCall Ask(string method, string url, HttpContent? body = null)
@@ -105,7 +109,8 @@ public sealed class CoverArtAIReplicate : CoverPainter
     /// <summary>None, and the player knows, when the service has refused.</summary>
     private PredictionResponse? Read(WebCall call)
     {
-        if (call.Succeeded) return JsonSerializer.Deserialize<PredictionResponse>(call.Bytes);
+        if (call.Succeeded)
+            return JsonSerializer.Deserialize<PredictionResponse>(call.Bytes);
         Fail(call);
         return null;
     }

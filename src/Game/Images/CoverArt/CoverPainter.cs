@@ -62,7 +62,8 @@ public abstract class CoverPainter : SceneComponent
     public void SaveToCameralRoll()
     {
         var cover = "Cover " + ReleaseInfov2.CoverId;
-        if (displayImage.Picture is { } picture) ImageController.SaveToCameralRoll(picture, cover, cover + ".png");
+        if (displayImage.Picture is { } picture)
+            ImageController.SaveToCameralRoll(picture, cover, cover + ".png");
     }
 
     public void OnCloseResultsClicked() => CoverResults.Active = false;
@@ -124,16 +125,23 @@ public abstract class CoverPainter : SceneComponent
     private void Start()
     {
         if (ImagineCount > 0 && ImagineCount % PicturesBetweenAds == 0)
+        {
             AdsManager.ShowRewardedInterstitial(isWatched =>
             {
-                if (isWatched && IsAlive) Run(PaintOnce());
+                if (isWatched && IsAlive)
+                    Run(PaintOnce());
             });
-        else Run(PaintOnce());
+        }
+        else
+        {
+            Run(PaintOnce());
+        }
     }
 
     private IEnumerator PaintOnce()
     {
-        if (LoadingScreen.Active) yield break;
+        if (LoadingScreen.Active)
+            yield break;
         (progressBar.Fill, LoadingScreen.Active) = (0, true);
         yield return Wait.Try(Paint(), failure =>
         {
@@ -145,7 +153,8 @@ public abstract class CoverPainter : SceneComponent
 
     private void Move(float target, string label)
     {
-        if (MathF.Abs(target - progressBar.Fill) > Close) progressBar.Fill += (target - progressBar.Fill) * Math.Clamp(Speed * FrameClock.Delta, 0, 1);
+        if (MathF.Abs(target - progressBar.Fill) > Close)
+            progressBar.Fill += (target - progressBar.Fill) * Math.Clamp(Speed * FrameClock.Delta, 0, 1);
         progressText.Text = $"{label} {(int)(progressBar.Fill * 100)}%";
     }
 }

@@ -7,7 +7,9 @@ public partial class UIMaster
 
     public static void ShowImagineAI()
     {
-        if (CoverArtAIReplicate.Address != "") Shell.Open<CoverArtAIReplicate>();
-        else Shell.Open<CoverArtAI>();
+        if (CoverArtAIReplicate.Address != "")
+            Shell.Open<CoverArtAIReplicate>();
+        else
+            Shell.Open<CoverArtAI>();
     }
 }

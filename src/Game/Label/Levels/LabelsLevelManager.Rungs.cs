@@ -49,10 +49,13 @@ public sealed partial class LabelsLevelManager
     /// <summary>What the next level asks for, a line each, with a mark for what is there.</summary>
     public string? GetNextLevelRequirements()
     {
-        if (CurrentLevel == LabelLevel.LegendaryEmpire) return "This is the highest level. You've achieved legendary status!";
-        if (Rung.Of(CurrentLevel) is not { } rung) return null;
+        if (CurrentLevel == LabelLevel.LegendaryEmpire)
+            return "This is the highest level. You've achieved legendary status!";
+        if (Rung.Of(CurrentLevel) is not { } rung)
+            return null;
         var items = new List<(string Text, bool IsMet)>();
-        if (rung.XP > 0) items.Add(($"XP ≥ {rung.XP}", Label?.XP >= rung.XP));
+        if (rung.XP > 0)
+            items.Add(($"XP ≥ {rung.XP}", Label?.XP >= rung.XP));
         items.Add(($"Reputation >{rung.Reputation - 1} for at least {rung.Weeks} weeks", Weeks >= rung.Weeks && (int)ReturnReputation() >= rung.Reputation));
         items.AddRange(rung.Goals.Select(goal => (goal.Text, goal.IsMet?.Invoke() == true)));
         return string.Concat(items.Select(item => $"\n• {item.Text} <sprite index={(item.IsMet ? 0 : 1)}>"));

@@ -21,8 +21,10 @@ public sealed partial class LabelsLevelManager
     /// <summary>The label's row names the level, whatever the counters of an older save say.</summary>
     public void LoadLevelFromDatabase()
     {
-        if (Label is not { } label) return;
-        if (label.Level >= 1) CurrentLevel = (LabelLevel)label.Level;
+        if (Label is not { } label)
+            return;
+        if (label.Level >= 1)
+            CurrentLevel = (LabelLevel)label.Level;
         LevelCheck();
     }
 
@@ -33,7 +35,8 @@ public sealed partial class LabelsLevelManager
     {
         var manager = PlayerLabelManager.Instance;
         manager.CheckLabelPopValues();
-        if (RecordLabel_Player.Own is not { } label) return 0;
+        if (RecordLabel_Player.Own is not { } label)
+            return 0;
         var isAtHome = manager.GetCurrentLabelSize() switch
         {
             LabelSize.Regional => true,
@@ -60,7 +63,8 @@ public sealed partial class LabelsLevelManager
     public void ReputationCheck()
     {
         Reputation = (int)ReturnReputation();
-        if (Rung.Of(CurrentLevel) is { Reputation: > 0 } rung && Reputation >= rung.Reputation) Weeks++;
+        if (Rung.Of(CurrentLevel) is { Reputation: > 0 } rung && Reputation >= rung.Reputation)
+            Weeks++;
         Db.Execute("UPDATE recordlabels SET LabelReputation = ? WHERE isPlayerOwned = 1", Reputation);
     }
 
@@ -72,7 +76,8 @@ public sealed partial class LabelsLevelManager
         Reputation = (int)ReturnReputation();
         var isPromoted = Label is { } label && Rung.Of(CurrentLevel) is { Reputation: > 0 } rung
             && label.XP >= rung.XP && Reputation >= rung.Reputation && Weeks >= rung.Weeks && rung.Goals.All(goal => goal.IsMet?.Invoke() != false);
-        if (isPromoted) CurrentLevel++;
+        if (isPromoted)
+            CurrentLevel++;
         LevelCheck();
         if (isPromoted)
         {
@@ -84,7 +89,8 @@ public sealed partial class LabelsLevelManager
         // Reputation alone may have made the label larger.
         var manager = PlayerLabelManager.Instance;
         Db.Execute("UPDATE recordlabels SET Size = ? WHERE isPlayerOwned = 1", manager.GetCurrentLabelSize().ToString());
-        if (isPromoted) Db.WhenKept(() => manager.RefreshLabelData(notify: true));
+        if (isPromoted)
+            Db.WhenKept(() => manager.RefreshLabelData(notify: true));
         return isPromoted;
     }
 

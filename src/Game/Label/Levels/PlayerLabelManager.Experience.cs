@@ -6,7 +6,8 @@ public sealed partial class PlayerLabelManager
     /// <summary>Adds experience, up to what the label's level allows. The level itself is the ladder's.</summary>
     public void AddXP(int amount, string reason)
     {
-        if (_currentLabel is null) return;
+        if (_currentLabel is null)
+            return;
         var old = GetCurrentXPFromDatabase();
         var cap = GetXPCapForLevel((int)LabelsLevelManager.instance.CurrentLevel);
         var xp = (int)Math.Min((long)old + amount, cap);
@@ -29,7 +30,8 @@ public sealed partial class PlayerLabelManager
 
     public void UpdateXPInDatabase(int newXP)
     {
-        if (_currentLabel is not null) Db.Execute("UPDATE recordlabels SET LabelXP = ? WHERE isPlayerOwned = 1", newXP);
+        if (_currentLabel is not null)
+            Db.Execute("UPDATE recordlabels SET LabelXP = ? WHERE isPlayerOwned = 1", newXP);
     }
 
     public static int GetXPCapForLevel(int level) => level switch
@@ -62,10 +64,14 @@ public sealed partial class PlayerLabelManager
     public static List<string> GetUnlockedFeaturesForLevel(int level)
     {
         List<string> features = ["BasicRecording", "LocalMarketing"];
-        if (level >= 5) features.Add("AdvancedRecording");
-        if (level >= 10) features.Add("NationalMarketing");
-        if (level >= 15) features.Add("InternationalMarketing");
-        if (level >= 20) features.Add("GlobalMarketing");
+        if (level >= 5)
+            features.Add("AdvancedRecording");
+        if (level >= 10)
+            features.Add("NationalMarketing");
+        if (level >= 15)
+            features.Add("InternationalMarketing");
+        if (level >= 20)
+            features.Add("GlobalMarketing");
         return features;
     }
 

@@ -24,7 +24,8 @@ public sealed partial class PlayerLabelManager
         {
             isPlanned = Releases.AddPlayerLabelRelease(discFormat, artistName, bandId, artistGenre, artistQuality, int.Parse(label.Id), selectedPlatforms, selectedRegions,
                 marketingCampaigns, scheduledReleaseDate, selectedSongIds);
-            if (isPlanned) ModifyBalance(-totalMarketingCost, $"Marketing campaigns for {artistName} release");
+            if (isPlanned)
+                ModifyBalance(-totalMarketingCost, $"Marketing campaigns for {artistName} release");
         });
         return isDone && isPlanned;
     }

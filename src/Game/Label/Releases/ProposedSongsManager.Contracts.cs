@@ -22,7 +22,8 @@ public static partial class ProposedSongsManager
 
     public static (bool CanPay, string Reason) CanPayAdvance(int contractId, decimal amount)
     {
-        if (Contract(contractId) is null) return (false, "Contract not found");
+        if (Contract(contractId) is null)
+            return (false, "Contract not found");
         var balance = PlayerLabelManager.Instance.GetCurrentBalance();
         return balance < amount
             ? (false, $"Insufficient funds. Required: ${amount:N0}, Available: ${balance:N0}")
@@ -51,8 +52,10 @@ public static partial class ProposedSongsManager
     /// <summary>An act that the label can't pay works all the same.</summary>
     private static void HandleWorkOnMaterialAdvance(int bandId)
     {
-        if (ActiveContract(bandId) is not { } contract) Log.Warn("[ProposedSongsManager] No active contract found for band " + bandId);
-        else if (contract.AdvanceAmount > 0) PayAdvance(contract.ContractID, contract.AdvanceAmount);
+        if (ActiveContract(bandId) is not { } contract)
+            Log.Warn("[ProposedSongsManager] No active contract found for band " + bandId);
+        else if (contract.AdvanceAmount > 0)
+            PayAdvance(contract.ContractID, contract.AdvanceAmount);
     }
 
     private static PlayerNPCContracts? Contract(int id) => Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE ContractID = ?", id);

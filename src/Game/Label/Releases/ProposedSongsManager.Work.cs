@@ -20,7 +20,8 @@ public static partial class ProposedSongsManager
                 VALUES (?, ?, ?, ?, ?5, ?5, ?5, ?5, 0, ?6)
                 """, bandId, status.ToString(), projectType, completionDate is { } end ? StoredDate.Text(end) : "", TurnManager.GetCurrentGameDate(),
                 isWorking ? CalculateMaterialThreshold(bandId) : 0);
-            if (isWorking) HandleWorkOnMaterialAdvance(bandId);
+            if (isWorking)
+                HandleWorkOnMaterialAdvance(bandId);
         });
 
     /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
@@ -32,12 +33,14 @@ public static partial class ProposedSongsManager
         Db.Execute("UPDATE ArtistWorkStatus SET NewMaterialCount = COALESCE(NewMaterialCount, 0) + 1, LastActivityDate = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE BandID = ?",
             TurnManager.GetCurrentGameDate(), bandId);
         var count = Db.ExecuteScalar<int>("SELECT NewMaterialCount FROM ArtistWorkStatus WHERE BandID = ?", bandId);
-        if (count >= CalculateMaterialThreshold(bandId)) PauseForReview(bandId, count);
+        if (count >= CalculateMaterialThreshold(bandId))
+            PauseForReview(bandId, count);
     }
 
     private static void PauseForReview(int bandId, int materialCount)
     {
-        if (Bands.Find(bandId) is not { } act) return;
+        if (Bands.Find(bandId) is not { } act)
+            return;
         SetArtistWorkStatus(bandId, ArtistWorkStatus.Idle, "Material Review Required", null);
         InboxManager.Instance.AddMessage(InboxManager.Today(new InboxMessage
         {
@@ -69,6 +72,7 @@ public static partial class ProposedSongsManager
             SELECT BandID FROM ArtistWorkStatus
             WHERE CurrentStatus = 'WorkingOnMaterial' AND EstimatedCompletionDate <> '' AND date(EstimatedCompletionDate) <= date(?)
             """, TurnManager.GetCurrentGameDate());
-        foreach (var band in done) SetArtistWorkStatus(band, ArtistWorkStatus.Idle, "", null);
+        foreach (var band in done)
+            SetArtistWorkStatus(band, ArtistWorkStatus.Idle, "", null);
     }
 }

@@ -24,8 +24,10 @@ public static partial class ProposedSongsManager
     {
         foreach (var band in Db.Query<int>("SELECT BandID FROM ArtistWorkStatus WHERE CurrentStatus = 'WorkingOnMaterial'"))
         {
-            if (ActiveContract(band) is { } contract) GenerateProposalForArtist(contract);
-            else Log.Warn("[ProposedSongsManager] No active contract found for working band ID: " + band);
+            if (ActiveContract(band) is { } contract)
+                GenerateProposalForArtist(contract);
+            else
+                Log.Warn("[ProposedSongsManager] No active contract found for working band ID: " + band);
         }
     }
 
@@ -70,7 +72,8 @@ public static partial class ProposedSongsManager
     {
         var used = Db.Query<string>("SELECT Song FROM Songs WHERE Band = ? UNION SELECT Title FROM ProposedSongs WHERE BandID = ?", act.name, act.BandId).ToHashSet();
         var title = Catalogue.Query<string>("SELECT Title FROM NewSingles WHERE Title <> '' ORDER BY RANDOM() LIMIT ?", used.Count + 1).Find(title => !used.Contains(title));
-        if (title is not null) return title;
+        if (title is not null)
+            return title;
         Log.Warn("[ProposedSongsManager] Could not get random title from NewSingles, using fallback");
         return $"{adjectives[Rand.Int(0, adjectives.Length)]} {nouns[Rand.Int(0, nouns.Length)]}";
     }
@@ -92,13 +95,18 @@ public static partial class ProposedSongsManager
     /// <returns>The song's id, or -1 when it can't be made.</returns>
     public static int ConvertProposalToSong(int proposalId)
     {
-        if (GetProposalById(proposalId) is not { } proposal) return Refuse("not found");
-        if (proposal.ProposalStatus is not ("Pending" or "Approved")) return Refuse($"status is {proposal.ProposalStatus}, must be Pending or Approved");
-        if (Bands.Find(proposal.BandID) is not { } act) return Refuse($"band {proposal.BandID} not found");
+        if (GetProposalById(proposalId) is not { } proposal)
+            return Refuse("not found");
+        if (proposal.ProposalStatus is not ("Pending" or "Approved"))
+            return Refuse($"status is {proposal.ProposalStatus}, must be Pending or Approved");
+        if (Bands.Find(proposal.BandID) is not { } act)
+            return Refuse($"band {proposal.BandID} not found");
         var theme = Theme.IdOf(proposal.Theme);
-        if (theme == 0) return Refuse($"theme {proposal.Theme} not found");
+        if (theme == 0)
+            return Refuse($"theme {proposal.Theme} not found");
         var rating = Db.ExecuteScalar<int?>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ?", theme);
-        if (rating is null) return Refuse($"theme trend {proposal.Theme} not found");
+        if (rating is null)
+            return Refuse($"theme trend {proposal.Theme} not found");
 
         var song = -1;
         PlayerLabelManager.Instance.DoWhole("Converting a proposal", () =>

@@ -5,7 +5,8 @@ public static partial class Releases
 {
     public static float GetLabelInfluenceMultiplier(RecordLabels? labelData, string regionName, bool isPlayerOwnedLabel)
     {
-        if (labelData is null) return 1;
+        if (labelData is null)
+            return 1;
         var (everywhere, home) = isPlayerOwnedLabel ? GetPlayerOwnedLabelInfluenceMultipliers(labelData) : InfluenceOf(labelData);
         return IsLabelHomeRegion(labelData, regionName) ? Math.Max(everywhere, home) : everywhere;
     }

@@ -18,7 +18,8 @@ public static partial class Releases
         // Records come out on Fridays, whatever day was chosen.
         var date = GameCalendar.FridayFrom(scheduledReleaseDate);
         var disc = CreateScheduledRelease(discFormat, artistName, bandId, genre, quality, playerLabelId, date, selectedPlatforms, selectedRegions, marketingCampaigns, selectedSongIds);
-        if (disc == 0) return false;
+        if (disc == 0)
+            return false;
         ApplyMarketingCampaigns(disc, bandId, playerLabelId, marketingCampaigns, date);
         return true;
     }
@@ -48,9 +49,11 @@ public static partial class Releases
         release.Add("CreatedDate", TurnManager.GetCurrentGameDate());
         release.Add("Status", "Scheduled");
         release.Add("MarketingCost", campaigns.Sum(campaign => campaign.Cost));
-        foreach (var platform in Market.Platforms) release.Add("has" + platform.Name, platforms.Contains(platform.Name));
+        foreach (var platform in Market.Platforms)
+            release.Add("has" + platform.Name, platforms.Contains(platform.Name));
         var chosen = GetRegionMappings(regions);
-        foreach (var region in Regions.Codes) release.Add($"has{region}Release", chosen.Contains(region));
+        foreach (var region in Regions.Codes)
+            release.Add($"has{region}Release", chosen.Contains(region));
         release.InsertInto(Career, "PlayerLabelReleases");
         return disc;
     }
@@ -81,7 +84,8 @@ public static partial class Releases
         disc.Add("hasDeluxe", false);
         disc.Add("AlbumCoverId", RivalDraft.CoverFor(genre, Career.ExecuteScalar<string>("SELECT gender FROM bands WHERE name = ?", artist)));
         disc.Add("peakWeek", RivalDraft.RollPeakWeek(format));
-        foreach (var region in Regions.Codes) disc.Add("Peak" + region, RivalDraft.RollPeakWeek(format));
+        foreach (var region in Regions.Codes)
+            disc.Add("Peak" + region, RivalDraft.RollPeakWeek(format));
         disc.InsertInto(Career, "Discs");
         return (int)Career.getLastInsertRowId();
     }
@@ -99,9 +103,11 @@ public static partial class Releases
     private static void ApplyMarketingCampaigns(int disc, int bandId, int labelId, IReadOnlyList<SimpleMarketingTier> campaigns, DateTime releaseDate)
     {
         foreach (var campaign in campaigns)
+        {
             Career.Execute("""
                 INSERT INTO PlayerMarketingCampaigns (DiscId, BandId, LabelId, TierName, RegionName, TierLevel, Cost, HasLabelPerk, ReleaseDate, Status, CreatedDate)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, 'Scheduled', ?)
                 """, disc, bandId, labelId, campaign.Name, campaign.RegionName, campaign.TierLevel, campaign.Cost, campaign.HasLabelPerk, StoredDate.Text(releaseDate), TurnManager.GetCurrentGameDate());
+        }
     }
 }

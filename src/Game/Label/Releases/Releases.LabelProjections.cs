@@ -39,7 +39,8 @@ public static partial class Releases
             song.Add("maxStreams" + region, projection.Streams);
             song.Add("hasStreaming" + region, chosen.Contains(region));
             song.Add("maxRuveverivFree" + region, 0);
-            for (var i = 0; i < Market.Platforms.Length; i++) song.Add(Market.Platforms[i].Ceiling(region), projection.Platforms[i]);
+            for (var i = 0; i < Market.Platforms.Length; i++)
+                song.Add(Market.Platforms[i].Ceiling(region), projection.Platforms[i]);
         }
         foreach (var platform in Market.Platforms)
         {

@@ -30,8 +30,10 @@ public static partial class Releases
             """, TurnManager.GetCurrentGameDate());
         foreach (var act in due.GroupBy(release => release.Artist))
         {
-            foreach (var release in act) TurnTable.Settle("week.labelRelease", () => ActivatePlayerLabelRelease(release, act.Count()));
-            if (act.Count() > Item.MostReleases) Item.TellOfTooManyReleases();
+            foreach (var release in act)
+                TurnTable.Settle("week.labelRelease", () => ActivatePlayerLabelRelease(release, act.Count()));
+            if (act.Count() > Item.MostReleases)
+                Item.TellOfTooManyReleases();
         }
     }
 
@@ -52,15 +54,18 @@ public static partial class Releases
         var row = Career.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
         PutOut(row);
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
-        if (release.LabelId is { } label) PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);
+        if (release.LabelId is { } label)
+            PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);
         TurnNews.TellLine("compact-disc", $"{release.Artist}'s {(release.DiscFormat == "EP" ? "EP" : release.DiscFormat.ToLowerInvariant())} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
 
         // Only what has really come out counts.
         Career.WhenKept(() =>
         {
             PlayerLabelManager.Instance.AwardReleaseXP(release.DiscFormat, release.Artist);
-            if (release.DiscFormat == "Single") PlayerLabelManager.UpdateFirstSingleAchievement();
-            if (release.DiscFormat == "Album") PlayerLabelManager.UpdateFirstAlbumAchievement();
+            if (release.DiscFormat == "Single")
+                PlayerLabelManager.UpdateFirstSingleAchievement();
+            if (release.DiscFormat == "Album")
+                PlayerLabelManager.UpdateFirstAlbumAchievement();
         });
     }
 
@@ -86,8 +91,10 @@ public static partial class Releases
     {
         var isFlood = releaseCount > Item.MostReleases;
         var most = disc.Quality switch { > 90 => disc.DiscFormat == "Single" ? 4 : 7, > 70 => 3, > 60 => 2, > 40 => 3, _ => 1 };
-        if (sold.Count == 0 && Rand.Int(0, 5) == 0) UpdateNPCBandPopularity(disc.Artist, "Local", isFlood ? Rand.Int(-3, -1) : Rand.Int(0, 3));
-        foreach (var region in sold) UpdateNPCBandPopularity(disc.Artist, region, isFlood ? Rand.Int(-10, 0) : Rand.Int(0, most + 1));
+        if (sold.Count == 0 && Rand.Int(0, 5) == 0)
+            UpdateNPCBandPopularity(disc.Artist, "Local", isFlood ? Rand.Int(-3, -1) : Rand.Int(0, 3));
+        foreach (var region in sold)
+            UpdateNPCBandPopularity(disc.Artist, region, isFlood ? Rand.Int(-10, 0) : Rand.Int(0, most + 1));
     }
 
     private static void UpdateNPCBandPopularity(string artistName, string region, int change) =>

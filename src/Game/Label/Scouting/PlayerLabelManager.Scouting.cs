@@ -20,9 +20,11 @@ public sealed partial class PlayerLabelManager
     /// <summary>The acts on offer in the label's genres, the most promising first. When nobody is left, scouts look for new ones.</summary>
     public List<ScoutedBands> GetAvailableScoutedArtists()
     {
-        if (GetFreshCurrentLabel(notify: false) is not { } label) return [];
+        if (GetFreshCurrentLabel(notify: false) is not { } label)
+            return [];
         var size = GetCurrentLabelSize();
-        if (!HasScoutedArtists()) GenerateWeeklyScoutingPool();
+        if (!HasScoutedArtists())
+            GenerateWeeklyScoutingPool();
 
         string[] regions = size == LabelSize.Regional ? [.. regionalView, label.HeadquartersLocation] : [.. GetAllowedRegionsForLabel(size, label.HeadquartersLocation)];
         var tiers = size == LabelSize.Regional ? regionalTiers : GetAllowedTiersForLabel(size);
@@ -34,7 +36,8 @@ public sealed partial class PlayerLabelManager
 
     public void GenerateWeeklyScoutingPool()
     {
-        if (_currentLabel is null) return;
+        if (_currentLabel is null)
+            return;
         var size = GetCurrentLabelSize();
         DoWhole("Scouting", () =>
         {

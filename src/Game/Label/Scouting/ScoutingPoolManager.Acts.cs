@@ -46,7 +46,8 @@ public static partial class ScoutingPoolManager
     private static List<Genres> GetFilteredGenres(IReadOnlyCollection<string>? labelGenres)
     {
         var all = Catalogue.Query<Genres>("SELECT * FROM genres ORDER BY genre");
-        if (labelGenres is not { Count: > 0 }) return all;
+        if (labelGenres is not { Count: > 0 })
+            return all;
         List<Genres> known = [.. all.Where(row => labelGenres.Contains(row.genre, StringComparer.OrdinalIgnoreCase))];
         return known.Count > 0 ? known : [.. labelGenres.Select(name => new Genres { genre = name })];
     }

@@ -21,7 +21,8 @@ public static partial class ScoutingPoolManager
         var regions = GetAllowedRegions(labelSize, labelLocation);
         Log.Info($"[ScoutingPoolManager] Generating {scoutCount} scouts for {labelSize} label in {labelLocation}");
         var acts = GenerateRandomScouts(regions, labelSize, scoutCount, labelGenres);
-        foreach (var act in acts) SaveScoutedBand(act);
+        foreach (var act in acts)
+            SaveScoutedBand(act);
         RemoveExpiredScouts();
         AgeExistingPool();
         DatabaseSetting.Write("LastScoutingRefreshWeek", GameManager.weekTotal.ToString(CultureInfo.InvariantCulture));
@@ -73,7 +74,8 @@ public static partial class ScoutingPoolManager
         const string waiting = "FROM ScoutedBands WHERE WeekScouted < ? AND IsAvailable = 1";
         var cutoff = GameManager.weekTotal - WeeksFresh;
         var leaving = (int)MathF.Round(Db.ExecuteScalar<int>("SELECT COUNT(*) " + waiting, cutoff) * ShareThatAges);
-        if (leaving < 1) return;
+        if (leaving < 1)
+            return;
         Db.Execute($"UPDATE ScoutedBands SET IsAvailable = 0 WHERE ScoutedBandID IN (SELECT ScoutedBandID {waiting} ORDER BY RANDOM() LIMIT ?)", cutoff, leaving);
         Log.Info($"[ScoutingPoolManager] Aged out {leaving} artists (15% of those older than {WeeksFresh} game weeks)");
     }

@@ -99,13 +99,20 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         var isDone = Manager.DoWhole("Signing " + Artist.Name, () =>
         {
             (isSigned, var artistId, var bandId) = Manager.SignScoutedArtist(Artist.Id);
-            if (!isSigned) return;
+            if (!isSigned)
+                return;
             var contract = ProposedSongsManager.CreatePlayerNPCContract(artistId, bandId, Manager.GetCurrentLabelId(), AdvanceAmount, RoyaltyRate, AlbumCommitment, ContractLength, ContractType);
             if (contract < 1 || !ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.Idle, "", null))
                 throw new InvalidOperationException("The contract could not be stored.");
         });
-        if (!isDone) main?.ShowErrorToast("Failed to create contract", 3000);
-        else if (!isSigned) main?.ShowErrorToast(GetSigningFailureMessage(), 3000);
+        if (!isDone)
+        {
+            main?.ShowErrorToast("Failed to create contract", 3000);
+        }
+        else if (!isSigned)
+        {
+            main?.ShowErrorToast(GetSigningFailureMessage(), 3000);
+        }
         else
         {
             GameManager.SaveGame();
@@ -117,9 +124,11 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     private string GetSigningFailureMessage()
     {
         var balance = Manager.GetCurrentBalance();
-        if (balance < Artist.SigningCost) return $"Insufficient funds to sign {Artist.Name}. Need ${Artist.SigningCost:N0}, have ${balance:N0}";
+        if (balance < Artist.SigningCost)
+            return $"Insufficient funds to sign {Artist.Name}. Need ${Artist.SigningCost:N0}, have ${balance:N0}";
         var (signed, slots) = (Manager.GetSignedArtists().Count, LabelManagerHelper.CurrentLabelFromDatabase?.MaxArtistSlots ?? 0);
-        if (signed >= slots) return $"No available artist slots. You have {signed}/{slots} slots filled.";
+        if (signed >= slots)
+            return $"No available artist slots. You have {signed}/{slots} slots filled.";
         return Manager.CanSignTier(Artist.TierLetter) ? $"Failed to sign {Artist.Name}. Please try again." : $"Your label cannot sign {Artist.TierLetter} tier artists yet.";
     }
 }

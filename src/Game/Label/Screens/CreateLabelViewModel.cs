@@ -57,7 +57,8 @@ public sealed class CreateLabelViewModel : ViewModelBase
         get => labelName;
         set
         {
-            if (SetProperty(ref labelName, value)) OnPropertyChanged(nameof(CanGoNext));
+            if (SetProperty(ref labelName, value))
+                OnPropertyChanged(nameof(CanGoNext));
         }
     }
 
@@ -94,15 +95,20 @@ public sealed class CreateLabelViewModel : ViewModelBase
 
     private void GoOn()
     {
-        if (CurrentStep == TotalSteps) CreateLabel();
-        else if (CurrentStep == 1 && PlayerLabelManager.IsNameTaken(LabelName)) Refuse("Another label has this name!");
-        else if (CanGoNext) CurrentStep++;
+        if (CurrentStep == TotalSteps)
+            CreateLabel();
+        else if (CurrentStep == 1 && PlayerLabelManager.IsNameTaken(LabelName))
+            Refuse("Another label has this name!");
+        else if (CanGoNext)
+            CurrentStep++;
     }
 
     private void GoBack()
     {
-        if (CurrentStep > 1) CurrentStep--;
-        else Shell.Leave(this);
+        if (CurrentStep > 1)
+            CurrentStep--;
+        else
+            Shell.Leave(this);
     }
 
     private void ToggleGenre(LabelChoice genre)
@@ -113,28 +119,55 @@ public sealed class CreateLabelViewModel : ViewModelBase
             return;
         }
         genre.IsSelected = !genre.IsSelected;
-        if (genre.IsSelected) SelectedGenres.Add(genre);
-        else SelectedGenres.Remove(genre);
+        if (genre.IsSelected)
+            SelectedGenres.Add(genre);
+        else
+            SelectedGenres.Remove(genre);
         OnPropertyChanged(nameof(CanGoNext));
     }
 
     private void Select(LabelChoice chosen)
     {
-        foreach (var choice in LogoOptions.Contains(chosen) ? LogoOptions : Locations) choice.IsSelected = choice == chosen;
+        foreach (var choice in LogoOptions.Contains(chosen) ? LogoOptions : Locations)
+            choice.IsSelected = choice == chosen;
         OnPropertyChanged(nameof(CanGoNext));
     }
 
     private void CreateLabel()
     {
-        if (string.IsNullOrWhiteSpace(LabelName)) Refuse("Please enter a label name!");
-        else if (SelectedGenres.Count == 0) Refuse("Please select at least one genre!");
-        else if (SelectedLocation is not { } location) Refuse("Please select a headquarters location!");
-        else if (SelectedLogo is not { } logo) Refuse("Please select a logo!");
-        else if (Attributes.PlayerOwnsRecordLabel()) Refuse("You already have a label!");
-        else if (PlayerLabelManager.IsNameTaken(LabelName)) Refuse("Another label has this name!");
+        if (string.IsNullOrWhiteSpace(LabelName))
+        {
+            Refuse("Please enter a label name!");
+        }
+        else if (SelectedGenres.Count == 0)
+        {
+            Refuse("Please select at least one genre!");
+        }
+        else if (SelectedLocation is not { } location)
+        {
+            Refuse("Please select a headquarters location!");
+        }
+        else if (SelectedLogo is not { } logo)
+        {
+            Refuse("Please select a logo!");
+        }
+        else if (Attributes.PlayerOwnsRecordLabel())
+        {
+            Refuse("You already have a label!");
+        }
+        else if (PlayerLabelManager.IsNameTaken(LabelName))
+        {
+            Refuse("Another label has this name!");
+        }
         else if (!PlayerLabelManager.Instance.DoWhole("Founding the label",
-            () => PlayerLabelManager.Instance.Found(LabelName, SelectedGenres.Select(genre => genre.Name), location.Name, logo.Icon))) Refuse("Label Creation Failed. Please try again!");
-        else Open();
+            () => PlayerLabelManager.Instance.Found(LabelName, SelectedGenres.Select(genre => genre.Name), location.Name, logo.Icon)))
+        {
+            Refuse("Label Creation Failed. Please try again!");
+        }
+        else
+        {
+            Open();
+        }
     }
 
     private void Open()

@@ -27,7 +27,8 @@ public sealed class InboxViewModel : ViewModelBase
         get => searchText;
         set
         {
-            if (SetProperty(ref searchText, value)) LoadInboxMessages();
+            if (SetProperty(ref searchText, value))
+                LoadInboxMessages();
         }
     }
 
@@ -40,7 +41,8 @@ public sealed class InboxViewModel : ViewModelBase
     private void ViewMessage(InboxMessageItemViewModel message)
     {
         Shell.Open(new InboxMessageDetailDialogViewModel(main, message));
-        if (!message.IsRead) InboxManager.Instance.MarkAsRead(message.InboxID);
+        if (!message.IsRead)
+            InboxManager.Instance.MarkAsRead(message.InboxID);
     }
 
     protected override void Dispose(bool disposing)

@@ -77,34 +77,61 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     private void DepositFunds()
     {
-        if (Amount("deposit to your label", "deposit") is not { } amount) return;
-        if ((decimal)Attributes.money < amount) Refuse("Insufficient personal funds");
-        else if (LabelManagerHelper.CurrentLabelFromDatabase is null) Refuse("No player-owned label found");
+        if (Amount("deposit to your label", "deposit") is not { } amount)
+            return;
+        if ((decimal)Attributes.money < amount)
+        {
+            Refuse("Insufficient personal funds");
+        }
+        else if (LabelManagerHelper.CurrentLabelFromDatabase is null)
+        {
+            Refuse("No player-owned label found");
+        }
         else if (Manager.DoWhole("A deposit", () =>
         {
             Manager.AddToLabelMoney(amount, "Player deposit", TransactionCategory.PlayerToLabel);
             Attributes.AddToMoney(-(float)amount, "Label Deposit");
-        })) Finish(amount, "deposited to label account");
-        else Refuse("An error occurred during deposit");
+        }))
+        {
+            Finish(amount, "deposited to label account");
+        }
+        else
+        {
+            Refuse("An error occurred during deposit");
+        }
     }
 
     private void WithdrawFunds()
     {
-        if (Amount("withdraw from your label", "withdrawal") is not { } amount) return;
+        if (Amount("withdraw from your label", "withdrawal") is not { } amount)
+            return;
         var (balance, minimum) = (Manager.GetCurrentBalance(), Manager.GetMinimumBalance());
-        if (balance < amount) Refuse("Insufficient funds in label account");
-        else if (balance - amount < minimum) Refuse($"Would leave balance below minimum of ${minimum:N0}");
+        if (balance < amount)
+        {
+            Refuse("Insufficient funds in label account");
+        }
+        else if (balance - amount < minimum)
+        {
+            Refuse($"Would leave balance below minimum of ${minimum:N0}");
+        }
         else if (Manager.DoWhole("A withdrawal", () =>
         {
             Manager.AddToLabelMoney(-amount, "Owner withdrawal", TransactionCategory.LabelToPlayer);
             Manager.AddPlayerFunds(amount);
-        })) Finish(amount, "withdrawn to your personal account");
-        else Refuse("An error occurred during withdrawal");
+        }))
+        {
+            Finish(amount, "withdrawn to your personal account");
+        }
+        else
+        {
+            Refuse("An error occurred during withdrawal");
+        }
     }
 
     private void SendTransfer()
     {
-        if (Amount("transfer", "transfer") is not { } amount) return;
+        if (Amount("transfer", "transfer") is not { } amount)
+            return;
         var name = SelectedRecipient.Name;
         if (SelectedRecipient.Type == RecipientType.Personal)
         {
@@ -131,9 +158,12 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     /// <summary>None, and a word about it, when what was typed is no sum.</summary>
     private decimal? Amount(string purpose, string name)
     {
-        if (string.IsNullOrWhiteSpace(TransferAmount)) Refuse($"Please enter the amount you want to {purpose}");
-        else if (!decimal.TryParse(TransferAmount, NumberStyles.Number | NumberStyles.AllowCurrencySymbol, CultureInfo.InvariantCulture, out var amount) || amount <= 0) Refuse($"Please enter a valid {name} amount!");
-        else return amount;
+        if (string.IsNullOrWhiteSpace(TransferAmount))
+            Refuse($"Please enter the amount you want to {purpose}");
+        else if (!decimal.TryParse(TransferAmount, NumberStyles.Number | NumberStyles.AllowCurrencySymbol, CultureInfo.InvariantCulture, out var amount) || amount <= 0)
+            Refuse($"Please enter a valid {name} amount!");
+        else
+            return amount;
         return null;
     }
 

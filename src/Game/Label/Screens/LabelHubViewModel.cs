@@ -70,7 +70,8 @@ public sealed class LabelHubViewModel : ViewModelBase
 
     private void Load()
     {
-        if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label) return;
+        if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label)
+            return;
         var manager = PlayerLabelManager.Instance;
         (LabelName, LogoId, LabelReputation) = (label.Name, label.LogoId, label.Reputation);
         LabelLevel = LabelsLevelManager.instance.GetLevelString() ?? "";

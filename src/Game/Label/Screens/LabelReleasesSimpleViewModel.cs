@@ -66,7 +66,8 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
 
     private void SetFilter(LabelChoice chosen)
     {
-        foreach (var filter in Filters) filter.IsSelected = filter == chosen;
+        foreach (var filter in Filters)
+            filter.IsSelected = filter == chosen;
         FilteredReleases = [.. allReleases.Where(release => chosen.Name == "All" || release.Status == chosen.Name).OrderByDescending(release => release.Score)];
         OnPropertyChanged("");
     }

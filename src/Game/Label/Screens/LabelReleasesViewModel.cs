@@ -24,7 +24,8 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         ConfirmReleaseCommand = new DelegateCommand(ConfirmRelease);
         StreamingPlatforms = [.. Market.Platforms.Select(platform => new LabelChoice(platform.Title, TogglePlatform) { IsSelected = true })];
         ReleaseRegions = [.. Regions.Listed.Select(code => new RegionMarketingViewModel(Regions.Name(code), size != LabelSize.Regional || Regions.Name(code) == home, ToggleRegion, Update))];
-        if (size == LabelSize.Regional) ReleaseRegions.First(region => region.IsAvailable).IsSelected = true;
+        if (size == LabelSize.Regional)
+            ReleaseRegions.First(region => region.IsAvailable).IsSelected = true;
         LoadReadyArtists();
     }
 
@@ -72,7 +73,8 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     public override void ComeBack()
     {
-        if (IsSelectingArtist) LoadReadyArtists();
+        if (IsSelectingArtist)
+            LoadReadyArtists();
     }
 
     /// <summary>The songs have been picked: the rest of the release is decided now.</summary>
@@ -93,7 +95,8 @@ public sealed class LabelReleasesViewModel : ViewModelBase
                 (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0) AS RecordedSongs
             FROM bands b WHERE b.company = ? ORDER BY b.name
             """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
-        foreach (var artist in ReadyArtists) artist.SelectCommand = new DelegateCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));
+        foreach (var artist in ReadyArtists)
+            artist.SelectCommand = new DelegateCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));
         Update();
     }
 
@@ -101,8 +104,10 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void GoBack()
     {
-        if (IsSelectingArtist) Shell.Leave(this);
-        else ShowArtists();
+        if (IsSelectingArtist)
+            Shell.Leave(this);
+        else
+            ShowArtists();
     }
 
     private void ShowArtists()
@@ -119,7 +124,8 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void ToggleRegion(RegionMarketingViewModel region)
     {
-        if (size == LabelSize.Regional) return;
+        if (size == LabelSize.Regional)
+            return;
         region.IsSelected = !region.IsSelected;
         ResetMarketing();
     }
@@ -127,7 +133,8 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     /// <summary>A campaign is planned for all its regions at once.</summary>
     private void ResetMarketing()
     {
-        foreach (var region in ReleaseRegions) region.TierLevel = 0;
+        foreach (var region in ReleaseRegions)
+            region.TierLevel = 0;
         Update();
     }
 
@@ -143,9 +150,12 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         var platforms = Market.Platforms.Where((_, i) => StreamingPlatforms[i].IsSelected).Select(platform => platform.Name).ToArray();
         var regions = SelectedRegionsForMarketing;
         List<string> reasons = [];
-        if (!HasSufficientFunds) reasons.Add($"Insufficient funds (Cost: {TotalMarketingCost}, Available: {ShortNumber.Balance(Funds)})");
-        if (platforms.Length == 0) reasons.Add("No streaming platforms selected");
-        if (regions.Count == 0) reasons.Add("No regions selected");
+        if (!HasSufficientFunds)
+            reasons.Add($"Insufficient funds (Cost: {TotalMarketingCost}, Available: {ShortNumber.Balance(Funds)})");
+        if (platforms.Length == 0)
+            reasons.Add("No streaming platforms selected");
+        if (regions.Count == 0)
+            reasons.Add("No regions selected");
         if (reasons.Count > 0)
         {
             main?.ShowErrorToast("Cannot release: " + string.Join(", ", reasons), 3000);

@@ -23,7 +23,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             new("Album", SelectFormat, "compact-disc", "Release 6+ songs as a full album")
         ];
         songs = LoadArtistSongs(artist);
-        foreach (var song in songs) song.SelectCommand = new DelegateCommand(() => Toggle(song));
+        foreach (var song in songs)
+            song.SelectCommand = new DelegateCommand(() => Toggle(song));
         SelectFormat(ReleaseFormats[0]);
     }
 
@@ -54,7 +55,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
 
     private void SelectFormat(LabelChoice chosen)
     {
-        foreach (var format in ReleaseFormats) format.IsSelected = format == chosen;
+        foreach (var format in ReleaseFormats)
+            format.IsSelected = format == chosen;
         AvailableSongs = songs.FindAll(song => chosen.Name switch
         {
             "Single" => !song.IsAlreadySingle,
@@ -67,7 +69,12 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     private void Toggle(SelectableSongViewModel song)
     {
         var isChosen = !song.IsSelected;
-        if (Format.Name == "Single") foreach (var other in AvailableSongs) other.IsSelected = false;
+        if (Format.Name == "Single")
+        {
+            foreach (var other in AvailableSongs)
+                other.IsSelected = false;
+        }
+
         song.IsSelected = isChosen;
         OnPropertyChanged(nameof(ContinueText));
     }
@@ -79,8 +86,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         {
             (0, _) => "Please select at least one song to release!",
             (not 1, "Single") => "Please select exactly 1 song for a single release!",
-            (< FewestOnEP or > MostOnEP, "EP") => "Please select 2-5 songs for an EP release!",
-            (< FewestOnAlbum, "Album") => "Please select at least 6 songs for an album release!",
+            ( < FewestOnEP or > MostOnEP, "EP") => "Please select 2-5 songs for an EP release!",
+            ( < FewestOnAlbum, "Album") => "Please select at least 6 songs for an album release!",
             _ => ""
         };
         if (problem != "")

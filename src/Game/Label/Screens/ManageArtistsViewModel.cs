@@ -67,7 +67,8 @@ public sealed class ManageArtistsViewModel : ViewModelBase
 
     public void LoadArtistData()
     {
-        if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label) return;
+        if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label)
+            return;
         (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
         var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
         var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
@@ -82,7 +83,8 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     private void Show(ArtistItemViewModel? chosen)
     {
         Selected = chosen;
-        foreach (var act in Acts) act.IsSelected = act == chosen;
+        foreach (var act in Acts)
+            act.IsSelected = act == chosen;
         // The player has a place of their own.
         var others = new Queue<string>(SignedArtists.Where(act => act != chosen).Select(act => act.Name));
         string Next() => others.TryDequeue(out var name) ? name : "";
@@ -96,9 +98,12 @@ public sealed class ManageArtistsViewModel : ViewModelBase
 
     private void Act()
     {
-        if (Selected!.IsOwnBand) HandlePlayerBandAction();
-        else if (Selected.IsEnding) Shell.Open(Review());
-        else ArtistOptionsCommand.Execute(null);
+        if (Selected!.IsOwnBand)
+            HandlePlayerBandAction();
+        else if (Selected.IsEnding)
+            Shell.Open(Review());
+        else
+            ArtistOptionsCommand.Execute(null);
     }
 
     private ContractReviewViewModel Review() => new(main, Selected!.Contract!, Selected.Name, LoadArtistData);
@@ -110,15 +115,19 @@ public sealed class ManageArtistsViewModel : ViewModelBase
             UIMaster.ShowPopupTwoButtonConfirmation("End the contract?", $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
             return;
         }
-        if (Manager.CreatePlayerAutoContract()) main?.ShowSuccessToast($"Signed {GameManager.bandName} to your label!");
-        else main?.ShowErrorToast("Failed to sign to label", 3000);
+        if (Manager.CreatePlayerAutoContract())
+            main?.ShowSuccessToast($"Signed {GameManager.bandName} to your label!");
+        else
+            main?.ShowErrorToast("Failed to sign to label", 3000);
         LoadArtistData();
     }
 
     private void EndOwnContract()
     {
-        if (Manager.TerminatePlayerAutoContract()) main?.ShowSuccessToast("Ended contract for " + GameManager.bandName);
-        else main?.ShowErrorToast("Failed to end contract", 3000);
+        if (Manager.TerminatePlayerAutoContract())
+            main?.ShowSuccessToast("Ended contract for " + GameManager.bandName);
+        else
+            main?.ShowErrorToast("Failed to end contract", 3000);
         LoadArtistData();
     }
 

@@ -20,7 +20,8 @@ public sealed record RegionReputation(string RegionName, float Reputation, bool 
     public static List<RegionReputation> All()
     {
         PlayerLabelManager.Instance.CheckLabelPopValues();
-        if (RecordLabel_Player.Own is not { } label) return [];
+        if (RecordLabel_Player.Own is not { } label)
+            return [];
         var home = Regions.Code(label.Location) ?? "Local";
         var isWorldwide = LabelsLevelManager.instance.CurrentLevel >= LabelsLevelManager.LabelLevel.Trendsetter
             || PlayerLabelManager.Instance.GetCurrentLabelSize() >= LabelSize.International;

@@ -50,7 +50,8 @@ public sealed class ScoutingViewModel : ViewModelBase
         get => searchText;
         set
         {
-            if (SetProperty(ref searchText, value)) FilterArtists();
+            if (SetProperty(ref searchText, value))
+                FilterArtists();
         }
     }
 
@@ -77,21 +78,25 @@ public sealed class ScoutingViewModel : ViewModelBase
 
     private void Show(ScoutableArtistViewModel? chosen)
     {
-        foreach (var act in allArtists) act.IsSelected = act == chosen;
-        if (chosen != Negotiation?.Artist) Negotiation = chosen is null ? null : new ContractNegotiationDialogViewModel(main, chosen, LoadAvailableArtists);
+        foreach (var act in allArtists)
+            act.IsSelected = act == chosen;
+        if (chosen != Negotiation?.Artist)
+            Negotiation = chosen is null ? null : new ContractNegotiationDialogViewModel(main, chosen, LoadAvailableArtists);
         OnPropertyChanged("");
     }
 
     private void SelectGenre(LabelChoice chosen)
     {
-        foreach (var filter in GenreFilters) filter.IsSelected = filter == chosen;
+        foreach (var filter in GenreFilters)
+            filter.IsSelected = filter == chosen;
         FilterArtists();
     }
 
     /// <summary>Scouts look for more, for money.</summary>
     private void RefreshArtists()
     {
-        if (Label is not { } label) return;
+        if (Label is not { } label)
+            return;
         var cost = ScoutingCost;
         if (label.Balance < cost)
         {
@@ -111,8 +116,10 @@ public sealed class ScoutingViewModel : ViewModelBase
         }
         Manager.AddXP(SearchXP, "Scouting for new artists");
         LoadAvailableArtists();
-        if (AvailableArtists.Count > 0) main?.ShowSuccessToast($"Found {AvailableArtists.Count} artists matching your genres!");
-        else main?.ShowInfoToast($"No artists found matching your label's genres ({genres}). Try again next week!");
+        if (AvailableArtists.Count > 0)
+            main?.ShowSuccessToast($"Found {AvailableArtists.Count} artists matching your genres!");
+        else
+            main?.ShowInfoToast($"No artists found matching your label's genres ({genres}). Try again next week!");
     }
 
     private void ShowSlots(LabelData label) => OnPropertyChanged(nameof(SlotsText));

@@ -33,7 +33,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         get => searchText;
         set
         {
-            if (SetProperty(ref searchText, value)) ApplyFilters();
+            if (SetProperty(ref searchText, value))
+                ApplyFilters();
         }
     }
 
@@ -42,7 +43,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         get => selectedArtist;
         set
         {
-            if (SetProperty(ref selectedArtist, value)) ApplyFilters();
+            if (SetProperty(ref selectedArtist, value))
+                ApplyFilters();
         }
     }
 
@@ -51,7 +53,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         get => selectedPeriod;
         set
         {
-            if (SetProperty(ref selectedPeriod, value)) ApplyFilters();
+            if (SetProperty(ref selectedPeriod, value))
+                ApplyFilters();
         }
     }
 
@@ -84,7 +87,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
 
     private void ApplyFilters()
     {
-        for (var i = 0; i < Filters.Count; i++) Filters[i].IsSelected = i == (int)kind;
+        for (var i = 0; i < Filters.Count; i++)
+            Filters[i].IsSelected = i == (int)kind;
         var start = StartDate;
         FilteredTransactions = allTransactions.FindAll(row => row.IsOf(kind) && row.Matches(searchText.Trim()) && (selectedArtist == Everyone || row.Description.Contains(selectedArtist))
             && (start == default || row.Date >= start));

@@ -9,7 +9,8 @@ public sealed partial class CampManager
         foreach (var attendance in Db.Query<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = 'InProgress'"))
         {
             var camp = SongwritingCamp.Find(attendance.CampID);
-            if (camp is null) Log.Warn($"[CampManager] Could not find camp details for CampID: {attendance.CampID}");
+            if (camp is null)
+                Log.Warn($"[CampManager] Could not find camp details for CampID: {attendance.CampID}");
             else if (CalculateWeeksElapsed(attendance.ScheduledWeek, attendance.ScheduledYear, week, year) >= Math.Max(camp.Duration, 1))
                 TurnTable.Settle("week.campResults", () => ProcessCampResults(attendance.AttendanceID, camp));
         }
@@ -30,7 +31,8 @@ public sealed partial class CampManager
         var partner = isSongwriter ? MatchWithArtist(camp) : MatchWithSongwriter();
         var song = PlanSong(camp);
         var id = isSongwriter ? CreateSongForArtist(song, partner.Name, camp) : WriteTogether(song, partner);
-        if (id == 0) throw new InvalidOperationException("Failed to find created song: " + song.Title);
+        if (id == 0)
+            throw new InvalidOperationException("Failed to find created song: " + song.Title);
         Db.Execute("UPDATE Songs SET CreatedAtCamp = 1, CampAttendanceID = ? WHERE SongID = ?", attendanceID, id);
 
         var quality = (int)Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", id);
@@ -52,7 +54,8 @@ public sealed partial class CampManager
 
         StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
         TurnNews.Tell(ResultsNews, attendanceID);
-        if (pay > 0) Db.WhenKept(() => Attributes.AddToMoney(pay, FinanceLabel: "Songwriter Fee - " + song.Title));
+        if (pay > 0)
+            Db.WhenKept(() => Attributes.AddToMoney(pay, FinanceLabel: "Songwriter Fee - " + song.Title));
     }
 
     internal static int CalculateSongwriterPayment(float basePayment, int songQuality) => (int)MathF.Round((songQuality / 100f + 0.5f) * basePayment);
@@ -72,7 +75,8 @@ public sealed partial class CampManager
     /// <summary>A step towards a genre that the player doesn't know yet; none when it didn't come to that.</summary>
     private static string? RollForGenreUnlock(string genre, int songQuality)
     {
-        if (PlayerActions.getGenreProgress(genre) || Rand.Real(0, 1) >= songQuality / 100f * 0.4f) return null;
+        if (PlayerActions.getGenreProgress(genre) || Rand.Real(0, 1) >= songQuality / 100f * 0.4f)
+            return null;
         PlayerActions.updateGenreProgress(genre, 1);
         return genre;
     }
@@ -84,7 +88,8 @@ public sealed partial class CampManager
     /// <summary>By how much writing together brought the player closer to a songwriter whom they know.</summary>
     private static int GrowCloser(Collaborator partner, int quality)
     {
-        if (partner.Id == 0) return 0;
+        if (partner.Id == 0)
+            return 0;
         PlayerActions.UpdateSongwriterRelationship(partner.Id, quality);
         return (int)MathF.Round(PlayerActions.GetSongwriterRelationshipValue(partner.Id) - partner.Closeness);
     }

@@ -57,7 +57,8 @@ public sealed partial class CampManager
     {
         song.Songwriter = partner.Id > 0 ? partner.Name + " (Songwriter)" : "";
         var id = PlayerActions.WriteSong(song);
-        if (id > 0 && partner.Id == 0) Db.Execute("UPDATE Songs SET SongwriterName = ?, IsCollaboration = 1 WHERE SongID = ?", partner.Name, id);
+        if (id > 0 && partner.Id == 0)
+            Db.Execute("UPDATE Songs SET SongwriterName = ?, IsCollaboration = 1 WHERE SongID = ?", partner.Name, id);
         return id;
     }
 

@@ -27,7 +27,8 @@ public sealed partial class CampManager
         var templates = LoadCampTemplates();
         for (var year = newYear; year <= newYear + campGenerationLookahead; year++)
         {
-            if (year > 1) GenerateCampsForYear(templates, year);
+            if (year > 1)
+                GenerateCampsForYear(templates, year);
             Invite(year);
         }
     }
@@ -35,14 +36,16 @@ public sealed partial class CampManager
     private static List<SongwritingCamp> LoadCampTemplates()
     {
         var templates = Db.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = 1 AND IsActive = 1 ORDER BY WeekNumber");
-        if (templates.Count == 0) Log.Warn("[CampManager] No Year 1 camps found to use as templates");
+        if (templates.Count == 0)
+            Log.Warn("[CampManager] No Year 1 camps found to use as templates");
         return templates;
     }
 
     /// <summary>A career that began before some of the first year's camps were thought of learns of them.</summary>
     internal static void LearnOfNewCamps(DataService template)
     {
-        if (AddMissing(template.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = 1"), year: 1, week => week) > 0) Instance.OnYearChanged(GameManager.year);
+        if (AddMissing(template.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = 1"), year: 1, week => week) > 0)
+            Instance.OnYearChanged(GameManager.year);
     }
 
     private static void GenerateCampsForYear(List<SongwritingCamp> templates, int year)
@@ -56,11 +59,14 @@ public sealed partial class CampManager
         var held = Db.Query<string>("SELECT CampName FROM SongwritingCamps WHERE YearNumber = ?", year).ToHashSet();
         var missing = camps.FindAll(camp => !held.Contains(camp.CampName));
         foreach (var camp in missing)
+        {
             Db.Execute("""
                 INSERT INTO SongwritingCamps (CampName, GenreFocus, WritingFocus, VibeType, LocationName, Description, TalentStrength, MinCareerStage, WeekNumber, YearNumber,
                     BaseFee, BasePayment, Duration, IsActive, IsRecurring, CreatedDate) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 1, 1, ?)
                 """, camp.CampName, camp.GenreFocus, camp.WritingFocus ?? "Hooks & Melody", camp.VibeType ?? "Balanced", camp.LocationName, camp.Description, camp.TalentStrength, camp.MinCareerStage,
                 weekOf(camp.WeekNumber), year, camp.BaseFee, camp.BasePayment, camp.Duration, StoredDate.Today);
+        }
+
         return missing.Count;
     }
 
@@ -71,11 +77,13 @@ public sealed partial class CampManager
     private static void Invite(int year)
     {
         foreach (var camp in Db.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND CampID NOT IN (SELECT CampID FROM CampParticipants)", year))
+        {
             Db.Execute($"""
                 INSERT INTO CampParticipants (CampID, WeekNumber, YearNumber, ParticipantType, ParticipantName, ParticipantEntityID, GenreSpecialty, SkillLevel, IsFeatured)
                 SELECT ?1, ?2, ?3, 'Artist', name, BandId, genre, skill, ROW_NUMBER() OVER (ORDER BY skill DESC) <= {Featured} FROM
                     (SELECT name, BandId, genre, (COALESCE(talent, 50) + COALESCE(songwriting, 50)) / 2 AS skill FROM bands
                      WHERE performer = 1 AND name <> ?5 ORDER BY genre = ?4 DESC, RANDOM() LIMIT {Participants})
                 """, camp.CampID, camp.WeekNumber, camp.YearNumber, camp.GenreFocus, GameManager.bandName);
+        }
     }
 }

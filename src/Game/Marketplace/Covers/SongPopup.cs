@@ -60,14 +60,17 @@ public sealed class SongPopup : SceneComponent
 
     private void GetRandomSongTitle()
     {
-        if (SongIdeas.AnyTitle(genreCombobox.Caption) is { } title) songTitleInput.Text = title;
+        if (SongIdeas.AnyTitle(genreCombobox.Caption) is { } title)
+            songTitleInput.Text = title;
     }
 
     private void GetLastUsedTheme()
     {
         var last = Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE Player = true ORDER BY SongID DESC LIMIT 1");
-        if (Theme.NameOf(last) is { } theme) Choose(theme);
-        else GetRandomThemeAndSubject();
+        if (Theme.NameOf(last) is { } theme)
+            Choose(theme);
+        else
+            GetRandomThemeAndSubject();
     }
 
     private void Choose(string theme)
@@ -81,14 +84,17 @@ public sealed class SongPopup : SceneComponent
     private void Confirm() => XamlManager.ShowSongwritingPopup(song =>
     {
         var id = PlayerActions.NewSongWrittenFromMetadata(song);
-        if (id > 0) Shell.Leave(this);
+        if (id > 0)
+            Shell.Leave(this);
         return id;
     }, idea: Idea, defaults: new SongwritingMetadata { Title = songTitleInput.Text.Trim(), Genre = genreCombobox.Caption, Theme = themeCombobox.Caption, Topic = subjectCombobox.Caption });
 
     /// <summary>The song is paid for: one press doesn't throw it away.</summary>
     private void AskToCancel()
     {
-        if (XamlManager.MainViewModel is { } main) main.ShowConfirmationDialogDirect(Heading, "The song is paid for. Do you really want to let it go?", "Let it go", "Keep it", "#EF4444", () => Shell.Leave(this), null);
-        else Shell.Leave(this);
+        if (XamlManager.MainViewModel is { } main)
+            main.ShowConfirmationDialogDirect(Heading, "The song is paid for. Do you really want to let it go?", "Let it go", "Keep it", "#EF4444", () => Shell.Leave(this), null);
+        else
+            Shell.Leave(this);
     }
 }

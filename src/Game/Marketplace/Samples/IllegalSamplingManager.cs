@@ -5,9 +5,11 @@ public static class IllegalSamplingManager
 {
     public static void ProcessIllegalSamples(List<IllegalSampleInfo>? caughtSamples, int songId)
     {
-        if (caughtSamples is not { Count: > 0 }) return;
+        if (caughtSamples is not { Count: > 0 })
+            return;
         Log.Info($"[IllegalSamplingManager] Processing {caughtSamples.Count} caught illegal sample(s)");
-        foreach (var caught in caughtSamples) ProcessSingleIllegalSample(caught, songId);
+        foreach (var caught in caughtSamples)
+            ProcessSingleIllegalSample(caught, songId);
     }
 
     public static void ProcessSingleIllegalSample(IllegalSampleInfo caughtSample, int songId)
@@ -40,8 +42,10 @@ public static class IllegalSamplingManager
             context.SetValue("originalSong", sample.SourceSongTitle ?? "Unknown Song");
             context.SetValue("settlementAmount", settlement.ToString("N0"));
             context.SetValue(OutcomesManager.Penalty, penalty.ToString());
-            if (GameEventsManager.TempEventCheck("illegalSamplingCaught", context)) Log.Info("[IllegalSamplingManager] ✅ Illegal sampling event triggered for sample from " + sample.SourceArtistName);
-            else Log.Warn("[IllegalSamplingManager] ⚠️ Failed to trigger illegal sampling event");
+            if (GameEventsManager.TempEventCheck("illegalSamplingCaught", context))
+                Log.Info("[IllegalSamplingManager] ✅ Illegal sampling event triggered for sample from " + sample.SourceArtistName);
+            else
+                Log.Warn("[IllegalSamplingManager] ⚠️ Failed to trigger illegal sampling event");
         }
         catch (Exception e)
         {

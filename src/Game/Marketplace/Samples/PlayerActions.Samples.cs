@@ -13,8 +13,10 @@ public static partial class PlayerActions
             var sample = Career.QueryFirstRecord<SampleLibrary>("SELECT * FROM SampleLibrary WHERE SampleID = ? LIMIT 1", id)
                 ?? throw new InvalidOperationException($"There is no sample {id}");
             var points = SamplePoints(sample, song);
-            if (points > 0) gained += points = Math.Min(points, SampleBalanceConfig.MaxSampleBoostPerSong - gained);
-            else lost -= points = Math.Max(points, lost - SampleBalanceConfig.MaxSamplePenaltyPerSong);
+            if (points > 0)
+                gained += points = Math.Min(points, SampleBalanceConfig.MaxSampleBoostPerSong - gained);
+            else
+                lost -= points = Math.Max(points, lost - SampleBalanceConfig.MaxSamplePenaltyPerSong);
 
             song = Math.Clamp(song + points, 0, 100);
             Career.Execute("INSERT INTO SampleUsage (SongID, SampleID, DateUsed, YearUsed, QualityBoostApplied) VALUES (?, ?, ?, ?, ?)",

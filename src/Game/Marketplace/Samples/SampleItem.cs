@@ -95,7 +95,8 @@ public class SampleSlot : Observable
         get;
         set
         {
-            if (!Change(ref field, value)) return;
+            if (!Change(ref field, value))
+                return;
             Notify(nameof(IsFilled));
             Notify(nameof(IsEmpty));
         }

@@ -15,7 +15,8 @@ public sealed class SamplePicker : Observable
         BuyCommand = new DelegateCommand(() => XamlManager.MainViewModel?.ShowSampleMarketplaceDialog());
         Selection.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName is nameof(Selection.HasAnySamples) or nameof(Selection.UseIllegalSampling)) Notify(nameof(Chosen));
+            if (change.PropertyName is nameof(Selection.HasAnySamples) or nameof(Selection.UseIllegalSampling))
+                Notify(nameof(Chosen));
         };
         Filter();
     }
@@ -36,10 +37,13 @@ public sealed class SamplePicker : Observable
         get => isSkipped;
         set
         {
-            if (!Change(ref isSkipped, value)) return;
+            if (!Change(ref isSkipped, value))
+                return;
             Notify(nameof(IsOffered));
-            if (value) Clear();
-            if (skipKey == "") return;
+            if (value)
+                Clear();
+            if (skipKey == "")
+                return;
             Prefs.Set(skipKey, value ? 1 : 0);
             Prefs.Save();
         }
@@ -54,7 +58,8 @@ public sealed class SamplePicker : Observable
         get;
         set
         {
-            if (Change(ref field, value ?? "")) Filter();
+            if (Change(ref field, value ?? ""))
+                Filter();
         }
     } = "";
 
@@ -82,11 +87,13 @@ public sealed class SamplePicker : Observable
             return;
         }
         var fitting = Selection.SampleSlots.Where(slot => slot.CanAcceptSample(sample)).OrderByDescending(slot => slot.SlotType == sample.PartType).ToList();
-        if ((fitting.Find(slot => slot.IsEmpty) ?? fitting.FirstOrDefault()) is { } place) Selection.Put(place, sample);
+        if ((fitting.Find(slot => slot.IsEmpty) ?? fitting.FirstOrDefault()) is { } place)
+            Selection.Put(place, sample);
     }
 
     private void Clear()
     {
-        foreach (var slot in Selection.SampleSlots.Where(slot => slot.IsFilled)) Selection.Put(slot, null);
+        foreach (var slot in Selection.SampleSlots.Where(slot => slot.IsFilled))
+            Selection.Put(slot, null);
     }
 }

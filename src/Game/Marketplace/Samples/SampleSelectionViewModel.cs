@@ -30,7 +30,8 @@ public sealed class SampleSelectionViewModel : Observable
         get;
         set
         {
-            if (Change(ref field, value)) Notify(nameof(TotalCost));
+            if (Change(ref field, value))
+                Notify(nameof(TotalCost));
         }
     }
 
@@ -67,7 +68,8 @@ public sealed class SampleSelectionViewModel : Observable
             {
                 Book("IllegalSample", sample.SampleID, 0);
                 var chance = sample.CalculateCatchChance(LevelsManager.levelValue);
-                if (Rand.Real(0, 100) < chance) result.IllegalSamplesCaught.Add(new IllegalSampleInfo(sample, songId, chance));
+                if (Rand.Real(0, 100) < chance)
+                    result.IllegalSamplesCaught.Add(new IllegalSampleInfo(sample, songId, chance));
                 continue;
             }
             Attributes.AddToMoney(-sample.LicenseCost, "Misc");
@@ -87,24 +89,30 @@ public sealed class SampleSelectionViewModel : Observable
     {
         DraggedSample = sample;
         sample.IsDragging = true;
-        foreach (var slot in SampleSlots) slot.IsDropAllowed = slot.CanAcceptSample(sample);
+        foreach (var slot in SampleSlots)
+            slot.IsDropAllowed = slot.CanAcceptSample(sample);
     }
 
     private void EndDrag(object? taken)
     {
-        if (DraggedSample is not { } sample) return;
-        if (taken is not true) Log.Info("[SampleSelectionViewModel] Drag cancelled for: " + sample.DisplayName);
+        if (DraggedSample is not { } sample)
+            return;
+        if (taken is not true)
+            Log.Info("[SampleSelectionViewModel] Drag cancelled for: " + sample.DisplayName);
         sample.IsDragging = false;
         DraggedSample = null;
-        foreach (var slot in SampleSlots) slot.IsDropAllowed = slot.IsHoveringOver = false;
+        foreach (var slot in SampleSlots)
+            slot.IsDropAllowed = slot.IsHoveringOver = false;
     }
 
     /// <summary>A sample sits in one place at most.</summary>
     private void Drop(object? data)
     {
-        if (SlotFor(data) is not { } target) return;
+        if (SlotFor(data) is not { } target)
+            return;
         var sample = (SampleItem)((DropSampleData)data!).Sample;
-        foreach (var slot in SampleSlots.Where(slot => slot.Sample == sample)) slot.Sample = null;
+        foreach (var slot in SampleSlots.Where(slot => slot.Sample == sample))
+            slot.Sample = null;
         Put(target, sample);
         sample.IsDragging = false;
         Log.Info($"[SampleSelectionViewModel] {sample.DisplayName} dropped on {target.SlotType}");
@@ -112,7 +120,8 @@ public sealed class SampleSelectionViewModel : Observable
 
     private void Remove(object? parameter)
     {
-        if (parameter is SampleSlot { IsFilled: true } slot) Put(slot, null);
+        if (parameter is SampleSlot { IsFilled: true } slot)
+            Put(slot, null);
     }
 
     /// <summary>Samples that are in the song stay there as long as the player owns them.</summary>
@@ -129,7 +138,8 @@ public sealed class SampleSelectionViewModel : Observable
         {
             Log.Fault("[SampleSelectionViewModel] ❌ Error loading owned samples", e);
         }
-        foreach (var slot in SampleSlots.Where(slot => slot.Sample is { } sample && !OwnedSamples.Contains(sample))) Put(slot, null);
+        foreach (var slot in SampleSlots.Where(slot => slot.Sample is { } sample && !OwnedSamples.Contains(sample)))
+            Put(slot, null);
     }
 }
 

@@ -26,8 +26,10 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 
     protected override (string, string)? List(string date)
     {
-        if (!MaySell) return ("Unavailable", "Only Producers and Triple Threat can list samples for sale.");
-        if (!CanSell(sample)) return ("Already Listed", "This sample is already listed on the marketplace!");
+        if (!MaySell)
+            return ("Unavailable", "Only Producers and Triple Threat can list samples for sale.");
+        if (!CanSell(sample))
+            return ("Already Listed", "This sample is already listed on the marketplace!");
         Db.Execute("""
             INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed) VALUES (?, 'Player', ?, ?, ?, ?, ?, ?)
             """, sample.SampleID, GameManager.bandName, ListPrice, SuggestedPrice, date, GameManager.week, GameManager.year);

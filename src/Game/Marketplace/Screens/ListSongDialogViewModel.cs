@@ -11,7 +11,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     {
         SongID = songId;
         song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, CAST(WrittenQuality AS INTEGER) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();
-        if (song.SongID == 0) Log.Error($"Song with ID {songId} not found");
+        if (song.SongID == 0)
+            Log.Error($"Song with ID {songId} not found");
         SuggestedPrice = Suggest((int)song.WrittenQuality, song.Lyrics, song.Melody, song.Energy);
     }
 
@@ -39,8 +40,10 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
 
     protected override (string, string)? List(string date)
     {
-        if (!MaySell) return ("Unavailable", "Only Songwriters and Triple Threat can list songs for sale.");
-        if (Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", SongID)) return ("Already Listed", "This song is already listed on the marketplace!");
+        if (!MaySell)
+            return ("Unavailable", "Only Songwriters and Triple Threat can list songs for sale.");
+        if (Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", SongID))
+            return ("Already Listed", "This song is already listed on the marketplace!");
         Db.Execute($"""
             INSERT INTO SongsMarketplace (Title, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, SongLength, OriginalCreatorType, OriginalCreatorID, OriginalCreatorName,
                 SongwriterID, SongwriterName, ProducerID, ProducerName, IsCollaboration, CollaboratorID, CollaboratorName, DateCreated, WeekCreated, YearCreated,
@@ -50,7 +53,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
             FROM Songs s WHERE s.SongID = ?1 AND {SongSale.IsFree}
             """, SongID, GameManager.bandName, date, GameManager.week, GameManager.year,
             Theme.NameOf(Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE SongID = ?", SongID)));
-        if (Db.ExecuteScalar<int>("SELECT changes()") == 0) return ("Error", "Song not found. Please try again.");
+        if (Db.ExecuteScalar<int>("SELECT changes()") == 0)
+            return ("Error", "Song not found. Please try again.");
         Db.Execute("""
             INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListingType, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed)
             VALUES (?, 'Player', ?, 'Exclusive', ?, ?, ?, ?, ?)

@@ -29,9 +29,11 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             PriceValidationMessage = Validate(value);
-            foreach (var name in (string[])[nameof(PriceText), nameof(NetEarnings), nameof(CanList)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(PriceText), nameof(NetEarnings), nameof(CanList)])
+                OnPropertyChanged(name);
             ConfirmListingCommand?.RaiseCanExecuteChanged();
         }
     }
@@ -48,7 +50,8 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(HasPriceValidationMessage));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(HasPriceValidationMessage));
         }
     } = "";
 
@@ -67,15 +70,19 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
 
     private string Validate(float price)
     {
-        if (price < LowestPrice) return "Price must be at least $1";
-        if (price > HighestPrice) return "Price cannot exceed $100,000";
-        if (price < SuggestedPrice * LeastShare) return "Price is significantly below suggested value";
+        if (price < LowestPrice)
+            return "Price must be at least $1";
+        if (price > HighestPrice)
+            return "Price cannot exceed $100,000";
+        if (price < SuggestedPrice * LeastShare)
+            return "Price is significantly below suggested value";
         return price > SuggestedPrice * MostTimes ? "Price is significantly above suggested value" : "";
     }
 
     private void Confirm()
     {
-        if (!CanList) return;
+        if (!CanList)
+            return;
         try
         {
             if (Db.InTransaction(() => List(StoredDate.Today)) is { } reason)

@@ -30,7 +30,8 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(CanBuy));
             BuyCommand.RaiseCanExecuteChanged();
         }

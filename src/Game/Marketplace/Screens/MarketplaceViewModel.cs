@@ -32,7 +32,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) LoadSongListings();
+            if (SetProperty(ref field, value ?? ""))
+                LoadSongListings();
         }
     } = "";
 
@@ -41,7 +42,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) LoadSampleListings();
+            if (SetProperty(ref field, value ?? ""))
+                LoadSampleListings();
         }
     } = "";
 
@@ -180,7 +182,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     {
         currentTab = tab;
         CloseDetails();
-        foreach (var name in (string[])[nameof(IsSongsTabActive), nameof(IsSamplesTabActive), nameof(IsMyListingsTabActive)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(IsSongsTabActive), nameof(IsSamplesTabActive), nameof(IsMyListingsTabActive)])
+            OnPropertyChanged(name);
         switch (tab)
         {
             case "Songs": LoadSongListings(); break;
@@ -204,19 +207,22 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     private void Arrange()
     {
         IReadOnlyList<IMarketGood> goods = currentTab switch { "Songs" => SongListings, "Samples" => SampleListings, _ => [.. MyListings.Where(item => item.IsActive)] };
-        if (goods.Count == 0) goods = SongListings;
+        if (goods.Count == 0)
+            goods = SongListings;
         Front = (IMarketGood?)Details?.Good ?? goods.FirstOrDefault();
         Line = [.. goods.Where(good => good != Front).Take(PlacesOnLine).Concat(new IMarketGood?[PlacesOnLine]).Take(PlacesOnLine)];
     }
 
     private void View(MarketplaceSongListingView listing)
     {
-        if (listing is not null) Show(new SongListingDetailsViewModel(listing));
+        if (listing is not null)
+            Show(new SongListingDetailsViewModel(listing));
     }
 
     private void View(MarketplaceSampleListingView listing)
     {
-        if (listing is not null) Show(new SampleListingDetailsViewModel(listing));
+        if (listing is not null)
+            Show(new SampleListingDetailsViewModel(listing));
     }
 
     private void Show(MarketListingDetailsViewModel details)
@@ -230,7 +236,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     private void CloseDetails()
     {
-        if (Details is not { } details) return;
+        if (Details is not { } details)
+            return;
         details.IsInFront = false;
         Details = null;
         Arrange();

@@ -40,7 +40,10 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
             totalStreams = Db.ExecuteScalar<long>($"SELECT {streams} FROM Songs WHERE SongID = ?", songId);
             UpdateSamplePreview();
         }
-        else BrowseSongs();
+        else
+        {
+            BrowseSongs();
+        }
     }
 
     public string SongTitle { get; private set; }
@@ -54,7 +57,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             UpdateSamplePreview();
             foreach (var name in (string[])[nameof(IsPartBeat), nameof(IsPartVocals), nameof(IsPartLead), nameof(IsPartBass), nameof(IsPartGuitar), nameof(IsPartSynth), nameof(PartTypeDisplay), nameof(PartColor)])
                 OnPropertyChanged(name);
@@ -75,7 +79,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(IsIllegalSelected));
             OnPropertyChanged(nameof(ConfirmText));
         }
@@ -102,7 +107,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         get;
         private set
         {
-            if (SetProperty(ref field, value)) LoadSongs();
+            if (SetProperty(ref field, value))
+                LoadSongs();
         }
     }
 
@@ -111,7 +117,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) LoadSongs();
+            if (SetProperty(ref field, value ?? ""))
+                LoadSongs();
         }
     } = "";
 
@@ -139,10 +146,12 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     private void UpdateSamplePreview()
     {
-        if (!boosts.TryGetValue((songId, SelectedPartType), out boost)) boosts[(songId, SelectedPartType)] = boost = Rand.Int(LeastBoost, MostBoost + 1);
+        if (!boosts.TryGetValue((songId, SelectedPartType), out boost))
+            boosts[(songId, SelectedPartType)] = boost = Rand.Int(LeastBoost, MostBoost + 1);
         LicenseCost = CalculateLicenseCost(totalStreams, popularity);
         CatchChance = CalculateCatchChance(totalStreams, popularity, LevelsManager.levelValue);
-        foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(ConfirmText)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(ConfirmText)])
+            OnPropertyChanged(name);
     }
 
     private void BrowseSongs()
@@ -179,10 +188,12 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     private void Select(ZorezOruziSongItem song)
     {
-        if (song is null) return;
+        if (song is null)
+            return;
         (songId, SongTitle, ArtistName, popularity, totalStreams) = (song.RowID, song.Title, song.Artist, song.Popularity, song.TotalStreams);
         UpdateSamplePreview();
-        foreach (var name in (string[])[nameof(SongTitle), nameof(ArtistName), nameof(PopularityDisplay), nameof(HasSong)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(SongTitle), nameof(ArtistName), nameof(PopularityDisplay), nameof(HasSong)])
+            OnPropertyChanged(name);
         ConfirmCommand.RaiseCanExecuteChanged();
         IsSongBrowserVisible = false;
     }
@@ -203,7 +214,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     private void Confirm()
     {
-        if (!HasSong) return;
+        if (!HasSong)
+            return;
         if (IsLegalSelected && Attributes.money < LicenseCost)
         {
             Toast("Not enough cash to license!", "\uf06a", "#EF4444");
@@ -222,7 +234,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
                 VALUES (?1, ?2, ?3, ?4, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?10, ?11, ?11, ?12, ?13, 1, ?14, ?15)
                 """, $"{PartTypeDisplay} from '{SongTitle}'", songId, SongTitle, ArtistName, Part.Code, SelectedPartType, Part.StatBoosted, boost,
                 IsLegalSelected ? LicenseCost : 0, IsLegalSelected, GameManager.week, GameManager.year, popularity, Part.IconGlyph, Part.ColorHex);
-            if (IsLegalSelected) Attributes.AddToMoney(-LicenseCost, FinanceLabel: "Sample Licensing", IsExpense: true);
+            if (IsLegalSelected)
+                Attributes.AddToMoney(-LicenseCost, FinanceLabel: "Sample Licensing", IsExpense: true);
             PlayerStatsService.IncrementStat("producer.samplesCreated", 1);
             UIMaster.updateHeaderUI();
         }
@@ -232,8 +245,10 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
             Toast("Failed to create sample", "\uf06a", "#EF4444");
             return;
         }
-        if (IsLegalSelected) Toast($"Sample licensed for {LicenseCostFormatted}!", "\uf00c", "#10B981");
-        else Toast("Sample created (illegal - risk of getting caught!)", "\uf00c", "#F59E0B");
+        if (IsLegalSelected)
+            Toast($"Sample licensed for {LicenseCostFormatted}!", "\uf00c", "#10B981");
+        else
+            Toast("Sample created (illegal - risk of getting caught!)", "\uf00c", "#F59E0B");
         Close();
     }
 

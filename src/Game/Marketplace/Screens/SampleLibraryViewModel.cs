@@ -23,7 +23,8 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) LoadSamples();
+            if (SetProperty(ref field, value ?? ""))
+                LoadSamples();
         }
     } = "";
 
@@ -33,7 +34,8 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             LoadSamples();
             foreach (var name in (string[])[nameof(IsFilterAll), nameof(IsFilterLead), nameof(IsFilterVocals), nameof(IsFilterSynth), nameof(IsFilterGuitar), nameof(IsFilterBass), nameof(IsFilterDrums)])
                 OnPropertyChanged(name);
@@ -46,9 +48,11 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
         get;
         set
         {
-            if (value is null || !SetProperty(ref field, value)) return;
+            if (value is null || !SetProperty(ref field, value))
+                return;
             LoadSamples();
-            foreach (var name in (string[])[nameof(IsSortRecent), nameof(IsSortPartType), nameof(IsSortArtist), nameof(IsSortBoost)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(IsSortRecent), nameof(IsSortPartType), nameof(IsSortArtist), nameof(IsSortBoost)])
+                OnPropertyChanged(name);
         }
     } = "Recent";
 
@@ -96,7 +100,9 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     /// <summary>Asks first. The sample stays where it was used.</summary>
     internal static void AskToDelete(MainViewModel main, SampleItem sample, Action deleted)
     {
-        if (sample is not null) main.ShowConfirmationDialogDirect("Delete Sample", $"Are you sure you want to delete '{sample.SourceSongTitle}' from your library?\n\nThis action cannot be undone.", "Delete", "Cancel", "#EF4444", () =>
+        if (sample is not null)
+        {
+            main.ShowConfirmationDialogDirect("Delete Sample", $"Are you sure you want to delete '{sample.SourceSongTitle}' from your library?\n\nThis action cannot be undone.", "Delete", "Cancel", "#EF4444", () =>
         {
             try
             {
@@ -115,11 +121,13 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
             deleted();
             main.ShowToast("Sample removed from your library", "\uf00c", "#22C55E", 3000);
         }, null);
+        }
     }
 
     private void Select(SampleItem sample)
     {
-        if (sample is null) return;
+        if (sample is null)
+            return;
         SelectedSample = sample;
         main.ShowSampleDetailsDialog(sample);
     }
@@ -145,7 +153,8 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
             Log.Fault("[SampleLibraryViewModel] Error loading samples", e);
             Samples = [];
         }
-        foreach (var name in (string[])[nameof(HasSamples), nameof(HasNoSamples), nameof(HasNoMatch)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(HasSamples), nameof(HasNoSamples), nameof(HasNoMatch)])
+            OnPropertyChanged(name);
     }
 
     private void LoadStats()

@@ -33,11 +33,17 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
 
     private void AskToBuy()
     {
-        if (!CanAfford) Buy(() => { });
-        else XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Purchase Sample", $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", "#FF5500", () => Buy(() =>
+        if (!CanAfford)
+        {
+            Buy(() => { });
+        }
+        else
+        {
+            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Purchase Sample", $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", "#FF5500", () => Buy(() =>
         {
             PlayerPurchase.Buy(listing);
             Toast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", "#22C55E", 4000);
         }), null);
+        }
     }
 }

@@ -20,7 +20,8 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) LoadListings();
+            if (SetProperty(ref field, value ?? ""))
+                LoadListings();
         }
     } = "";
 
@@ -30,7 +31,8 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             LoadListings();
             foreach (var name in (string[])[nameof(IsPartAll), nameof(IsPartVocals), nameof(IsPartLead), nameof(IsPartBass), nameof(IsPartDrums), nameof(IsPartGuitar), nameof(IsPartSynth)])
                 OnPropertyChanged(name);
@@ -76,7 +78,9 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
 
     private void AskToBuy(MarketplaceSampleListingView sample)
     {
-        if (sample is not null) main?.ShowConfirmationDialogDirect("Purchase Sample", $"""
+        if (sample is not null)
+        {
+            main?.ShowConfirmationDialogDirect("Purchase Sample", $"""
             Purchase this sample for {sample.PriceFormatted}?
 
             {sample.SampleName}
@@ -85,6 +89,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
             Duration: {sample.SampleDuration} bars
             By: {sample.SellerName}
             """, "Purchase", "Cancel", "#FF5500", () => Buy(sample), null);
+        }
     }
 
     private void Buy(MarketplaceSampleListingView sample)

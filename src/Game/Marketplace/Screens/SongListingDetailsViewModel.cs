@@ -49,8 +49,10 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
         {
             var (id, song) = PlayerPurchase.Buy(listing);
             PlayerActions.ShowSongCard(id, song);
-            if (XamlManager.MainViewModel?.ActiveDialog is SongResultsViewModel card) card.Closed += (_, _) => OfferName(id, song.Title!);
-            else OfferName(id, song.Title!);
+            if (XamlManager.MainViewModel?.ActiveDialog is SongResultsViewModel card)
+                card.Closed += (_, _) => OfferName(id, song.Title!);
+            else
+                OfferName(id, song.Title!);
         });
     }
 
@@ -63,8 +65,14 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
         }
         main.ShowRenameInputDialog("Rename Purchased Song", $"You purchased \"{title}\" for ${ListPrice:N2}. Would you like to give it a new name?", title, name =>
         {
-            if (name == title) main.ShowSuccessToast($"Purchased \"{title}\"");
-            else if (SongIdeas.Refusal(id, name) is { } refusal) main.ShowErrorToast(refusal);
+            if (name == title)
+            {
+                main.ShowSuccessToast($"Purchased \"{title}\"");
+            }
+            else if (SongIdeas.Refusal(id, name) is { } refusal)
+            {
+                main.ShowErrorToast(refusal);
+            }
             else
             {
                 Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, id);

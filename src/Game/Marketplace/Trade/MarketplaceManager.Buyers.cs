@@ -11,7 +11,8 @@ public sealed partial class MarketplaceManager
 
     private void BuySongs()
     {
-        if (traders.Count == 0) return;
+        if (traders.Count == 0)
+            return;
         var bought = Pass(ListingSellerFilterMode.PlayerOnly, "Player-sales", "player", minNpcBuyersPerWeek, maxNpcBuyersPerWeek, maxTotalPurchasesPerWeek)
             + Pass(ListingSellerFilterMode.NpcOnly, "NPC↔NPC", "NPC", minNpcNpcBuyersPerWeek, maxNpcNpcBuyersPerWeek, maxNpcNpcPurchasesPerWeek);
         bought += ForcePurchases(bought);
@@ -38,14 +39,19 @@ public sealed partial class MarketplaceManager
         }
         var bought = 0;
         foreach (var buyer in Choose(pool, Draw(fewest, most)))
-            if (bought < remaining) bought += BuySongs(buyer, mode, remaining - bought);
+        {
+            if (bought < remaining)
+                bought += BuySongs(buyer, mode, remaining - bought);
+        }
+
         return bought;
     }
 
     private int BuySongs(NPCBehaviorProfile buyer, ListingSellerFilterMode mode, int remaining)
     {
         var probability = mode == ListingSellerFilterMode.PlayerOnly ? npcPurchaseProbabilityFromPlayer : npcPurchaseProbabilityFromNpc;
-        if (!Decides(buyer, probability, mode)) return 0;
+        if (!Decides(buyer, probability, mode))
+            return 0;
         var songs = Db.Query<MarketplaceSongListingView>($"""
             {OpenSongs} AND {SideOf(mode)} AND COALESCE(m.OriginalCreatorID, 0) <> ? AND m.WrittenQuality >= ? AND l.ListPrice <= ? ORDER BY RANDOM()
             """, buyer.NPCID, buyer.SkillLevel - 20, maxNpcSongPurchasePrice);
@@ -55,19 +61,22 @@ public sealed partial class MarketplaceManager
 
     private void BuySamples()
     {
-        if (traders.Count == 0) return;
+        if (traders.Count == 0)
+            return;
         if (Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM MarketplaceSampleListings l WHERE l.Status = 'Active' AND {OfPlayer}") == 0)
         {
             Log.Info("[MarketplaceManager] No active player sample listings available for NPC purchase");
             return;
         }
         var bought = Choose(traders.FindAll(trader => trader.IsActive), Draw(minNpcBuyersPerWeek, maxNpcBuyersPerWeek)).Sum(BuySamples);
-        if (bought > 0) Note($"Total weekly NPC sample purchases: {bought}");
+        if (bought > 0)
+            Note($"Total weekly NPC sample purchases: {bought}");
     }
 
     private int BuySamples(NPCBehaviorProfile buyer)
     {
-        if (!Decides(buyer, npcPurchaseProbabilityFromPlayer, ListingSellerFilterMode.PlayerOnly)) return 0;
+        if (!Decides(buyer, npcPurchaseProbabilityFromPlayer, ListingSellerFilterMode.PlayerOnly))
+            return 0;
         var samples = Db.Query<MarketplaceSampleListingView>($"""
             SELECT l.ListingID, l.SellerName, l.SellerType, l.SellerID, l.ListPrice, s.SampleID, s.SampleName, s.InstrumentType, s.Quality, s.SampleDuration
             FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID
@@ -80,7 +89,8 @@ public sealed partial class MarketplaceManager
     private bool Decides(NPCBehaviorProfile buyer, float probability, ListingSellerFilterMode mode)
     {
         var chance = probability * Math.Clamp(buyer.MarketActivity, 0, 1);
-        if (Rand.Real(0, 1) < chance) return true;
+        if (Rand.Real(0, 1) < chance)
+            return true;
         Note($"Buyer skipped: {buyer.Name} (Type={buyer.NPCType}, Activity={buyer.MarketActivity:0.00}, BuyChance={chance:0.000}, BaseProb={probability:0.000}, Mode={mode})");
         return false;
     }
@@ -111,16 +121,20 @@ public sealed partial class MarketplaceManager
             return 0;
         }
         GameManager.Career.weeksWithoutPurchase++;
-        if (GameManager.Career.weeksWithoutPurchase < maxZeroPurchaseWeeks) return 0;
+        if (GameManager.Career.weeksWithoutPurchase < maxZeroPurchaseWeeks)
+            return 0;
         var forced = 0;
         for (var i = Math.Max(forcedPurchasesAfterZero, 1); i > 0; i--)
         {
             var song = Db.QueryFirstRecord<MarketplaceSongListingView>($"{OpenSongs} AND {OfTraders} ORDER BY RANDOM() LIMIT 1");
             var buyers = traders.FindAll(trader => trader.IsActive);
-            if (song is null || buyers.Count == 0) break;
-            if (Buy(buyers[Rand.Int(0, buyers.Count)], song)) forced++;
+            if (song is null || buyers.Count == 0)
+                break;
+            if (Buy(buyers[Rand.Int(0, buyers.Count)], song))
+                forced++;
         }
-        if (forced == 0) return 0;
+        if (forced == 0)
+            return 0;
         GameManager.Career.weeksWithoutPurchase = 0;
         Log.Info($"[MarketplaceManager] Forced NPC purchases after empty weeks: {forced}");
         return forced;

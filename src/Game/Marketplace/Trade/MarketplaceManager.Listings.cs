@@ -27,22 +27,26 @@ public sealed partial class MarketplaceManager
     {
         var genres = AccessibleGenres();
         var listed = List(npcListingProbability, "song", trader => ListSong(trader, genres));
-        if (listed > 0) Note($"NPCs created {listed} new songs this week");
+        if (listed > 0)
+            Note($"NPCs created {listed} new songs this week");
     }
 
     private void ListSamples()
     {
         var listed = List(npcSampleListingProbability, "sample", ListSample);
-        if (listed > 0) Note($"NPCs created {listed} new samples this week");
+        if (listed > 0)
+            Note($"NPCs created {listed} new samples this week");
     }
 
     private int List(float probability, string what, Func<NPCBehaviorProfile, bool> list)
     {
-        if (traders.Count == 0) LoadTraders();
+        if (traders.Count == 0)
+            LoadTraders();
         var listed = 0;
         foreach (var trader in traders.Where(trader => trader.IsActive))
         {
-            if (Rand.Real(0, 1) >= trader.MarketActivity * probability) continue;
+            if (Rand.Real(0, 1) >= trader.MarketActivity * probability)
+                continue;
             try
             {
                 Db.InTransaction(() => listed += list(trader) ? 1 : 0);
@@ -88,11 +92,15 @@ public sealed partial class MarketplaceManager
 
     private Written Write(NPCBehaviorProfile trader, int best, List<string> genres)
     {
-        if (!trader.NPCType.Contains("Songwriter")) return Roll(trader.SkillLevel * 8, 40, 3, Math.Min(best, 85), 25, 20, 25,
+        if (!trader.NPCType.Contains("Songwriter"))
+        {
+            return Roll(trader.SkillLevel * 8, 40, 3, Math.Min(best, 85), 25, 20, 25,
             "Untitled Track", "New Song", "Demo", "Work in Progress", "Original");
+        }
 
         var writer = Db.QueryFirstRecord<Songwriter>("SELECT * FROM Songwriters WHERE SongwriterID = ?", trader.NPCID);
-        if (writer is null) return Roll(trader.SkillLevel * 10, 35, 5, best, 20, 15, 20, "Original Composition", "New Track", "Song Idea", "Melody Draft");
+        if (writer is null)
+            return Roll(trader.SkillLevel * 10, 35, 5, best, 20, 15, 20, "Original Composition", "New Track", "Song Idea", "Melody Draft");
 
         var level = Draw(Math.Max(Math.Min(writer.SongwritingSkill, best) - 40, 5), best);
         var (from, to) = (Math.Max(level - 25, 1), Math.Min(best, level + 15));
@@ -116,9 +124,12 @@ public sealed partial class MarketplaceManager
     private static int EnergyOf(Songwriter writer)
     {
         var strongest = new[] { writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage }.Max();
-        if (strongest == writer.skillHype) return 85 + Draw(-10, 5);
-        if (strongest == writer.skillRage) return 90 + Draw(-5, 10);
-        if (strongest == writer.skillBalanced) return 50 + Draw(-15, 15);
+        if (strongest == writer.skillHype)
+            return 85 + Draw(-10, 5);
+        if (strongest == writer.skillRage)
+            return 90 + Draw(-5, 10);
+        if (strongest == writer.skillBalanced)
+            return 50 + Draw(-15, 15);
         return (strongest == writer.skillLowkey ? 35 : 25) + Draw(-10, 10);
     }
 
@@ -143,7 +154,8 @@ public sealed partial class MarketplaceManager
         var quality = Math.Min(song.WrittenQuality + boost, 100);
         var price = MarketValue.OfSample(quality, duration, kind.Part);
         var name = $"{PickFrom(kind.First)} {PickFrom(kind.Second)}";
-        if (Rand.Real(0, 1) < 0.3f) name += $" Vol. {Draw(1, 9)}";
+        if (Rand.Real(0, 1) < 0.3f)
+            name += $" Vol. {Draw(1, 9)}";
 
         Db.Execute("""
             INSERT INTO SamplesMarketplace (SampleName, PartType, StatBoosted, InstrumentType, IconGlyph, ColorHex, BoostAmount, Quality, SampleDuration, IsLegal,

@@ -21,8 +21,12 @@ public sealed partial class MarketplaceManager
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = ?, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, buyer.NPCID, buyer.Name, StoredDate.Today, GameManager.week, GameManager.year, song.SongID);
-            if (sale.IsPlayers) SongSale.HandOver(own, buyer.Name);
-        })) return false;
+            if (sale.IsPlayers)
+                SongSale.HandOver(own, buyer.Name);
+        }))
+        {
+            return false;
+        }
 
         if (sale.IsPlayers)
         {
@@ -39,7 +43,8 @@ public sealed partial class MarketplaceManager
     private bool Buy(NPCBehaviorProfile buyer, MarketplaceSampleListingView sample)
     {
         var sale = new Sale("Sample", sample.ListingID, sample.SampleID, sample.SampleName ?? "", Player, sample.SellerName ?? "", sample.ListPrice);
-        if (!Settle(sale, buyer, () => Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID))) return false;
+        if (!Settle(sale, buyer, () => Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID)))
+            return false;
         Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Sample Sale");
         PlayerStatsService.IncrementStat("producer.samplesSold", 1);
         return true;
@@ -62,7 +67,8 @@ public sealed partial class MarketplaceManager
                     UPDATE Marketplace{sale.Kind}Listings SET Status = 'Sold', BuyerType = ?, BuyerID = ?, BuyerName = ?, SoldPrice = ?, DateSold = ?, WeekSold = ?, YearSold = ? WHERE ListingID = ?
                     """, buyer.NPCType, buyer.NPCID, buyer.Name, sale.Price, StoredDate.Today, week, year, sale.ListingID);
                 handOver();
-                if (!sale.IsPlayers) return;
+                if (!sale.IsPlayers)
+                    return;
                 Db.Execute("""
                     INSERT INTO MarketplaceNotifications (NotificationType, TransactionID, ListingID, ItemType, ItemID, ItemName, SellerType, SellerName, BuyerType, BuyerName,
                         SalePrice, CommissionAmount, NetProceeds, DateCreated, WeekCreated, YearCreated) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
@@ -75,7 +81,8 @@ public sealed partial class MarketplaceManager
             Log.Fault($"[MarketplaceManager] Error processing NPC {(sale.Kind == "Song" ? "" : "sample ")}purchase", e);
             return false;
         }
-        if (sale.IsPlayers) TurnNews.TellLine("sack-dollar", $"{buyer.Name} bought \"{sale.Item}\" for ${sale.Price:N0}");
+        if (sale.IsPlayers)
+            TurnNews.TellLine("sack-dollar", $"{buyer.Name} bought \"{sale.Item}\" for ${sale.Price:N0}");
         Note($"Purchase: '{sale.Item}' sold by {sale.SellerName} ({sale.SellerType}) to {buyer.Name} ({buyer.NPCType}) for ${sale.Price:F2}"
             + (sale.IsPlayers ? $" (Net: ${sale.Net:F2} after ${sale.Fee:F2} commission)" : ""));
         return true;
@@ -98,7 +105,8 @@ public sealed partial class MarketplaceManager
             Db.InTransaction(() =>
             {
                 // The buyer has a row of their own from now on: ids of the market mean other songs elsewhere.
-                if (own == 0) own = Releases.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
+                if (own == 0)
+                    own = Releases.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
                 if (isSingle)
                 {
                     Db.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", own);
@@ -126,7 +134,8 @@ public sealed partial class MarketplaceManager
         var filling = Db.ExecuteScalar<string>("""
             SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued' GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(Id) LIMIT 1
             """, act);
-        if (!string.IsNullOrEmpty(filling) && Rand.Real(0, 1) < 0.7f) return filling;
+        if (!string.IsNullOrEmpty(filling) && Rand.Real(0, 1) < 0.7f)
+            return filling;
         return Catalogue.ExecuteScalar<string>("SELECT Title FROM NewAlbums WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT 1") ?? "TBD Album";
     }
 }

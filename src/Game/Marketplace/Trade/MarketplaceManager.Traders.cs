@@ -28,7 +28,11 @@ public sealed partial class MarketplaceManager
             foreach (var act in Db.Query<Bands>($"SELECT * FROM bands WHERE name <> ? ORDER BY RANDOM() LIMIT {MostActs}", GameManager.bandName))
                 traders.Add(Of(act, genres));
             foreach (var member in Db.Query<Artists>($"SELECT * FROM artists WHERE role IN ('Singer', 'Rapper', 'Bassist') LIMIT {MostMembers}"))
-                if (Rand.Real(0, 1) <= 0.2f) traders.Add(Of(member));
+            {
+                if (Rand.Real(0, 1) <= 0.2f)
+                    traders.Add(Of(member));
+            }
+
             Note($"Loaded {CountOf("KnownSongwriter")} known, {CountOf("SecretSongwriter")} secret songwriters, {CountOf("ArtistSongwriter")} artist-songwriters, {CountOf("Band")} bands, {CountOf("Artist")} solo artists");
         }
         catch (Exception e)
@@ -44,7 +48,8 @@ public sealed partial class MarketplaceManager
     {
         var names = Db.Query<Bands>("SELECT BandId, name FROM bands").ToDictionary(act => act.BandId, act => act.name);
         traders.RemoveAll(trader => trader.IsAct && !names.ContainsKey(trader.NPCID));
-        foreach (var trader in traders.Where(trader => trader.IsAct)) trader.Name = names[trader.NPCID];
+        foreach (var trader in traders.Where(trader => trader.IsAct))
+            trader.Name = names[trader.NPCID];
     }
 
     private static NPCBehaviorProfile Of(Songwriter writer, HashSet<string> genres) => new()
@@ -108,7 +113,8 @@ public sealed partial class MarketplaceManager
                     """, strangers - MostStrangers);
                 Note($"Capped secret songwriters: deleted {strangers - MostStrangers} oldest (had {strangers}, now {Strangers()})");
             }
-            if (strangers < FewestStrangers) AddStrangers(Math.Min(FewestStrangers - strangers, MostNewStrangers));
+            if (strangers < FewestStrangers)
+                AddStrangers(Math.Min(FewestStrangers - strangers, MostNewStrangers));
         }
         catch (Exception e)
         {
@@ -119,7 +125,8 @@ public sealed partial class MarketplaceManager
 
         static void AddStrangers(int count)
         {
-            for (; count > 0; count--) SongwriterGenerator.GenerateStranger(Draw(1, 10), Rand.Int(0, 2) == 0 ? "Female" : "Male", "Marketplace");
+            for (; count > 0; count--)
+                SongwriterGenerator.GenerateStranger(Draw(1, 10), Rand.Int(0, 2) == 0 ? "Female" : "Male", "Marketplace");
         }
     }
 }

@@ -78,7 +78,8 @@ public sealed partial class MarketplaceManager
     /// <summary>A career begins in the middle of a week: whoever comes by before anything was ever brought finds the stalls set up.</summary>
     public static void SetUp()
     {
-        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings) OR EXISTS (SELECT 1 FROM MarketplaceSampleListings)") == 0) Trade();
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings) OR EXISTS (SELECT 1 FROM MarketplaceSampleListings)") == 0)
+            Trade();
     }
 
     private static void Trade() => Rand.Aside(() =>
@@ -94,10 +95,14 @@ public sealed partial class MarketplaceManager
         KnowActs();
         Log.Info($"[MarketplaceManager] Processing weekly update: Week {currentWeek}, Year {currentYear}");
         Db.InTransaction(WithdrawTakenSongs);
-        if (enableNPCSongCreation) ListSongs();
-        else Log.Info("[MarketplaceManager] NPC song creation is disabled");
-        if (enableNPCSampleCreation) ListSamples();
-        else Log.Info("[MarketplaceManager] NPC sample creation is disabled");
+        if (enableNPCSongCreation)
+            ListSongs();
+        else
+            Log.Info("[MarketplaceManager] NPC song creation is disabled");
+        if (enableNPCSampleCreation)
+            ListSamples();
+        else
+            Log.Info("[MarketplaceManager] NPC sample creation is disabled");
         BuySongs();
         BuySamples();
         Db.InTransaction(BalanceMarket);
@@ -114,7 +119,8 @@ public sealed partial class MarketplaceManager
 
     public MarketMetrics GetMarketMetrics()
     {
-        if (metrics is null) CalculateMetrics();
+        if (metrics is null)
+            CalculateMetrics();
         return metrics!;
     }
 
@@ -123,15 +129,18 @@ public sealed partial class MarketplaceManager
 
     private void Initialize()
     {
-        if (isInitialized) return;
-        if (traders.Count == 0) LoadTraders();
+        if (isInitialized)
+            return;
+        if (traders.Count == 0)
+            LoadTraders();
         CalculateMetrics();
         isInitialized = true;
     }
 
     private void Note(string text)
     {
-        if (debugMode) Log.Info("[MarketplaceManager] " + text);
+        if (debugMode)
+            Log.Info("[MarketplaceManager] " + text);
     }
 
     /// <summary>A song that came out, was thrown away or went into the studio since it was listed isn't for sale any more.</summary>
@@ -155,7 +164,8 @@ public sealed partial class MarketplaceManager
         {
             Log.Info($"[MarketplaceManager] Active listings ({active}) exceed limit ({maxActiveListings}). Expiring {excess} oldest listings.");
             excess -= ExpireOldest(OfTraders, excess);
-            if (excess > 0) ExpireOldest(OfPlayer, excess);
+            if (excess > 0)
+                ExpireOldest(OfPlayer, excess);
             Note($"After limit enforcement: {Count("l.Status = 'Active'")} active listings");
         }
         Unlist();
@@ -197,7 +207,11 @@ public sealed partial class MarketplaceManager
             foreach (var genre in Db.Query<GenreStatsQuery>($"""
                 SELECT m.Genre, COUNT(*) AS Count, AVG(l.ListPrice) AS AvgPrice FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
                 WHERE l.Status = 'Active' AND {OfTraders} GROUP BY m.Genre
-                """)) (metrics.GenreDistribution[genre.Genre ?? ""], metrics.GenreAveragePrices[genre.Genre ?? ""]) = (genre.Count, genre.AvgPrice);
+                """))
+            {
+                (metrics.GenreDistribution[genre.Genre ?? ""], metrics.GenreAveragePrices[genre.Genre ?? ""]) = (genre.Count, genre.AvgPrice);
+            }
+
             var week = StoredDate.Text(GameCalendar.Today.AddDays(-7));
             metrics.WeeklyTransactions = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);
             metrics.WeeklyVolume = Db.ExecuteScalar<float>("SELECT COALESCE(SUM(SalePrice), 0) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);

@@ -12,7 +12,8 @@ internal static class PlayerPurchase
         var id = Db.InTransaction(() =>
         {
             var bought = PlayerActions.WriteSong(written);
-            if (bought == 0) throw new InvalidOperationException("Failed to find created song: " + song.Title);
+            if (bought == 0)
+                throw new InvalidOperationException("Failed to find created song: " + song.Title);
             Settle("Song", listing.ListingID, listing.SongID, song.Title, listing.ListPrice);
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
@@ -36,7 +37,8 @@ internal static class PlayerPurchase
                 SELECT SampleName, SourceSongTitle, SourceArtistName, SourceArtistName, PartType, StatBoosted, BoostAmount, InstrumentType, SampleDuration, Quality,
                     IsLegal, IconGlyph, ColorHex, ?2, ?2, 1, ?3, ?3, ?4, Quality, 1 FROM SamplesMarketplace WHERE SampleID = ?1
                 """, listing.SampleID, listing.ListPrice, GameManager.week, GameManager.year);
-            if (Db.ExecuteScalar<int>("SELECT changes()") == 0) throw new InvalidOperationException("Sample not found in marketplace");
+            if (Db.ExecuteScalar<int>("SELECT changes()") == 0)
+                throw new InvalidOperationException("Sample not found in marketplace");
             Db.Execute("""
                 UPDATE SamplesMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SampleID = ?
                 """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SampleID);
@@ -67,7 +69,8 @@ internal static class PlayerPurchase
         Db.Execute($"""
             UPDATE Marketplace{kind}Listings SET Status = 'Sold', BuyerType = 'Player', BuyerName = ?, SoldPrice = ?, DateSold = ?, WeekSold = ?, YearSold = ? WHERE ListingID = ? AND Status = 'Active'
             """, GameManager.bandName, price, StoredDate.Today, GameManager.week, GameManager.year, listing);
-        if (Db.ExecuteScalar<int>("SELECT changes()") == 0) throw new InvalidOperationException("Somebody else was faster");
+        if (Db.ExecuteScalar<int>("SELECT changes()") == 0)
+            throw new InvalidOperationException("Somebody else was faster");
         var fee = price * MarketplaceManager.Commission;
         Db.Execute($"""
             INSERT INTO MarketplaceTransactions (TransactionType, ItemID, ItemName, SellerType, SellerID, SellerName, BuyerType, BuyerName,

@@ -48,19 +48,29 @@ public sealed class AddProduct : SceneComponent
     public void AddProductButton()
     {
         var name = ProductName.Text;
-        if (string.IsNullOrWhiteSpace(name)) UIMaster.ShowPopupNoPause("Product Name", "Your product needs a name.");
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            UIMaster.ShowPopupNoPause("Product Name", "Your product needs a name.");
+        }
         else if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND ProductName = ?", name) > 0)
+        {
             UIMaster.ShowPopup("Duplicate Product Name", "Your product needs a unique name.");
-        else if (line.isRelease && SelectAlbum.Selected < 1) UIMaster.ShowPopup("Select Album", "You must select an album for this product");
+        }
+        else if (line.isRelease && SelectAlbum.Selected < 1)
+        {
+            UIMaster.ShowPopup("Select Album", "You must select an album for this product");
+        }
         else
         {
             var product = Insert(name);
             MerchRules.Pay(launchCost);
-            if (line.ProductType is "Vinyl" or "Cassette" or "Shirt" or "Hoodie") GoalsManager.MarkGoalAsCompleted(line.ProductType);
+            if (line.ProductType is "Vinyl" or "Cassette" or "Shirt" or "Hoodie")
+                GoalsManager.MarkGoalAsCompleted(line.ProductType);
             CountLaunch(name);
             GameManager.SaveGame();
             CloseButton();
-            if (Design.hasLogo) Design.Keep(product);
+            if (Design.hasLogo)
+                Design.Keep(product);
             WebStoreUI.instance?.RefreshData();
             ShopUI.instance?.RefreshMerch();
         }
@@ -84,7 +94,8 @@ public sealed class AddProduct : SceneComponent
         Price = MathF.Round(MarketValue / PriceStep) * PriceStep;
         Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= PriceStep);
         Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
-        if (line.isRelease) albums = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = ? AND isApproved = true AND Artist = ?", "Album", GameManager.bandName).ToList();
+        if (line.isRelease)
+            albums = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = ? AND isApproved = true AND Artist = ?", "Album", GameManager.bandName).ToList();
         SelectAlbum = new UiDropDown(nameof(SelectAlbum), Object) { Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease };
         SelectAlbum.Changed.Add(chosen => Design.Album = chosen < 1 ? null : albums[chosen - 1]);
         AddDistribution();
@@ -129,7 +140,8 @@ public sealed class AddProduct : SceneComponent
         var launches = PublicOpinionsManager.opinionData.launchProductEvents;
         launches.Add(new LaunchProductEvent(name, GameManager.weekTotal));
         var recent = launches.Where(launch => launch.week > GameManager.weekTotal - LaunchWeeks).Select(launch => launch.product).Distinct().Count();
-        if (recent < ManyLaunches || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        if (recent < ManyLaunches || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+            return;
         PublicOpinionsManager.AddOpinion(new EntrepreneurOpinion());
         launches.Clear();
     }

@@ -38,12 +38,16 @@ public sealed class MerchAdapter : UiElement
     public void RefreshData()
     {
         MoneyText.Text = UIMaster.Dollars(Attributes.money);
-        foreach (var cell in Cells.Children) cell.DestroyNow();
+        foreach (var cell in Cells.Children)
+            cell.DestroyNow();
         Amount.Active = CategorySlider.Caption == Products;
         string[] packs = [.. ((int[])[1, 10]).Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
-        if (!Amount.Options.SequenceEqual(packs)) Amount.Options = [.. packs];
-        if (Amount.Active) AddProducts();
-        else AddLines();
+        if (!Amount.Options.SequenceEqual(packs))
+            Amount.Options = [.. packs];
+        if (Amount.Active)
+            AddProducts();
+        else
+            AddLines();
         IsEmpty = Cells.Children.Count == 0;
         Shelf = [.. Cells.Children.OfType<MerchCell>().Concat(Enumerable.Repeat<MerchCell?>(null, Places)).Take(Places)];
     }
@@ -56,8 +60,10 @@ public sealed class MerchAdapter : UiElement
             var isUnlocked = unlocked.Contains(line.ProductType ?? "");
             Add(new MerchCell(line.ProductName ?? "", ProductLook.OfKind(line.ProductType), Cells), isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", line.Price, () =>
             {
-                if (isUnlocked) Launch(line);
-                else Unlock(line);
+                if (isUnlocked)
+                    Launch(line);
+                else
+                    Unlock(line);
             });
         }
     }
@@ -79,8 +85,10 @@ public sealed class MerchAdapter : UiElement
 
     private static void Add(MerchCell cell, string caption, float price, Action buy) => cell.BuyButton = cell.AddButton(nameof(MerchCell.BuyButton), caption, () =>
     {
-        if (price > 0 && price > Attributes.money) UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
-        else buy();
+        if (price > 0 && price > Attributes.money)
+            UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
+        else
+            buy();
     });
 
     private void Order(MerchInventory product, int units, float cost)
@@ -107,8 +115,14 @@ public sealed class MerchAdapter : UiElement
             UIMaster.SelectedProductLine = line.ProductType ?? "";
             UIMaster.ShowAddProduct();
         }
-        else if (level == 0) UIMaster.ShowPopupNoPause("No Webstore", "You can only maintain one active product without a webstore.");
-        else UIMaster.ShowPopupNoPause("Product Limit", $"You can only maintain {most} active products with your current webstore plan.");
+        else if (level == 0)
+        {
+            UIMaster.ShowPopupNoPause("No Webstore", "You can only maintain one active product without a webstore.");
+        }
+        else
+        {
+            UIMaster.ShowPopupNoPause("Product Limit", $"You can only maintain {most} active products with your current webstore plan.");
+        }
     }
 }
 

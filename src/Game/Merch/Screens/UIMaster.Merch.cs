@@ -11,8 +11,10 @@ public partial class UIMaster
     /// <summary>The web store, or its plans while there is none.</summary>
     public static void LaunchWebStore()
     {
-        if (GameManager.currentWebstoreLevel > 0) ShowRevuDuze();
-        else Shell.Open<UpgradeWebstore>();
+        if (GameManager.currentWebstoreLevel > 0)
+            ShowRevuDuze();
+        else
+            Shell.Open<UpgradeWebstore>();
     }
 
     public static void ShowRevuDuze() =>

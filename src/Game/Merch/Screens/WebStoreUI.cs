@@ -40,13 +40,16 @@ public sealed class WebStoreUI : SceneComponent
 
     public void RefreshData()
     {
-        foreach (var row in Products.Children) row.DestroyNow();
+        foreach (var row in Products.Children)
+            row.DestroyNow();
         foreach (var product in Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = true ORDER BY isActive DESC"))
+        {
             new StoreProduct(product, Products).Clicked.Add(() =>
             {
                 SelectedProduct = product.ProductName ?? "";
                 Shell.Open<ProductInfo>();
             });
+        }
     }
 
     public void GetProfileHeader() => Pick("Webstore_Header", ProfileHeader);
@@ -82,7 +85,8 @@ public sealed class WebStoreUI : SceneComponent
         ProfileHeader = new UiImage(nameof(ProfileHeader), Object);
         ProfileBackground = new UiImage(nameof(ProfileBackground), Object);
         ImageController.LoadImage(ImageController.PathOf("Merch/header.png"), HeaderSide, ProfileHeader);
-        if (hasBackground) ImageController.LoadImage(ImageController.PathOf("Merch/background.png"), HeaderSide, ProfileBackground);
+        if (hasBackground)
+            ImageController.LoadImage(ImageController.PathOf("Merch/background.png"), HeaderSide, ProfileBackground);
         HeaderButton = Object.AddButton(nameof(HeaderButton), "Change Header", GetProfileHeader);
         BackgroundButton = Object.AddButton(nameof(BackgroundButton), "Change Background", GetProfileBackground);
         BackgroundButton.Active = hasBackground;

@@ -19,7 +19,8 @@ public sealed partial class ZeroRiziNewsViewModel
     {
         chartFamily = family;
         LoadChartHighlights();
-        foreach (var name in (string[])[nameof(IsHot100Selected), nameof(IsZerorizi200Selected), nameof(IsArtist100Selected)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(IsHot100Selected), nameof(IsZerorizi200Selected), nameof(IsArtist100Selected)])
+            OnPropertyChanged(name);
     }
 
     private void LoadChartHighlights()

@@ -68,7 +68,8 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     {
         var stories = Newsroom.Build();
         var signature = string.Join('\u001f', stories.Select(story => story.Signature));
-        if (signature == loadedStorySignature) return;
+        if (signature == loadedStorySignature)
+            return;
         (loadedStorySignature, Stories) = (signature, stories);
         Select(stories[0]);
         LoadChartHighlights();
@@ -92,7 +93,8 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     /// <summary>The magazine's own line about the story goes to the feed.</summary>
     private void ShareSelectedToVediza()
     {
-        if (!CanShare) return;
+        if (!CanShare)
+            return;
         VedizaMessages.newVediza(SelectedStory.VedizaSeedPosts[0], "Zerorizi", SelectedStory.Headline, "Media", 0, 0);
         hasShared = true;
         ShareSelectedToVedizaCommand.RaiseCanExecuteChanged();

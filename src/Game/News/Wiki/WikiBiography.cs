@@ -37,11 +37,15 @@ internal static partial class WikiBiography
         var request = new OpenAIBioGenerator().GenerateBioAsync(bandName, level, $"{Attributes.age}", GetNationalityFromOrigin(origin), Attributes.genre,
             GetBreakthroughRecord(bandName) ?? EarlyRelease, origin, [.. GetFunFacts(bandName)]);
         yield return Wait.For(request);
-        if (request.IsFaulted) Log.Warn("[Wiki] Nobody could write the biography: " + request.Exception?.InnerException?.Message);
-        if (!request.IsCompletedSuccessfully || request.Result is not { Length: > 0 } text) yield break;
+        if (request.IsFaulted)
+            Log.Warn("[Wiki] Nobody could write the biography: " + request.Exception?.InnerException?.Message);
+        if (!request.IsCompletedSuccessfully || request.Result is not { Length: > 0 } text)
+            yield break;
         yield return career.UntilFree();
-        if (Db != career) yield break;
-        if (text.IndexOf(bandName, StringComparison.Ordinal) is >= 0 and var at) text = $"{text[..at]}<b>{bandName}</b>{text[(at + bandName.Length)..]}";
+        if (Db != career)
+            yield break;
+        if (text.IndexOf(bandName, StringComparison.Ordinal) is >= 0 and var at)
+            text = $"{text[..at]}<b>{bandName}</b>{text[(at + bandName.Length)..]}";
         Db.Execute("DELETE FROM PlayerBios WHERE Platform = ?", Platform);
         Db.Execute("INSERT INTO PlayerBios (Platform, BioText, LastUpdateDate) VALUES (?, ?, ?)", Platform, text, StoredDate.Today);
         show(text);
@@ -55,12 +59,16 @@ internal static partial class WikiBiography
     {
         var rows = WikiAwardsAdapter.Read();
         var facts = new List<string>();
-        if (rows.Find(row => row.Awardshow == LegacyAwards)?.Wins is > 0 and var legacy) facts.Add($"has won {legacy} LEGACY Award{(legacy == 1 ? "" : "s")}");
+        if (rows.Find(row => row.Awardshow == LegacyAwards)?.Wins is > 0 and var legacy)
+            facts.Add($"has won {legacy} LEGACY Award{(legacy == 1 ? "" : "s")}");
         facts.Add($"has won {rows.Sum(row => row.Wins)} awards");
         facts.Add($"has been nominated for {rows.Sum(row => row.Nominations)} awards");
         foreach (var format in (string[])["Single", "Album"])
+        {
             if (Db.QueryFirstRecord<Discs>("SELECT Title, yearRelease FROM AllDiscs WHERE Artist = ? AND DiscFormat = ? ORDER BY yearRelease, weekRelease LIMIT 1", bandName, format) is { } first)
                 facts.Add($"first {format.ToLowerInvariant()} was {first.Title} in {UIMaster.ConvertGameYearToRealYear(first.yearRelease)}");
+        }
+
         facts.Add($"has released {Count("Album")} albums, {Count("Single")} singles, and {Count("EP")} EPs");
         return facts;
 

@@ -39,7 +39,8 @@ public sealed class LyricsService : SceneComponent
             return;
         }
         var tracked = (GameManager.PlayerDataService, songId);
-        if (songId > 0) generating.Add(tracked);
+        if (songId > 0)
+            generating.Add(tracked);
         Run(GenerateLyricsRoutine(new(gameId, title, theme, topic, genre, energy, songLength), lyrics =>
         {
             generating.Remove(tracked);
@@ -78,7 +79,8 @@ public sealed class LyricsService : SceneComponent
         }
         try
         {
-            if (JsonSerializer.Deserialize<LyricsResponse>(call.Text, Json.Plain) is { success: true } answer) return answer.lyrics;
+            if (JsonSerializer.Deserialize<LyricsResponse>(call.Text, Json.Plain) is { success: true } answer)
+                return answer.lyrics;
             Log.Warn("[LyricsService] The backend wrote no lyrics");
         }
         catch (JsonException failure)

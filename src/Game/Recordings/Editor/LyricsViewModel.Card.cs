@@ -18,7 +18,8 @@ public sealed partial class LyricsViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) SaveStudioTitleCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref field, value ?? ""))
+                SaveStudioTitleCommand.RaiseCanExecuteChanged();
         }
     } = "";
 
@@ -48,12 +49,15 @@ public sealed partial class LyricsViewModel
         try
         {
             var isRenamed = StudioSongMetadata.Rename(studioDatabase!, SongId, GameManager.bandName, title) == 1;
-            if (isRenamed) (SongTitle, IsEditingStudioTitle) = (title, false);
+            if (isRenamed)
+                (SongTitle, IsEditingStudioTitle) = (title, false);
             StudioCardMessage = isRenamed ? "Song title saved." : "This song can no longer be renamed.";
             OwnCovers.Refresh();
             RefreshStudioSongCard();
-            if (HasStudio) RefreshStudio(true);
-            else RefreshStudioCommands();
+            if (HasStudio)
+                RefreshStudio(true);
+            else
+                RefreshStudioCommands();
         }
         catch (Exception failure)
         {

@@ -37,7 +37,8 @@ public sealed partial class LyricsViewModel
     private void OpenCloudCover()
     {
         CloseCloudCover();
-        if (!IsStudioCurrent) return;
+        if (!IsStudioCurrent)
+            return;
         var (uid, lifetime, song, career) = (studioUid, studioLifetime, SongId, studioCareer);
         bool IsCurrent() => IsStudioCurrent && lifetime == studioLifetime;
         cloudCover = new(StudioSongCover.JournalPath(Folders.Data, uid, studioEnvironment, career, GameManager.savefileNum, song),
@@ -54,12 +55,17 @@ public sealed partial class LyricsViewModel
 
     private void CloudCoverChanged()
     {
-        if (cloudCover is not { } cover || !IsStudioCurrent) return;
-        if (cover.Pending is not null) (isUploading, displayedCloudCover, StudioCoverSource) = (true, null, null);
+        if (cloudCover is not { } cover || !IsStudioCurrent)
+            return;
+        if (cover.Pending is not null)
+        {
+            (isUploading, displayedCloudCover, StudioCoverSource) = (true, null, null);
+        }
         else if (cover.Saved is { } saved && saved.cover_url != displayedCloudCover)
         {
             (displayedCloudCover, StudioCoverSource) = (saved.cover_url, null);
-            if (saved.cover_url is not null && (!isUploading || takesCloudCover)) LoadCloudCover(saved.cover_url);
+            if (saved.cover_url is not null && (!isUploading || takesCloudCover))
+                LoadCloudCover(saved.cover_url);
             isUploading = false;
         }
         RefreshStudioCommands();
@@ -70,16 +76,20 @@ public sealed partial class LyricsViewModel
         var path = StudioSongMetadata.CoverPath(SongId);
         coverImages!.Load(url, image =>
         {
-            if (!IsStudioCurrent || displayedCloudCover != url || cloudCover is not { Pending: null }) return;
-            if (image?.Texture is { } picture && (takesCloudCover || !File.Exists(path))) KeepCover(StudioSongMetadata.CutCover(picture));
-            else StudioCoverSource = image?.Source;
+            if (!IsStudioCurrent || displayedCloudCover != url || cloudCover is not { Pending: null })
+                return;
+            if (image?.Texture is { } picture && (takesCloudCover || !File.Exists(path)))
+                KeepCover(StudioSongMetadata.CutCover(picture));
+            else
+                StudioCoverSource = image?.Source;
             takesCloudCover = false;
         });
     }
 
     private void ChangeStudioCover()
     {
-        if (Machine.Device.PickerOpen) return;
+        if (Machine.Device.PickerOpen)
+            return;
         coverPickerBusy = true;
         RefreshStudioCommands();
         try
@@ -87,7 +97,8 @@ public sealed partial class LyricsViewModel
             Machine.Device.PickImage("Choose recording cover", path =>
             {
                 coverPickerBusy = false;
-                if (path is { Length: > 0 } && IsSongContextCurrent && ownsStudioSong) TakeCover(path);
+                if (path is { Length: > 0 } && IsSongContextCurrent && ownsStudioSong)
+                    TakeCover(path);
                 RefreshStudioCommands();
             });
         }
@@ -103,8 +114,10 @@ public sealed partial class LyricsViewModel
     {
         try
         {
-            if (Pictures.Decode(File.ReadAllBytes(path), LargestPick) is { } picture && KeepCover(StudioSongMetadata.CutCover(picture))) SelectCloudCover(picture);
-            else StudioCardMessage = NotSaved;
+            if (Pictures.Decode(File.ReadAllBytes(path), LargestPick) is { } picture && KeepCover(StudioSongMetadata.CutCover(picture)))
+                SelectCloudCover(picture);
+            else
+                StudioCardMessage = NotSaved;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -132,9 +145,12 @@ public sealed partial class LyricsViewModel
 
     private void SelectCloudCover(Picture picture)
     {
-        if (cloudCover?.Saved is null) return;
-        if (ZorezOruziImageEncoding.Encode(picture, CloudCoverSide, CloudCoverSide, LargestCloudCover, 0.5f, 0.5f, 1) is { } png) cloudCover.Select(png);
-        else StudioCardMessage = NotSaved;
+        if (cloudCover?.Saved is null)
+            return;
+        if (ZorezOruziImageEncoding.Encode(picture, CloudCoverSide, CloudCoverSide, LargestCloudCover, 0.5f, 0.5f, 1) is { } png)
+            cloudCover.Select(png);
+        else
+            StudioCardMessage = NotSaved;
     }
 
     private void SaveCloudCover()
@@ -147,7 +163,8 @@ public sealed partial class LyricsViewModel
         var path = StudioSongMetadata.CoverPath(SongId);
         try
         {
-            if (File.Exists(path) && Pictures.Decode(File.ReadAllBytes(path)) is { } picture) SelectCloudCover(picture);
+            if (File.Exists(path) && Pictures.Decode(File.ReadAllBytes(path)) is { } picture)
+                SelectCloudCover(picture);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -24,9 +24,11 @@ public sealed partial class LyricsViewModel
     /// <summary>Keeps lyrics that the studio has written, unless the song has got some since.</summary>
     private void ApplyLyricsToLocal(string text, RecordingLyricsBaseline? baseline) => SongText.BetweenTransactions(studioDatabase!, () =>
     {
-        if (!IsStudioCurrent || !ownsStudioSong) return;
+        if (!IsStudioCurrent || !ownsStudioSong)
+            return;
         var now = ReadLocalLyricsBaseline();
-        if (!RecordingLyricsPolicy.CanApply(baseline, now.exists, now.text, now.modified, LyricsText, hasChanges, text)) return;
+        if (!RecordingLyricsPolicy.CanApply(baseline, now.exists, now.text, now.modified, LyricsText, hasChanges, text))
+            return;
         SongText.Write(studioDatabase!, SongId, text);
         LyricsText = text;
         hasChanges = false;
@@ -35,7 +37,8 @@ public sealed partial class LyricsViewModel
 
     private void ApplyTakeLyrics(SongRecordingTake take)
     {
-        if (string.IsNullOrWhiteSpace(take.lyrics_snapshot) || journal is null) return;
+        if (string.IsNullOrWhiteSpace(take.lyrics_snapshot) || journal is null)
+            return;
         try
         {
             ApplyLyricsToLocal(take.lyrics_snapshot, journal.LoadLyricsBaseline(take.recording_id));
@@ -49,7 +52,8 @@ public sealed partial class LyricsViewModel
 
     private void RefreshServerLyrics()
     {
-        if (!IsStudioCurrent || lyricsWriteBusy) return;
+        if (!IsStudioCurrent || lyricsWriteBusy)
+            return;
         var generation = ++lyricsDocumentGeneration;
         RecordingLyricsBaseline? baseline;
         try
@@ -67,9 +71,13 @@ public sealed partial class LyricsViewModel
         RefreshStudioCommands();
         SongRecordingService.Ensure().Get<StudioLyricsDocument>("/lyrics" + SongStudioContext.Query(studioCareer, SongId), studioUid, answer =>
         {
-            if (!IsStudioCurrent || generation != lyricsDocumentGeneration) return;
+            if (!IsStudioCurrent || generation != lyricsDocumentGeneration)
+                return;
             lyricsDocumentBusy = false;
-            if (answer is { Succeeded: true, Value: { } document } && RecordingLyricsPolicy.ValidDocument(document)) Reconcile(document, baseline);
+            if (answer is { Succeeded: true, Value: { } document } && RecordingLyricsPolicy.ValidDocument(document))
+            {
+                Reconcile(document, baseline);
+            }
             else
             {
                 lyricsDocumentUnavailable = true;
@@ -84,13 +92,17 @@ public sealed partial class LyricsViewModel
         try
         {
             serverLyricsRevision = document.revision;
-            if (!string.IsNullOrWhiteSpace(document.lyrics)) ApplyLyricsToLocal(document.lyrics, baseline);
+            if (!string.IsNullOrWhiteSpace(document.lyrics))
+                ApplyLyricsToLocal(document.lyrics, baseline);
             if (HasLyrics && LyricsText != document.lyrics)
             {
-                if (!hasChanges) PushLocalLyricsToStudio(LyricsText);
-                if (document.lyrics is not null) StudioMessage = LatestWins;
+                if (!hasChanges)
+                    PushLocalLyricsToStudio(LyricsText);
+                if (document.lyrics is not null)
+                    StudioMessage = LatestWins;
             }
-            foreach (var take in RecordingTakes.OrderByDescending(take => take.take_number)) ApplyTakeLyrics(take);
+            foreach (var take in RecordingTakes.OrderByDescending(take => take.take_number))
+                ApplyTakeLyrics(take);
         }
         catch (Exception failure)
         {
@@ -102,7 +114,8 @@ public sealed partial class LyricsViewModel
 
     private void PushLocalLyricsToStudio(string text)
     {
-        if (!IsStudioCurrent || !ownsStudioSong || studioCapabilities is not { missing_lyrics_request_supported: true } || string.IsNullOrWhiteSpace(text)) return;
+        if (!IsStudioCurrent || !ownsStudioSong || studioCapabilities is not { missing_lyrics_request_supported: true } || string.IsNullOrWhiteSpace(text))
+            return;
         if (text.Length > LongestLyrics)
         {
             StudioMessage = "Your full lyrics are saved locally. Shorten them to 5,000 characters or fewer before saving to the audio studio.";

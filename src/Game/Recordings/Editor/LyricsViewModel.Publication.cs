@@ -60,11 +60,15 @@ public sealed partial class LyricsViewModel
     {
         selectionList = list;
         var isSupported = RecordingSelectionPolicy.Supported(studioCapabilities, list);
-        foreach (var take in RecordingTakes) take.ShowActiveBadge = isSupported && !string.IsNullOrEmpty(list.active_recording_id) && take.recording_id == list.active_recording_id;
-        if (isSupported) SongRecordingService.Instance?.InvalidateActivePlayback(studioCareer, SongId, list.active_recording_id);
+        foreach (var take in RecordingTakes)
+            take.ShowActiveBadge = isSupported && !string.IsNullOrEmpty(list.active_recording_id) && take.recording_id == list.active_recording_id;
+        if (isSupported)
+            SongRecordingService.Instance?.InvalidateActivePlayback(studioCareer, SongId, list.active_recording_id);
         var isPublic = ServerActiveRecording is { IsReady: true, visibility: "public" };
-        if (!isPublic) list.public_song_playback_url = null;
-        else if (string.IsNullOrEmpty(list.public_song_playback_url)) list.public_song_playback_url = studioCapabilities?.public_song_playback_url;
+        if (!isPublic)
+            list.public_song_playback_url = null;
+        else if (string.IsNullOrEmpty(list.public_song_playback_url))
+            list.public_song_playback_url = studioCapabilities?.public_song_playback_url;
     }
 
     private void Publish(bool visible) => StartRecordingChange(RecordingChange.Publish(studioCareer, SongId, SelectedTake!.recording_id!, visible));
@@ -78,27 +82,40 @@ public sealed partial class LyricsViewModel
         RecordingSelectionPolicy.Run(SongRecordingService.Ensure(), change, studioUid, () => IsStudioCurrent && lifetime == studioLifetime && token == recordingChangeToken, answer =>
         {
             recordingChangeBusy = false;
-            if (answer is { Succeeded: true, Value.revision: >= 0 }) TakeChange(change, answer.Value!);
-            else if (answer.Succeeded) EndChange("Couldn’t refresh your recording. Try again.");
+            if (answer is { Succeeded: true, Value.revision: >= 0 })
+            {
+                TakeChange(change, answer.Value!);
+            }
+            else if (answer.Succeeded)
+            {
+                EndChange("Couldn’t refresh your recording. Try again.");
+            }
             else if (RecordingSelectionPolicy.Retryable(answer.Status))
             {
                 RecordingChangeMessage = "Couldn’t confirm this change. Try again.";
                 RefreshStudioCommands();
             }
-            else if (answer.Status == 403) DenyChanges();
-            else EndChange(answer.ErrorCode switch
+            else if (answer.Status == 403)
             {
-                "ACTIVE_RECORDING_REVISION_CONFLICT" => "The active recording changed. Choose again.",
-                "RECORDING_NOT_READY" => "This recording isn’t ready yet.",
-                "AUDIENCE_UNSUPPORTED" => "Publishing is unavailable. You can still unpublish shared recordings.",
-                _ => "Couldn’t save this change. Refresh and try again."
-            });
+                DenyChanges();
+            }
+            else
+            {
+                EndChange(answer.ErrorCode switch
+                {
+                    "ACTIVE_RECORDING_REVISION_CONFLICT" => "The active recording changed. Choose again.",
+                    "RECORDING_NOT_READY" => "This recording isn’t ready yet.",
+                    "AUDIENCE_UNSUPPORTED" => "Publishing is unavailable. You can still unpublish shared recordings.",
+                    _ => "Couldn’t save this change. Refresh and try again."
+                });
+            }
         });
     }
 
     private void TakeChange(RecordingChange change, RecordingSelectionResponse answer)
     {
-        if (answer.recording is { } changed && RecordingTakes.FirstOrDefault(take => take.recording_id == changed.recording_id) is { } old) Replace(old, changed);
+        if (answer.recording is { } changed && RecordingTakes.FirstOrDefault(take => take.recording_id == changed.recording_id) is { } old)
+            Replace(old, changed);
         var isSameActive = selectionList?.active_recording_id == answer.active_recording_id;
         ApplyRecordingSelection(new()
         {
@@ -110,10 +127,12 @@ public sealed partial class LyricsViewModel
         });
         ShowTakes();
         var isPublished = change.Path == "/publication" && answer.recording is { IsReady: true, visibility: "public" };
-        if (isPublished) SetPublishedRecording(answer.recording!.recording_id);
+        if (isPublished)
+            SetPublishedRecording(answer.recording!.recording_id);
         playActiveAfterRefresh = change.Path == "/active";
         EndChange(playActiveAfterRefresh ? "Active recording saved." : isPublished ? "Published to ZorezOruzi." : "Recording audience saved.");
-        if (isPublished) OpenPublishedRecording();
+        if (isPublished)
+            OpenPublishedRecording();
     }
 
     private void EndChange(string message)
@@ -132,7 +151,8 @@ public sealed partial class LyricsViewModel
 
     private void SetPublishedRecording(string? id)
     {
-        if (id is null || id != publishedRecordingId) CancelPublishedNavigation();
+        if (id is null || id != publishedRecordingId)
+            CancelPublishedNavigation();
         publishedRecordingId = id;
         RefreshStudioCommands();
     }
@@ -140,14 +160,16 @@ public sealed partial class LyricsViewModel
     private void CancelPublishedNavigation()
     {
         publicationNavigationToken++;
-        if (publicationNavigationBusy) ZorezOruziHttp.Ensure().Cancel(publicationRequestOwner);
+        if (publicationNavigationBusy)
+            ZorezOruziHttp.Ensure().Cancel(publicationRequestOwner);
         publicationNavigationBusy = false;
     }
 
     /// <summary>A take that was asked for as a public one opens on the platform as soon as it is ready.</summary>
     private void ConfirmReadyPublication(SongRecordingTake? take)
     {
-        if (take is not { IsReady: true, visibility: "public" } || take.recording_id != awaitingPublicRecordingId) return;
+        if (take is not { IsReady: true, visibility: "public" } || take.recording_id != awaitingPublicRecordingId)
+            return;
         awaitingPublicRecordingId = null;
         SetPublishedRecording(take.recording_id);
         OpenPublishedRecording();
@@ -155,13 +177,15 @@ public sealed partial class LyricsViewModel
 
     private void OpenPublishedRecording()
     {
-        if (!ShowPublicationSuccess || !IsStudioCurrent || publicationNavigationBusy) return;
+        if (!ShowPublicationSuccess || !IsStudioCurrent || publicationNavigationBusy)
+            return;
         var (id, uid, lifetime, token) = (publishedRecordingId!, studioUid, studioLifetime, ++publicationNavigationToken);
         (publicationNavigationBusy, RecordingChangeMessage) = (true, "Published to ZorezOruzi. Opening your song…");
         RefreshStudioCommands();
         ZorezOruziHttp.Ensure().Json<ZorezOruziPublishedRecording>(publicationRequestOwner, IsWanted, "GET", "/recordings/" + Uri.EscapeDataString(id), null, uid, answer =>
         {
-            if (!IsWanted()) return;
+            if (!IsWanted())
+                return;
             publicationNavigationBusy = false;
             if (answer is { Succeeded: true, Value: { } published } && published.Matches(id))
             {
@@ -179,19 +203,22 @@ public sealed partial class LyricsViewModel
     private void LeaveFor(Action open)
     {
         Close();
-        if (main.ActiveDialog is PublishSongPickerViewModel picker) Shell.Leave(picker);
+        if (main.ActiveDialog is PublishSongPickerViewModel picker)
+            Shell.Leave(picker);
         open();
     }
 
     private void PlayActiveRecording()
     {
-        if (!CanPlayActiveRecording) return;
+        if (!CanPlayActiveRecording)
+            return;
         var lifetime = studioLifetime;
         playbackBusy = true;
         RefreshStudioCommands();
         SongRecordingService.Ensure().PlayActiveSong(selectionList!.song_playback_url, studioCareer, SongId, selectionList.active_recording_id, studioUid, PlaybackScope(), isPlaying =>
         {
-            if (!IsStudioCurrent || lifetime != studioLifetime) return;
+            if (!IsStudioCurrent || lifetime != studioLifetime)
+                return;
             playbackBusy = false;
             RecordingChangeMessage = isPlaying ? "Playing the active recording." : "Couldn’t play the active recording. Refresh and try again.";
             RefreshStudioCommands();

@@ -17,7 +17,8 @@ public sealed partial class LyricsViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) RefreshStudioCommands();
+            if (SetProperty(ref field, value ?? ""))
+                RefreshStudioCommands();
         }
     } = "";
 

@@ -68,13 +68,15 @@ public sealed partial class LyricsViewModel
     public void LoadStudio()
     {
         var (environment, uid) = (SongRecordingService.SongCreditEnvironment, SongRecordingService.CurrentUid ?? "");
-        if ((environment, uid, Attributes.gameID, GameManager.PlayerDataService) != (studioEnvironment, studioUid, studioCareer, studioDatabase)) (walletBalance, walletStale) = (null, false);
+        if ((environment, uid, Attributes.gameID, GameManager.PlayerDataService) != (studioEnvironment, studioUid, studioCareer, studioDatabase))
+            (walletBalance, walletStale) = (null, false);
         (studioEnvironment, studioUid, studioCareer, studioDatabase) = (environment, uid, Attributes.gameID, GameManager.PlayerDataService);
         studioLifetime++;
         studioClosed = false;
         studioDatabase?.Saving += KeepTypedLyrics;
         SongCreditRewards.Credited += AskForBalance;
-        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().OpenShop();
+        if (AdsManager.IsInitialized)
+            SongCreditRewards.Ensure().OpenShop();
         (RecordingTakes, SelectedTake, requestAnotherRecording, downloadBusy, playbackBusy) = ([], null, false, false, false);
         (IsEditingStudioTitle, StudioCardMessage, coverPickerBusy, studioCapabilities, studioBusy, journal, pending) = (false, "", false, null, false, null, null);
         ForgetLyricsDocument();
@@ -86,10 +88,12 @@ public sealed partial class LyricsViewModel
             return;
         }
         // Whoever began without a network isn't signed in yet; the watch notices when they are.
-        if (studioUid == "") SignIn();
+        if (studioUid == "")
+            SignIn();
         OpenCloudCover();
         UpdateCooldownStatus();
-        if (!TryLoadJournal()) return;
+        if (!TryLoadJournal())
+            return;
         RefreshStudio(true);
         XamlRoutineRunner.Start(Watch());
     }
@@ -112,7 +116,8 @@ public sealed partial class LyricsViewModel
             StudioMessage = "Waiting for your career to finish connecting…";
             RefreshStudioCommands();
             refreshLyricsAfterCareerSync = refreshLyrics && (refreshLyricsAfterCareerSync || !waitingForCareerSync);
-            if (waitingForCareerSync) return;
+            if (waitingForCareerSync)
+                return;
             waitingForCareerSync = true;
             SongRecordingService.Ensure().Run(WaitForCareerSync());
             return;
@@ -120,7 +125,8 @@ public sealed partial class LyricsViewModel
         StudioMessage = "Connecting your song to the studio…";
         RefreshStudioCommands();
         AskForBalance();
-        if (refreshLyrics && CanSave) SaveLyrics();
+        if (refreshLyrics && CanSave)
+            SaveLyrics();
         if (refreshLyrics && CanSave)
         {
             StopRefresh("Save your lyrics before connecting to the studio.");
@@ -141,12 +147,15 @@ public sealed partial class LyricsViewModel
     /// <summary>Every way out comes by here, some of them twice.</summary>
     public void ShutdownStudio()
     {
-        if (studioClosed) return;
-        if (CanSave) SaveLyrics();
+        if (studioClosed)
+            return;
+        if (CanSave)
+            SaveLyrics();
         studioClosed = true;
         studioDatabase?.Saving -= KeepTypedLyrics;
         SongCreditRewards.Credited -= AskForBalance;
-        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().CloseShop();
+        if (AdsManager.IsInitialized)
+            SongCreditRewards.Ensure().CloseShop();
         studioGeneration++;
         ForgetPolls();
         ForgetLyricsDocument();
@@ -162,7 +171,8 @@ public sealed partial class LyricsViewModel
     /// <summary>What lay over the editor has closed.</summary>
     public override void ComeBack()
     {
-        if (studioClosed && IsSongContextCurrent) LoadStudio();
+        if (studioClosed && IsSongContextCurrent)
+            LoadStudio();
     }
 
     private static void SignIn() => _ = CloudAuthManager.Instance.EnsureSignedIn();
@@ -177,9 +187,11 @@ public sealed partial class LyricsViewModel
     {
         var lifetime = studioLifetime;
         yield return Wait.Until(() => lifetime != studioLifetime || !IsStudioCurrent || !GameManager.IsBandSyncInProgress);
-        if (lifetime != studioLifetime) yield break;
+        if (lifetime != studioLifetime)
+            yield break;
         waitingForCareerSync = false;
-        if (IsStudioCurrent) RefreshStudio(refreshLyricsAfterCareerSync);
+        if (IsStudioCurrent)
+            RefreshStudio(refreshLyricsAfterCareerSync);
     }
 
     /// <summary>Begins anew when somebody signs in or out; what is typed stays.</summary>
@@ -188,36 +200,43 @@ public sealed partial class LyricsViewModel
         var lifetime = studioLifetime;
         for (var second = 1; ; second++)
         {
-            if (studioClosed || lifetime != studioLifetime) yield break;
+            if (studioClosed || lifetime != studioLifetime)
+                yield break;
             if (!IsSongContextCurrent || !IsAccountCurrent)
             {
                 ShutdownStudio();
-                if (IsSongContextCurrent) LoadStudio();
+                if (IsSongContextCurrent)
+                    LoadStudio();
                 yield break;
             }
             yield return Wait.RealSeconds(1);
-            if (HasActiveRecording) OnPropertyChanged(nameof(StudioMessage));
+            if (HasActiveRecording)
+                OnPropertyChanged(nameof(StudioMessage));
             OnPropertiesChanged(nameof(IsPlaybackOn), nameof(OffersSong));
             UpdateCooldownStatus();
-            if (second % SecondsBetweenPolls == 0 && !studioBusy) PollActiveTakes();
+            if (second % SecondsBetweenPolls == 0 && !studioBusy)
+                PollActiveTakes();
         }
     }
 
     /// <summary>Whoever quits with the editor open finds the text as it was.</summary>
     private void KeepTypedLyrics()
     {
-        if (CanSave && IsSongContextCurrent) KeepLyrics();
+        if (CanSave && IsSongContextCurrent)
+            KeepLyrics();
     }
 
     private bool TryLoadJournal()
     {
-        if (!IsStudioCurrent) return true;
+        if (!IsStudioCurrent)
+            return true;
         try
         {
             var folder = "MusicRecordingRequests" + (studioEnvironment == "Sandbox" ? "-Sandbox" : "");
             journal = new RecordingRequestJournal(Path.Combine(Folders.Data, folder), studioUid, studioCareer, SongId);
             pending = journal.Load();
-            if (pending?.request is { } request) recordingVisibility = request.visibility == "public" ? "public" : "private";
+            if (pending?.request is { } request)
+                recordingVisibility = request.visibility == "public" ? "public" : "private";
             return true;
         }
         catch (Exception failure)
@@ -246,7 +265,8 @@ public sealed partial class LyricsViewModel
     /// <summary>A song that a killed game had lost would leave its takes and its cover to another.</summary>
     private bool KeepSong()
     {
-        if (!StudioSongMetadata.IsKept(SongId)) GameManager.SaveGame();
+        if (!StudioSongMetadata.IsKept(SongId))
+            GameManager.SaveGame();
         return StudioSongMetadata.IsKept(SongId);
     }
 
@@ -255,8 +275,10 @@ public sealed partial class LyricsViewModel
         studioBusy = false;
         cloudCover?.Refresh();
         studioCapabilities = caps.Succeeded ? caps.Value : null;
-        if (studioCapabilities is not null) ApplyStudioCreditBalance(studioCapabilities);
-        if (caps.Status == 403 || list?.Status == 403) recordingChangesDenied = true;
+        if (studioCapabilities is not null)
+            ApplyStudioCreditBalance(studioCapabilities);
+        if (caps.Status == 403 || list?.Status == 403)
+            recordingChangesDenied = true;
         audioEnabled = studioCapabilities is { enabled: true, generation_cost: > 0 };
         publicRecordingsEnabled = studioCapabilities is { public_recordings_enabled: true } && studioCapabilities.supported_visibilities?.Contains("public") == true;
         (creditBalance, recordingCost) = (studioCapabilities?.credit_balance ?? 0, studioCapabilities?.generation_cost ?? 0);
@@ -264,21 +286,31 @@ public sealed partial class LyricsViewModel
             : creditBalance < recordingCost ? SongStudioRefresh.Message("INSUFFICIENT_RECORDING_CREDITS")
             : HasLyrics ? "Your lyrics and sound settings are ready." : "";
         takeListConfirmed = list is { Succeeded: true };
-        if (takeListConfirmed) TakeList(list!.Value!);
-        else if (list is not null) StudioMessage = "Couldn’t refresh your recordings. Please try again.";
-        if (pending is not null) StudioMessage = "A request is pending confirmation. Check it before creating another recording.";
-        if (refreshLyrics && studioCapabilities is { missing_lyrics_request_supported: true }) RefreshServerLyrics();
+        if (takeListConfirmed)
+            TakeList(list!.Value!);
+        else if (list is not null)
+            StudioMessage = "Couldn’t refresh your recordings. Please try again.";
+        if (pending is not null)
+            StudioMessage = "A request is pending confirmation. Check it before creating another recording.";
+        if (refreshLyrics && studioCapabilities is { missing_lyrics_request_supported: true })
+            RefreshServerLyrics();
         RefreshStudioCommands();
         var plays = playActiveAfterRefresh;
         playActiveAfterRefresh = false;
-        if (plays) PlayActiveRecording();
+        if (plays)
+            PlayActiveRecording();
     }
 
     /// <summary>Nearly all that is shown depends on what the studio is doing.</summary>
     private void RefreshStudioCommands()
     {
         OnPropertyChanged("");
-        foreach (var command in commands.ToArray()) command.RaiseCanExecuteChanged();
-        if (HasStudio) foreach (var list in SoundSettings) list.AddCommand.RaiseCanExecuteChanged();
+        foreach (var command in commands.ToArray())
+            command.RaiseCanExecuteChanged();
+        if (HasStudio)
+        {
+            foreach (var list in SoundSettings)
+                list.AddCommand.RaiseCanExecuteChanged();
+        }
     }
 }

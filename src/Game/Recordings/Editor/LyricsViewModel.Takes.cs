@@ -62,11 +62,16 @@ public sealed partial class LyricsViewModel
     {
         get
         {
-            if (!HasLyrics && RecordingLyricsPolicy.ValidateMissing(studioCapabilities, Theme, Subject) is { } missing) return missing;
-            if (LyricsText.Length > LongestLyrics) return "Audio generation supports up to 5,000 lyric characters. Your full saved lyrics are preserved.";
-            if (CompiledSoundDirection.Length > LongestDirection) return "Shorten your sound direction to 500 characters or fewer.";
-            if (SongLengthSeconds is < ShortestSong or > LongestSong) return "Audio generation supports songs from 30 seconds to 10 minutes.";
-            if (!IsName(SongTitle) || !IsName(Genre)) return "Check the song title and genre before generating audio.";
+            if (!HasLyrics && RecordingLyricsPolicy.ValidateMissing(studioCapabilities, Theme, Subject) is { } missing)
+                return missing;
+            if (LyricsText.Length > LongestLyrics)
+                return "Audio generation supports up to 5,000 lyric characters. Your full saved lyrics are preserved.";
+            if (CompiledSoundDirection.Length > LongestDirection)
+                return "Shorten your sound direction to 500 characters or fewer.";
+            if (SongLengthSeconds is < ShortestSong or > LongestSong)
+                return "Audio generation supports songs from 30 seconds to 10 minutes.";
+            if (!IsName(SongTitle) || !IsName(Genre))
+                return "Check the song title and genre before generating audio.";
             return IsPublicRecording && !publicRecordingsEnabled ? "Public sharing is unavailable. Select Only me to confirm a private recording." : null;
         }
     }
@@ -75,10 +80,14 @@ public sealed partial class LyricsViewModel
     {
         get
         {
-            if (HasRecordings && !requestAnotherRecording && pending is null) return false;
-            if (recordingChangesDenied || recordingChangeBusy || !IsStudioCurrent || studioBusy || IsGenerating) return false;
-            if (pending is not null) return true;
-            if (!takeListConfirmed || !HasLyrics && (lyricsDocumentBusy || lyricsWriteBusy || lyricsDocumentUnavailable)) return false;
+            if (HasRecordings && !requestAnotherRecording && pending is null)
+                return false;
+            if (recordingChangesDenied || recordingChangeBusy || !IsStudioCurrent || studioBusy || IsGenerating)
+                return false;
+            if (pending is not null)
+                return true;
+            if (!takeListConfirmed || !HasLyrics && (lyricsDocumentBusy || lyricsWriteBusy || lyricsDocumentUnavailable))
+                return false;
             return !HasActiveRecording && audioEnabled && recordingCost > 0 && creditBalance >= recordingCost &&
                 RecordingAudiencePolicy.CanCreate(recordingVisibility, publicRecordingsEnabled) && RecordingValidationMessage is null;
         }
@@ -94,7 +103,8 @@ public sealed partial class LyricsViewModel
     {
         if (pending is null)
         {
-            if (CanSave) SaveLyrics();
+            if (CanSave)
+                SaveLyrics();
             if (CanSave)
             {
                 StudioMessage = "Save your lyrics before creating a recording.";
@@ -118,7 +128,8 @@ public sealed partial class LyricsViewModel
         var (generation, submission) = (++studioGeneration, pending);
         SongRecordingService.Ensure().Create(submission, studioUid, answer =>
         {
-            if (!IsStudioCurrent || generation != studioGeneration) return;
+            if (!IsStudioCurrent || generation != studioGeneration)
+                return;
             studioBusy = false;
             TakeCreated(submission, answer);
         });
@@ -150,9 +161,11 @@ public sealed partial class LyricsViewModel
         if (RecordingResponsePolicy.IsAcknowledged(answer, submission.request?.visibility))
         {
             var take = answer.Value!;
-            if (!TryConfirm(() => journal!.Acknowledge(submission.key!, take.recording_id!), "Recording accepted. Its confirmation will be checked again safely.")) return;
+            if (!TryConfirm(() => journal!.Acknowledge(submission.key!, take.recording_id!), "Recording accepted. Its confirmation will be checked again safely."))
+                return;
             RecordingTakes = [take, .. RecordingTakes.Where(other => other.recording_id != take.recording_id)];
-            if (take.visibility == "public") awaitingPublicRecordingId = take.recording_id;
+            if (take.visibility == "public")
+                awaitingPublicRecordingId = take.recording_id;
             (requestAnotherRecording, SelectedTake) = (false, take);
             StudioMessage = take.DisplayStatus + ". You can leave and check back later.";
             ApplyTakeLyrics(take);
@@ -160,9 +173,13 @@ public sealed partial class LyricsViewModel
         }
         else if (answer.Rejected)
         {
-            if (TryConfirm(() => journal!.Acknowledge(submission.key!), "Couldn’t save the recording confirmation. Check the pending request again.")) StopRefresh(SongStudioRefresh.Message(answer.ErrorCode));
+            if (TryConfirm(() => journal!.Acknowledge(submission.key!), "Couldn’t save the recording confirmation. Check the pending request again."))
+                StopRefresh(SongStudioRefresh.Message(answer.ErrorCode));
         }
-        else StopRefresh(answer.Status == 402 ? "Not enough recording credits. Your song is unchanged." : "Couldn't confirm this recording. Check the pending request to avoid creating a duplicate.");
+        else
+        {
+            StopRefresh(answer.Status == 402 ? "Not enough recording credits. Your song is unchanged." : "Couldn't confirm this recording. Check the pending request to avoid creating a duplicate.");
+        }
     }
 
     /// <summary>Until the journal has noted the answer the request stays pending, and is sent again as it was.</summary>
@@ -188,24 +205,32 @@ public sealed partial class LyricsViewModel
         RecordingTakes = list.recordings ?? [];
         ApplyRecordingSelection(list);
         SelectedTake = RecordingTakes.FirstOrDefault(take => take.recording_id == selected) ?? RecordingTakes.FirstOrDefault();
-        if (audioEnabled && SelectedTake is { IsReady: true }) StudioMessage = "Your recording is ready to listen.";
+        if (audioEnabled && SelectedTake is { IsReady: true })
+            StudioMessage = "Your recording is ready to listen.";
     }
 
     private void PollActiveTakes()
     {
-        if (statusPollBusy || RecordingTakes.Where(IsActiveTake).ToList() is not { Count: > 0 } takes) return;
+        if (statusPollBusy || RecordingTakes.Where(IsActiveTake).ToList() is not { Count: > 0 } takes)
+            return;
         statusPollBusy = true;
         var (token, generation, outstanding) = (++statusPollToken, studioGeneration, takes.Count);
         foreach (var take in takes)
+        {
             SongRecordingService.Ensure().Get<SongRecordingTake>("/" + Uri.EscapeDataString(take.recording_id ?? ""), studioUid, answer =>
             {
-                if (token != statusPollToken) return;
-                if (--outstanding == 0) statusPollBusy = false;
-                if (!IsStudioCurrent || generation != studioGeneration || studioBusy || answer is not { Succeeded: true, Value: { } now } || now.recording_id != take.recording_id || !RecordingTakes.Contains(take)) return;
+                if (token != statusPollToken)
+                    return;
+                if (--outstanding == 0)
+                    statusPollBusy = false;
+                if (!IsStudioCurrent || generation != studioGeneration || studioBusy || answer is not { Succeeded: true, Value: { } now } || now.recording_id != take.recording_id || !RecordingTakes.Contains(take))
+                    return;
                 Replace(take, now);
                 ApplyTakeLyrics(now);
-                if (!IsActiveTake(now)) RefreshStudio(true);
+                if (!IsActiveTake(now))
+                    RefreshStudio(true);
             });
+        }
     }
 
     private void ForgetPolls()
@@ -218,8 +243,10 @@ public sealed partial class LyricsViewModel
     {
         now.ShowActiveBadge = old.ShowActiveBadge;
         RecordingTakes = [.. RecordingTakes.Select(take => take == old ? now : take)];
-        if (SelectedTake == old) SelectedTake = now;
-        else ShowTakes();
+        if (SelectedTake == old)
+            SelectedTake = now;
+        else
+            ShowTakes();
     }
 
     private void ShowTakes()
@@ -243,7 +270,8 @@ public sealed partial class LyricsViewModel
         RefreshStudioCommands();
         SongRecordingService.Ensure().Play(take.recording_id!, studioUid, PlaybackScope(), isPlaying =>
         {
-            if (!IsStudioCurrent) return;
+            if (!IsStudioCurrent)
+                return;
             playbackBusy = false;
             StudioMessage = isPlaying ? "Playing your recording."
                 : SongRecordingService.Instance is { HasPlayback: false } ? "Playback stopped."
@@ -274,9 +302,11 @@ public sealed partial class LyricsViewModel
         var isCurrent = () => IsStudioCurrent && lifetime == studioLifetime && SelectedTake?.recording_id == take.recording_id;
         var hasBegun = RecordingDownloadService.Ensure().Download(take.recording_id, SongTitle, take.take_number, studioUid, isCurrent, message =>
         {
-            if (isCurrent()) Tell(message);
+            if (isCurrent())
+                Tell(message);
         });
-        if (!hasBegun) Tell("A download is already open. Finish it, then try again.");
+        if (!hasBegun)
+            Tell("A download is already open. Finish it, then try again.");
 
         void Tell(string message)
         {

@@ -14,7 +14,8 @@ public sealed partial class LyricsViewModel
         get;
         private set
         {
-            if (SetProperty(ref field, value)) RefreshStudioCommands();
+            if (SetProperty(ref field, value))
+                RefreshStudioCommands();
         }
     }
 
@@ -23,7 +24,8 @@ public sealed partial class LyricsViewModel
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(ShowCooldownMessage));
             GenerateAILyricsCommand.RaiseCanExecuteChanged();
         }
@@ -44,7 +46,8 @@ public sealed partial class LyricsViewModel
 
     public void GenerateAILyrics()
     {
-        if (!IsSongContextCurrent || IsGenerating) return;
+        if (!IsSongContextCurrent || IsGenerating)
+            return;
         if (IsOnCooldown())
         {
             UpdateCooldownStatus();
@@ -53,11 +56,17 @@ public sealed partial class LyricsViewModel
         }
         var uses = AchievementManager.playerStats.ImagineCount;
         if (uses > 0 && uses % UsesBetweenAds == 0)
+        {
             AdsManager.ShowRewardedInterstitial(isWatched =>
             {
-                if (isWatched && !studioClosed && IsSongContextCurrent) AskForLyrics();
+                if (isWatched && !studioClosed && IsSongContextCurrent)
+                    AskForLyrics();
             });
-        else AskForLyrics();
+        }
+        else
+        {
+            AskForLyrics();
+        }
     }
 
     private long CooldownLeft => SongId > 0 && long.TryParse(Prefs.Text(CooldownKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out var asked) ? asked + COOLDOWN_DURATION_SECONDS - Now : 0;
@@ -74,14 +83,16 @@ public sealed partial class LyricsViewModel
             if (string.IsNullOrWhiteSpace(lyrics))
             {
                 IsGenerating = false;
-                if (!studioClosed) main.ShowErrorToast(Failed);
+                if (!studioClosed)
+                    main.ShowErrorToast(Failed);
                 return;
             }
             SongText.BetweenTransactions(database, () =>
             {
                 try
                 {
-                    if (SongStudioContext.SameOrigin(uid, SongRecordingService.CurrentUid, career, Attributes.gameID, database, GameManager.PlayerDataService, song, SongId)) TakeGeneratedLyrics(lyrics, before);
+                    if (SongStudioContext.SameOrigin(uid, SongRecordingService.CurrentUid, career, Attributes.gameID, database, GameManager.PlayerDataService, song, SongId))
+                        TakeGeneratedLyrics(lyrics, before);
                 }
                 finally
                 {
@@ -94,13 +105,15 @@ public sealed partial class LyricsViewModel
     /// <param name="before">The song's text when these were asked for. Another editor may have written since.</param>
     private void TakeGeneratedLyrics(string lyrics, string before)
     {
-        if (studioClosed && SongText.Read(SongId) != before) return;
+        if (studioClosed && SongText.Read(SongId) != before)
+            return;
         SongText.Write(Db, SongId, lyrics);
         Prefs.Set(CooldownKey, $"{Now}");
         Prefs.Save();
         AchievementManager.playerStats.ImagineCount++;
         GameManager.SaveGame();
-        if (studioClosed) return;
+        if (studioClosed)
+            return;
         LyricsText = lyrics;
         hasChanges = false;
         PushLocalLyricsToStudio(lyrics);

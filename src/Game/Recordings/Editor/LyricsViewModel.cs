@@ -28,7 +28,8 @@ public sealed partial class LyricsViewModel(MainViewModel main) : ViewModelBase,
         get;
         set
         {
-            if (!SetProperty(ref field, value ?? "")) return;
+            if (!SetProperty(ref field, value ?? ""))
+                return;
             hasChanges = true;
             RefreshStudioCommands();
         }
@@ -52,13 +53,15 @@ public sealed partial class LyricsViewModel(MainViewModel main) : ViewModelBase,
         (SongLengthSeconds, EnergyLevel, LyricsQuality, MelodyQuality, IsPlayerWritten) = (lengthSeconds, energyLevel, lyricsQuality, melodyQuality, isPlayerWritten);
         LyricsText = existingLyrics ?? "";
         hasChanges = false;
-        if (initializeRecordings) LoadStudio();
+        if (initializeRecordings)
+            LoadStudio();
         Log.Info($"[LyricsViewModel] Loaded song: {title} (ID: {songId}, IsPlayerWritten: {isPlayerWritten}, Lyrics: {lyricsQuality}, Melody: {melodyQuality}, Energy: {energyLevel})");
     }
 
     public void SaveLyrics()
     {
-        if (!IsSongContextCurrent) return;
+        if (!IsSongContextCurrent)
+            return;
         try
         {
             KeepLyrics();
@@ -98,7 +101,8 @@ public sealed partial class LyricsViewModel(MainViewModel main) : ViewModelBase,
     {
         var command = new DelegateCommand(() =>
         {
-            if (canExecute()) execute();
+            if (canExecute())
+                execute();
         }, canExecute);
         commands.Add(command);
         return command;

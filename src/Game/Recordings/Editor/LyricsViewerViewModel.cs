@@ -23,7 +23,8 @@ public sealed class LyricsViewerViewModel : ViewModelBase, IDialog
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertiesChanged(nameof(HasLyrics), nameof(HasNoLyrics));
             CopyLyricsCommand.RaiseCanExecuteChanged();
         }

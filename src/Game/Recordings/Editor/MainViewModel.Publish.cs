@@ -7,7 +7,8 @@ public partial class MainViewModel
 {
     public void ShowPublishSongPicker()
     {
-        if (ActiveDialog is PublishSongPickerViewModel || GameManager.PlayerDataService is not { } career) return;
+        if (ActiveDialog is PublishSongPickerViewModel || GameManager.PlayerDataService is not { } career)
+            return;
         var (uid, gameId, band) = (SongRecordingService.CurrentUid, Attributes.gameID, GameManager.bandName);
         PublishSongPickerViewModel picker = null!;
         picker = new(Songs(), band, Select, () => Shell.Leave(picker), StartActivity);
@@ -28,14 +29,17 @@ public partial class MainViewModel
         // The studio knows the songs' recordings only once it knows the career.
         IEnumerator LoadStatus()
         {
-            if (string.IsNullOrEmpty(uid)) yield break;
+            if (string.IsNullOrEmpty(uid))
+                yield break;
             yield return Wait.For(SongRecordingService.Ensure().SyncCurrentCareer(uid));
-            if (IsWanted()) picker.LoadRecordingStatus(SongRecordingService.Ensure(), uid, gameId, IsWanted);
+            if (IsWanted())
+                picker.LoadRecordingStatus(SongRecordingService.Ensure(), uid, gameId, IsWanted);
         }
 
         bool Select(int songId)
         {
-            if (!IsSameCareer()) return Refuse("Your career changed. Please reopen Publish a Song.");
+            if (!IsSameCareer())
+                return Refuse("Your career changed. Please reopen Publish a Song.");
             if (career.QueryFirstRecord<Songs>("SELECT SongID FROM AllSongs WHERE SongID = ? AND Recorded = 1 AND Player = 1 AND Band = ?", songId, band) is null)
                 return Refuse("Choose a recorded song from your current career.");
             ShowLyricsView(songId);
@@ -54,7 +58,8 @@ public partial class MainViewModel
             var activities = new ActivitiesViewModel();
             Shell.Open(activities);
             var entry = activities.Activities.FirstOrDefault(entry => entry.ActivityTag == tag);
-            if (entry is { IsEnabled: true, MenuData.lastMenu: false }) activities.ActivityClickCommand.Execute(entry);
+            if (entry is { IsEnabled: true, MenuData.lastMenu: false })
+                activities.ActivityClickCommand.Execute(entry);
         }
 
         bool Refuse(string message)

@@ -14,19 +14,29 @@ public static partial class PlayerActions
         LyricsService.Instance.GenerateLyricsWithTracking(songId, gameId, title, theme, topic, genre, $"{energy}", $"{songLength}", text => (isComplete, lyrics) = (true, text));
         var deadline = FrameClock.Real + LyricsPatience;
         yield return Wait.Until(() => isComplete || FrameClock.Real >= deadline);
-        if (!isComplete) Log.Info($"[PlayerActions] AI lyrics generation timed out after {LyricsPatience} seconds");
-        else if (string.IsNullOrWhiteSpace(lyrics)) Log.Info($"[PlayerActions] No lyrics for song {songId}");
-        else SongText.BetweenTransactions(career, () =>
+        if (!isComplete)
+        {
+            Log.Info($"[PlayerActions] AI lyrics generation timed out after {LyricsPatience} seconds");
+        }
+        else if (string.IsNullOrWhiteSpace(lyrics))
+        {
+            Log.Info($"[PlayerActions] No lyrics for song {songId}");
+        }
+        else
+        {
+            SongText.BetweenTransactions(career, () =>
         {
             if (SongStudioContext.SameOrigin(uid, SongRecordingService.CurrentUid, gameId, Attributes.gameID, career, GameManager.PlayerDataService, songId, songId) && string.IsNullOrWhiteSpace(SongText.Read(songId)))
                 SongText.Write(career, songId, lyrics);
         });
+        }
     }
 
     /// <summary>Lyrics for a song that was just written, where somebody can write them.</summary>
     private static void AskForLyrics(int songId, SongwritingMetadata song)
     {
-        if (!song.GenerateLyricsWithAI || !CloudAuthManager.CanSignIn || string.IsNullOrEmpty(SongRecordingService.CurrentUid)) return;
+        if (!song.GenerateLyricsWithAI || !CloudAuthManager.CanSignIn || string.IsNullOrEmpty(SongRecordingService.CurrentUid))
+            return;
         XamlRoutineRunner.Start(GenerateAndSaveLyrics(songId, (song.Title ?? "").Trim(), song.Theme ?? "", song.Topic ?? "", song.Genre ?? "", song.Energy, song.SongLength));
     }
 }

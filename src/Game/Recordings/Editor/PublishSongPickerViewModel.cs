@@ -31,7 +31,8 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) Filter();
+            if (SetProperty(ref field, value ?? ""))
+                Filter();
         }
     } = "";
 
@@ -72,8 +73,10 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
     public void LoadRecordingStatus(ISongRecordingApi? service, string? uid, string? career, Func<bool>? isWanted)
     {
         var generation = ++availabilityGeneration;
-        foreach (var choice in allChoices) choice.SetPlayable(false);
-        if (disposed || service is null || isWanted is null || string.IsNullOrEmpty(uid) || !Guid.TryParse(career, out _)) return;
+        foreach (var choice in allChoices)
+            choice.SetPlayable(false);
+        if (disposed || service is null || isWanted is null || string.IsNullOrEmpty(uid) || !Guid.TryParse(career, out _))
+            return;
         var (next, underWay, isStopped, isPumping) = (0, 0, false, false);
         Pump();
 
@@ -82,9 +85,11 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
         // An answer may come within the call that asks for it.
         void Pump()
         {
-            if (isPumping) return;
+            if (isPumping)
+                return;
             isPumping = true;
-            while (!isStopped && underWay < MostRequests && next < allChoices.Count && IsCurrent()) Ask(allChoices[next++]);
+            while (!isStopped && underWay < MostRequests && next < allChoices.Count && IsCurrent())
+                Ask(allChoices[next++]);
             isPumping = false;
         }
 
@@ -94,7 +99,8 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
             service.Get<SongRecordingList>(SongStudioContext.Query(career, choice.SongId), uid, answer =>
             {
                 underWay--;
-                if (isStopped || !IsCurrent()) return;
+                if (isStopped || !IsCurrent())
+                    return;
                 if (answer is null or { Status: 0 or 401 or 403 or 408 or 429 or >= 500 })
                 {
                     isStopped = true;
@@ -123,17 +129,21 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
 
     private void SelectSong(PublishSongChoice? song)
     {
-        if (!SelectSongCommand.CanExecute(song)) return;
+        if (!SelectSongCommand.CanExecute(song))
+            return;
         Whole(() => select?.Invoke(song!.SongId) == true);
     }
 
     private void StartActivity()
     {
-        if (EmptyActionCommand.CanExecute()) Whole(() =>
+        if (EmptyActionCommand.CanExecute())
+        {
+            Whole(() =>
         {
             startActivity!(hasWrittenSongs ? "Recording" : "Writing");
             return false;
         });
+        }
     }
 
     /// <summary>One press counts: until it has led somewhere or failed there is no second.</summary>
@@ -171,7 +181,8 @@ public sealed class PublishSongChoice(int songId, string title, string genre, st
 
     public void SetPlayable(bool value)
     {
-        if (HasPlayableRecording == value) return;
+        if (HasPlayableRecording == value)
+            return;
         HasPlayableRecording = value;
         Notify(nameof(HasPlayableRecording));
     }

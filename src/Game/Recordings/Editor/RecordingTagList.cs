@@ -19,7 +19,8 @@ public sealed class RecordingTagList : ViewModelBase
         (Name, this.limit, this.canEdit, this.changed) = (name, limit, canEdit, changed);
         isChoice = limit == 1;
         Tags = [.. labels.Select(label => new RecordingTag(label, Toggle))];
-        if (isChoice) Tags[0].Select(true);
+        if (isChoice)
+            Tags[0].Select(true);
         AddCommand = new DelegateCommand(Add, () => CanAdd);
     }
 
@@ -36,7 +37,8 @@ public sealed class RecordingTagList : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) AddCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref field, value ?? ""))
+                AddCommand.RaiseCanExecuteChanged();
         }
     } = "";
 
@@ -49,7 +51,8 @@ public sealed class RecordingTagList : ViewModelBase
         get
         {
             var text = Custom.Trim();
-            if (!canEdit() || text.Length is 0 or > LongestTag) return false;
+            if (!canEdit() || text.Length is 0 or > LongestTag)
+                return false;
             return Find(text) is { } known ? known.IsSelected || HasRoom : Tags.Count < MostTags && HasRoom;
         }
     }
@@ -60,10 +63,18 @@ public sealed class RecordingTagList : ViewModelBase
 
     private void Toggle(RecordingTag tag)
     {
-        if (!canEdit()) return;
+        if (!canEdit())
+            return;
         if (isChoice)
-            foreach (var other in Tags) other.Select(other == tag);
-        else if (tag.IsSelected || HasRoom) tag.Select(!tag.IsSelected);
+        {
+            foreach (var other in Tags)
+                other.Select(other == tag);
+        }
+        else if (tag.IsSelected || HasRoom)
+        {
+            tag.Select(!tag.IsSelected);
+        }
+
         OnPropertyChanged(nameof(SelectionText));
         AddCommand.RaiseCanExecuteChanged();
         changed();
@@ -71,10 +82,13 @@ public sealed class RecordingTagList : ViewModelBase
 
     private void Add()
     {
-        if (!CanAdd) return;
+        if (!CanAdd)
+            return;
         var label = Custom.Trim();
-        if (Find(label) is not { } tag) Tags.Add(tag = new RecordingTag(label, Toggle));
-        if (!tag.IsSelected) Toggle(tag);
+        if (Find(label) is not { } tag)
+            Tags.Add(tag = new RecordingTag(label, Toggle));
+        if (!tag.IsSelected)
+            Toggle(tag);
         Custom = "";
     }
 }

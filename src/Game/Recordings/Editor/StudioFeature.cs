@@ -20,7 +20,8 @@ internal sealed class StudioFeature : Feature
 
     public override void CareerOpened(bool isNew)
     {
-        if (!isNew) StudioSongMetadata.Begin();
+        if (!isNew)
+            StudioSongMetadata.Begin();
     }
 
     public override void CareerSaving() => StudioSongMetadata.NoteSave();

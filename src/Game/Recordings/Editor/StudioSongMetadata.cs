@@ -23,14 +23,16 @@ public static class StudioSongMetadata
     /// <returns>The rows changed: none when the title can't be had, or the song is somebody else's or on a record.</returns>
     public static int Rename(DataService connection, int songId, string band, string title)
     {
-        if (ValidateTitle(title) is not null || SongIdeas.Refusal(songId, title.Trim()) is not null || IsReleased(connection, songId)) return 0;
+        if (ValidateTitle(title) is not null || SongIdeas.Refusal(songId, title.Trim()) is not null || IsReleased(connection, songId))
+            return 0;
         connection.Execute("UPDATE Songs SET Song = ? WHERE SongID = ? AND Band = ? AND Player = 1", title.Trim(), songId, band);
         return connection.ExecuteScalar<int>("SELECT changes()");
     }
 
     public static string CoverPath(string root, int slot, string? career, int songId)
     {
-        if (slot < 1 || songId < 1 || !Guid.TryParse(career, out var id)) throw new ArgumentException("Invalid song cover scope");
+        if (slot < 1 || songId < 1 || !Guid.TryParse(career, out var id))
+            throw new ArgumentException("Invalid song cover scope");
         return $"{root}/Save {slot}/Covers/SongStudio/{id:D}/{songId}.png";
     }
 
@@ -46,15 +48,20 @@ public static class StudioSongMetadata
     internal static void Begin()
     {
         NoteSave();
-        if (Path.GetDirectoryName(CoverPath(1)) is not { } folder || !Directory.Exists(folder)) return;
+        if (Path.GetDirectoryName(CoverPath(1)) is not { } folder || !Directory.Exists(folder))
+            return;
         foreach (var path in Directory.EnumerateFiles(folder, "*.png"))
-            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE SongID = ?", Path.GetFileNameWithoutExtension(path)) == 0) File.Delete(path);
+        {
+            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE SongID = ?", Path.GetFileNameWithoutExtension(path)) == 0)
+                File.Delete(path);
+        }
     }
 
     /// <summary>The old cover stays until the new one is whole.</summary>
     public static void SaveCover(string path, byte[] png)
     {
-        if (png.Length < 8 || !png.AsSpan().StartsWith(PngMark)) throw new ArgumentException("Invalid PNG");
+        if (png.Length < 8 || !png.AsSpan().StartsWith(PngMark))
+            throw new ArgumentException("Invalid PNG");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var temporary = $"{path}.{Guid.NewGuid():N}.tmp";
         try

@@ -23,7 +23,8 @@ public sealed class RecordingDownloadService : SceneComponent
     /// <returns>Whether it has begun.</returns>
     public bool Download(string? id, string? title, int number, string? uid, Func<bool>? current, Action<string> done)
     {
-        if (isWanted is not null || !RecordingDownloadPolicy.ValidId(id) || string.IsNullOrEmpty(uid) || current?.Invoke() != true || SongRecordingService.CurrentUid != uid) return false;
+        if (isWanted is not null || !RecordingDownloadPolicy.ValidId(id) || string.IsNullOrEmpty(uid) || current?.Invoke() != true || SongRecordingService.CurrentUid != uid)
+            return false;
         isWanted = () => current() && SongRecordingService.CurrentUid == uid;
         Run(Fetch(id!, RecordingDownloadPolicy.FileName(title, number), uid, isWanted, done));
         return true;
@@ -33,12 +34,16 @@ public sealed class RecordingDownloadService : SceneComponent
     {
         // What a killed game has left.
         foreach (var old in new DirectoryInfo(Path.GetTempPath()).EnumerateDirectories(FolderName + "*"))
-            if (old.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-1)) Delete(old);
+        {
+            if (old.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-1))
+                Delete(old);
+        }
     }
 
     protected override void Frame()
     {
-        if (isWanted?.Invoke() == false) calls.AbortAll();
+        if (isWanted?.Invoke() == false)
+            calls.AbortAll();
     }
 
     protected override void Destroyed()
@@ -61,15 +66,19 @@ public sealed class RecordingDownloadService : SceneComponent
         {
             Log.Warn("[RecordingDownloadService] " + failure.Message);
         }
-        if (file != "") yield return Wait.Try(Transfer(id, file, uid, isCurrent, accepted => isThere = accepted), failure => Log.Warn("[RecordingDownloadService] " + failure.Message));
+        if (file != "")
+            yield return Wait.Try(Transfer(id, file, uid, isCurrent, accepted => isThere = accepted), failure => Log.Warn("[RecordingDownloadService] " + failure.Message));
         if (isThere && isCurrent())
         {
-            if (Machine.Device.PickerOpen) message = "File saving is unavailable right now. Please try again.";
-            else yield return RecordingFileSave.Run(file, isCurrent, Machine.Device.Export, told => message = told);
+            if (Machine.Device.PickerOpen)
+                message = "File saving is unavailable right now. Please try again.";
+            else
+                yield return RecordingFileSave.Run(file, isCurrent, Machine.Device.Export, told => message = told);
         }
         Delete(folder);
         (folder, isWanted) = (null, null);
-        if (isCurrent()) done(message);
+        if (isCurrent())
+            done(message);
     }
 
     /// <summary>Streams the sound into the file and looks at what came.</summary>
@@ -96,7 +105,8 @@ public sealed class RecordingDownloadService : SceneComponent
 
         void Look(WebCall? call)
         {
-            if (call is not { Succeeded: true } || into is null) return;
+            if (call is not { Succeeded: true } || into is null)
+                return;
             Span<byte> header = stackalloc byte[3];
             into.Position = 0;
             var read = into.ReadAtLeast(header, header.Length, throwOnEndOfStream: false);

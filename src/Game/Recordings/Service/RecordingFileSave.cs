@@ -9,7 +9,8 @@ public static class RecordingFileSave
     /// <param name="done">Gets what the player is told.</param>
     public static IEnumerator Run(string file, Func<bool> current, Action<string, Action<bool>> exporter, Action<string> done)
     {
-        if (!current()) yield break;
+        if (!current())
+            yield break;
         bool? isSaved = null;
         try
         {
@@ -22,6 +23,7 @@ public static class RecordingFileSave
             yield break;
         }
         yield return Wait.Until(() => isSaved is not null);
-        if (current()) done(isSaved == true ? "Recording saved." : "Recording wasn’t saved.");
+        if (current())
+            done(isSaved == true ? "Recording saved." : "Recording wasn’t saved.");
     }
 }

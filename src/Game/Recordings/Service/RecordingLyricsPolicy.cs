@@ -16,9 +16,12 @@ public static class RecordingLyricsPolicy
     /// <summary>Why a song without lyrics can't be recorded; none when it can.</summary>
     public static string? ValidateMissing(RecordingCapabilities? caps, string? theme, string? topic)
     {
-        if (caps is not { missing_lyrics_request_supported: true }) return "Missing-lyrics preparation is unavailable. Add saved lyrics before generating audio.";
-        if (caps.saved_lyrics_available) return null;
-        if (!caps.generate_missing_lyrics_supported) return SongStudioRefresh.Message(caps.missing_lyrics_reason_code ?? "MISSING_LYRICS_DISABLED");
+        if (caps is not { missing_lyrics_request_supported: true })
+            return "Missing-lyrics preparation is unavailable. Add saved lyrics before generating audio.";
+        if (caps.saved_lyrics_available)
+            return null;
+        if (!caps.generate_missing_lyrics_supported)
+            return SongStudioRefresh.Message(caps.missing_lyrics_reason_code ?? "MISSING_LYRICS_DISABLED");
         return IsUsable(theme) && IsUsable(topic) ? null : SongStudioRefresh.Message("LYRICS_METADATA_REQUIRED");
     }
 
@@ -37,8 +40,10 @@ public static class RecordingLyricsPolicy
     /// <param name="listConfirmed">The takes are what the studio has told, not a guess.</param>
     public static RecordingLyricsBaseline? RecoveryBaseline(RecordingLyricsBaseline? fresh, RecordingSubmission? pending, IReadOnlyList<SongRecordingTake>? takes, Func<string?, RecordingLyricsBaseline?> load, bool listConfirmed)
     {
-        if (pending is not null) return pending.lyrics_baseline;
-        if (!listConfirmed) return null;
+        if (pending is not null)
+            return pending.lyrics_baseline;
+        if (!listConfirmed)
+            return null;
         return takes is null or [] ? fresh : load(takes.MaxBy(take => take.take_number)!.recording_id);
     }
 

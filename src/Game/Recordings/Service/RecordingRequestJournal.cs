@@ -17,7 +17,8 @@ public sealed class RecordingRequestJournal
 
     public RecordingRequestJournal(string directory, string uid, string career, int song)
     {
-        if (string.IsNullOrEmpty(uid) || string.IsNullOrEmpty(career) || song < 1) throw new ArgumentException("Recording scope is required.");
+        if (string.IsNullOrEmpty(uid) || string.IsNullOrEmpty(career) || song < 1)
+            throw new ArgumentException("Recording scope is required.");
         (_career, _song) = (career, song);
         _path = Path.Combine(directory, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{uid}|{career}|{song}"))) + ".json");
     }
@@ -25,14 +26,16 @@ public sealed class RecordingRequestJournal
     /// <summary>The one that waits for its answer. A file that can't be one is put aside, so that the song can be recorded again.</summary>
     public RecordingSubmission? Load()
     {
-        if (!File.Exists(_path)) return null;
+        if (!File.Exists(_path))
+            return null;
         if (Read<RecordingSubmission>(_path) is not { } pending)
         {
             PutAside();
             return null;
         }
         var fault = Fault(pending);
-        if (fault is null) return pending;
+        if (fault is null)
+            return pending;
         PutAside();
         throw new InvalidDataException(fault);
     }
@@ -40,8 +43,10 @@ public sealed class RecordingRequestJournal
     /// <summary>A new one, or the one that waits already, as it was.</summary>
     public RecordingSubmission Prepare(SongRecordingRequest request, RecordingLyricsBaseline? baseline)
     {
-        if (request.career_id != _career || request.song_id != _song) throw new ArgumentException("Wrong recording scope.");
-        if (Load() is { } pending) return pending;
+        if (request.career_id != _career || request.song_id != _song)
+            throw new ArgumentException("Wrong recording scope.");
+        if (Load() is { } pending)
+            return pending;
         var submission = new RecordingSubmission { key = $"{Guid.NewGuid()}", request = request, request_json = Text(request), lyrics_baseline = baseline };
         try
         {
@@ -57,35 +62,44 @@ public sealed class RecordingRequestJournal
     /// <summary>The lyrics that the song had when a take was asked for.</summary>
     public RecordingLyricsBaseline? LoadLyricsBaseline(string? recordingId)
     {
-        if (!Guid.TryParse(recordingId, out _)) return null;
+        if (!Guid.TryParse(recordingId, out _))
+            return null;
         var path = BaselinePath(recordingId);
         return File.Exists(path) ? Read<RecordingLyricsBaseline>(path) : null;
     }
 
     public void SaveLyricsBaseline(string recordingId, RecordingLyricsBaseline? baseline)
     {
-        if (baseline is null) return;
+        if (baseline is null)
+            return;
         var path = BaselinePath(recordingId);
-        if (!File.Exists(path)) Keep(path, Text(baseline));
-        else if (!IsSame(File.ReadAllText(path), Text(baseline))) throw new InvalidOperationException("Recording lyric baseline changed.");
+        if (!File.Exists(path))
+            Keep(path, Text(baseline));
+        else if (!IsSame(File.ReadAllText(path), Text(baseline)))
+            throw new InvalidOperationException("Recording lyric baseline changed.");
     }
 
     /// <summary>The studio makes the take. Safe to repeat after the game was killed anywhere in it.</summary>
     public void Acknowledge(string key, string recordingId)
     {
-        if (Load() is not { } pending || pending.key != key || !Guid.TryParse(recordingId, out _)) throw new InvalidOperationException("Invalid recording acknowledgement.");
+        if (Load() is not { } pending || pending.key != key || !Guid.TryParse(recordingId, out _))
+            throw new InvalidOperationException("Invalid recording acknowledgement.");
         SaveLyricsBaseline(recordingId, pending.lyrics_baseline);
         var mark = $"{_path}.accepted.{key}";
-        if (!File.Exists(mark)) Keep(mark, recordingId);
-        else if (File.ReadAllText(mark) != recordingId) throw new InvalidOperationException("Recording acknowledgement changed.");
+        if (!File.Exists(mark))
+            Keep(mark, recordingId);
+        else if (File.ReadAllText(mark) != recordingId)
+            throw new InvalidOperationException("Recording acknowledgement changed.");
         Acknowledge(key);
     }
 
     /// <summary>The studio has refused it for good.</summary>
     public void Acknowledge(string key)
     {
-        if (Load() is not { } pending) return;
-        if (pending.key != key) throw new InvalidOperationException("Recording acknowledgement mismatch.");
+        if (Load() is not { } pending)
+            return;
+        if (pending.key != key)
+            throw new InvalidOperationException("Recording acknowledgement mismatch.");
         File.Delete(_path);
     }
 

@@ -9,7 +9,8 @@ public static class RecordingResponsePolicy
     /// <summary>Only a server that says in so many words that it didn't accept the request has refused it.</summary>
     public static bool IsConfirmedRejection(long status, string? body)
     {
-        if (status is not (400 or 402 or 403 or 404 or 422 or 429)) return false;
+        if (status is not (400 or 402 or 403 or 404 or 422 or 429))
+            return false;
         try
         {
             return JsonNode.Parse(body ?? "") is JsonObject answer && answer["error"] is JsonObject error && error["accepted"]?.GetValueKind() == JsonValueKind.False;

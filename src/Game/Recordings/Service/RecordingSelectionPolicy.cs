@@ -41,12 +41,16 @@ public static class RecordingSelectionPolicy
 
         void Send(bool isLast)
         {
-            if (!current()) return;
+            if (!current())
+                return;
             api.PutRecordingChange(change.Path, change.Json, uid, answer =>
             {
-                if (!current()) return;
-                if (!answer.Succeeded && !isLast && Retryable(answer.Status)) Send(isLast: true);
-                else done(answer);
+                if (!current())
+                    return;
+                if (!answer.Succeeded && !isLast && Retryable(answer.Status))
+                    Send(isLast: true);
+                else
+                    done(answer);
             });
         }
     }

@@ -22,7 +22,8 @@ public sealed partial class SongRecordingService
 
     private static JsonObject? CaptureZorezOruziAppearance(string local, string uid)
     {
-        if (CurrentUid != uid || !PlatformId.IsSame(local, Attributes.gameID) || GameManager.PlayerDataService is not { IsOpen: true }) return null;
+        if (CurrentUid != uid || !PlatformId.IsSame(local, Attributes.gameID) || GameManager.PlayerDataService is not { IsOpen: true })
+            return null;
         var look = SalesUploader.BuildActiveArtistAppearance(local, GameManager.bandName, "player", 1);
         return ZorezOruziAppearanceSync.Capture(JsonSerializer.SerializeToNode(look.appearance, Json.Plain) as JsonObject);
     }

@@ -62,7 +62,8 @@ public sealed partial class SongRecordingService
         }
         var isHeard = CanReusePublishedPlayback(publishedStudioRecordingId, uid, current);
         var cover = isHeard ? now!.CoverPath : null;
-        if (!isHeard) StopPlaybackCore(keepCommunity: false, keepCollection: collectionQueue);
+        if (!isHeard)
+            StopPlaybackCore(keepCommunity: false, keepCollection: collectionQueue);
         now = new(trackId, uid, current) { Title = title ?? "", Subtitle = artist, CoverPath = cover };
         var play = community = new() { TrackId = trackId, VersionId = recordingVersionId, Track = trackInfo, NaturalEnd = naturalEnd };
         var api = new ZorezOruziApi();
@@ -72,15 +73,18 @@ public sealed partial class SongRecordingService
 
         void Check(string session, Action<long> complete) => api.Probe(trackId, session, uid, status =>
         {
-            if (community != play) return;
-            if (status is 200 or 206) Begun();
+            if (community != play)
+                return;
+            if (status is 200 or 206)
+                Begun();
             complete(status);
         });
 
         void Fetch(string session, Action<long> complete) =>
             Begin(ZorezOruziHttp.AudioUrl(trackId, session), isThere =>
             {
-                if (isThere) Begun();
+                if (isThere)
+                    Begun();
                 // What came but can't be played is no answer.
                 complete(isThere ? 200 : lastAudioStatus == 200 ? 0 : lastAudioStatus);
             }, new(trackId, uid, current) { Title = TitleOf(title), Subtitle = artist ?? StudioSubtitle, CoverUrl = trackInfo?.cover_url }, keepCommunity: true);
@@ -112,10 +116,14 @@ public sealed partial class SongRecordingService
     private void ToggleCommunity()
     {
         community!.HasEnded = false;
-        if (community.Intent is { Pending: true } intent) intent.Toggle();
-        else if (IsPlaying) Hold();
-        else if (now!.IsPaused) CommunityIntent().Resume();
-        else community.Session.Start();
+        if (community.Intent is { Pending: true } intent)
+            intent.Toggle();
+        else if (IsPlaying)
+            Hold();
+        else if (now!.IsPaused)
+            CommunityIntent().Resume();
+        else
+            community.Session.Start();
     }
 
     private void SeekCommunity(double target)
@@ -136,14 +144,16 @@ public sealed partial class SongRecordingService
                 _audio.Time = (float)target;
                 play.Session.Tick(target, false, FrameClock.Real, true);
             }
-            if (resumes) Sound();
+            if (resumes)
+                Sound();
         }
     }
 
     /// <summary>Tells the session what is heard, and goes on to what follows once it knows of the end.</summary>
     private void FollowCommunity()
     {
-        if (community is not { } play || now is null || _audio.Clip is null) return;
+        if (community is not { } play || now is null || _audio.Clip is null)
+            return;
         if (IsPlaying)
         {
             play.Session.Tick(PlaybackPosition, true, FrameClock.Real, false);
@@ -154,9 +164,11 @@ public sealed partial class SongRecordingService
             play.HasEnded = true;
         }
         play.WasPlaying = IsPlaying;
-        if (!play.HasEnded || _applicationPaused) return;
+        if (!play.HasEnded || _applicationPaused)
+            return;
         play.Session.Tick(PlaybackDuration, false, FrameClock.Real, false);
-        if (play.Session.HasPendingObservation) return;
+        if (play.Session.HasPendingObservation)
+            return;
         play.HasEnded = false;
         var (ended, next) = (now, play.NaturalEnd);
         play.NaturalEnd = null;

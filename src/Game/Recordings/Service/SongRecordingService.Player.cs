@@ -85,7 +85,8 @@ public sealed partial class SongRecordingService
         }
         else if (now is { IsWanted: true } && now.ActiveOf == (career, song) && now.RecordingId == recordingId && now.Uid == uid && CanControlPlayback && current())
         {
-            if (!IsPlaying) TogglePlayback();
+            if (!IsPlaying)
+                TogglePlayback();
             done?.Invoke(true);
         }
         else
@@ -100,12 +101,14 @@ public sealed partial class SongRecordingService
     /// <summary>Another take may have become the song's active one: then the old one falls silent.</summary>
     public void InvalidateActivePlayback(string career, int song, string? activeId)
     {
-        if (now is not null && now.ActiveOf == (career, song) && now.RecordingId != activeId) StopPlayback();
+        if (now is not null && now.ActiveOf == (career, song) && now.RecordingId != activeId)
+            StopPlayback();
     }
 
     public void TogglePlayback()
     {
-        if (now is null || !CanControlPlayback) return;
+        if (now is null || !CanControlPlayback)
+            return;
         now.IsFinished = now.WaitsForPerformance = false;
         if (community is not null)
         {
@@ -117,18 +120,23 @@ public sealed partial class SongRecordingService
         }
         else
         {
-            if (!now.IsPaused) _audio.Time = 0;
+            if (!now.IsPaused)
+                _audio.Time = 0;
             Sound();
         }
     }
 
     public void SeekPlayback(double seconds)
     {
-        if (preview is not null) seconds = Math.Max(preview.Start, Math.Min(preview.End, seconds));
-        if (now is null || !CanControlPlayback) return;
+        if (preview is not null)
+            seconds = Math.Max(preview.Start, Math.Min(preview.End, seconds));
+        if (now is null || !CanControlPlayback)
+            return;
         var target = Math.Clamp(seconds, 0, Math.Max(0, PlaybackDuration - BeforeEnd));
-        if (community is null) _audio.Time = (float)target;
-        else SeekCommunity(target);
+        if (community is null)
+            _audio.Time = (float)target;
+        else
+            SeekCommunity(target);
     }
 
     public void StopPlayback() => StopPlaybackCore(keepCommunity: false, keepCollection: false);
@@ -139,13 +147,16 @@ public sealed partial class SongRecordingService
         KeepToPreview();
         if (now is not null)
         {
-            if (community is null && now is { WasPlaying: true, IsPaused: false, IsLoading: false, Error: null } && !IsPlaying && !_applicationPaused && _audio.Clip is not null) now.IsFinished = true;
+            if (community is null && now is { WasPlaying: true, IsPaused: false, IsLoading: false, Error: null } && !IsPlaying && !_applicationPaused && _audio.Clip is not null)
+                now.IsFinished = true;
             now.WasPlaying = IsPlaying;
         }
         queue?.Player.Tick();
-        if (now is { IsWanted: false }) StopPlayback();
+        if (now is { IsWanted: false })
+            StopPlayback();
         FollowCommunity();
-        if (HoldsMusic && !IsPlaying && now is not ({ IsPaused: true } or { IsLoading: true })) GiveMusicBack();
+        if (HoldsMusic && !IsPlaying && now is not ({ IsPaused: true } or { IsLoading: true }))
+            GiveMusicBack();
         Overlay.Tick();
     }
 
@@ -172,7 +183,8 @@ public sealed partial class SongRecordingService
     private void Focus(bool on)
     {
         HasFocus = on;
-        if (on && !_applicationPaused) GoOn();
+        if (on && !_applicationPaused)
+            GoOn();
     }
 
     /// <param name="keepCommunity">The sound belongs to the community's track that is being started.</param>
@@ -205,9 +217,11 @@ public sealed partial class SongRecordingService
 
     private void Conclude(Playback playback, bool hasBegun)
     {
-        if (playback.Begun is not { } begun) return;
+        if (playback.Begun is not { } begun)
+            return;
         playback.Begun = null;
-        if (playback == now) (playback.Error, playback.IsLoading) = (hasBegun ? null : CantPlay, false);
+        if (playback == now)
+            (playback.Error, playback.IsLoading) = (hasBegun ? null : CantPlay, false);
         begun(hasBegun);
     }
 
@@ -224,7 +238,8 @@ public sealed partial class SongRecordingService
         yield return calls.Send(owner, uid, Make, call =>
         {
             status = call?.Status ?? 0;
-            if (call is { Succeeded: true } && isWanted()) file = into.ToArray();
+            if (call is { Succeeded: true } && isWanted())
+                file = into.ToArray();
         }, () => isAsked || FrameClock.Real < deadline);
         if (file is null)
         {
@@ -269,7 +284,8 @@ public sealed partial class SongRecordingService
 
     private void TakeMusic()
     {
-        if (HoldsMusic) return;
+        if (HoldsMusic)
+            return;
         KELSoundManager.Instance?.StopMusicImmediate();
         HoldsMusic = true;
     }
@@ -289,15 +305,18 @@ public sealed partial class SongRecordingService
     private void StopPlaybackCore(bool keepCommunity, bool keepCollection)
     {
         EndPreview();
-        if (keepCommunity) community?.Forget();
-        else EndCommunity(keepCollection);
+        if (keepCommunity)
+            community?.Forget();
+        else
+            EndCommunity(keepCollection);
         var stopped = now;
         now = null;
         var clip = _audio.Clip;
         _audio.Stop();
         _audio.Clip = null;
         clip?.Destroy();
-        if (stopped is null) return;
+        if (stopped is null)
+            return;
         calls.Abort(stopped);
         Conclude(stopped, false);
     }
@@ -305,28 +324,33 @@ public sealed partial class SongRecordingService
     /// <summary>The halftime show has music of its own; the radio waits for its end.</summary>
     private void YieldToPerformance()
     {
-        if (now is null || !IsBackgroundSoundtrack) return;
+        if (now is null || !IsBackgroundSoundtrack)
+            return;
         if (KELSoundManager.Instance is { IsPerformanceMusicPlaying: true })
         {
-            if (!IsPlaying) return;
+            if (!IsPlaying)
+                return;
             Hold();
             now.WaitsForPerformance = true;
         }
         else if (now.WaitsForPerformance && !_applicationPaused)
         {
             now.WaitsForPerformance = false;
-            if (now.IsWanted) TogglePlayback();
+            if (now.IsWanted)
+                TogglePlayback();
         }
     }
 
     private void PauseWithGame(bool on)
     {
         _applicationPaused = on;
-        if (now is null) return;
+        if (now is null)
+            return;
         if (on)
         {
             now.ResumesWithGame = IsPlaying && preview is null;
-            if (IsPlaying) Hold();
+            if (IsPlaying)
+                Hold();
             community?.ForgetEnd();
         }
         else
@@ -337,8 +361,10 @@ public sealed partial class SongRecordingService
 
     private void GoOn()
     {
-        if (now is not { ResumesWithGame: true }) return;
+        if (now is not { ResumesWithGame: true })
+            return;
         now.ResumesWithGame = false;
-        if (now.IsWanted) TogglePlayback();
+        if (now.IsWanted)
+            TogglePlayback();
     }
 }

@@ -41,7 +41,8 @@ public sealed partial class SongRecordingService
 
         public void Dispose()
         {
-            if (Instance is { } service) service.calls.Abort(this);
+            if (Instance is { } service)
+                service.calls.Abort(this);
             Take()?.Destroy();
         }
 
@@ -58,8 +59,10 @@ public sealed partial class SongRecordingService
     public PreparedTastemakerPreview PrepareTastemakerPreview(string assignment, string session, double end, string uid, Func<bool> current, Action<bool> done)
     {
         var prepared = new PreparedTastemakerPreview(assignment, session);
-        if (Guid.TryParse(assignment, out _) && Guid.TryParse(session, out _) && double.IsFinite(end) && end > 0) Run(Prepare(prepared, end, uid, current, done));
-        else done(false);
+        if (Guid.TryParse(assignment, out _) && Guid.TryParse(session, out _) && double.IsFinite(end) && end > 0)
+            Run(Prepare(prepared, end, uid, current, done));
+        else
+            done(false);
         return prepared;
     }
 
@@ -67,8 +70,10 @@ public sealed partial class SongRecordingService
     /// <returns>False when it isn't the sound for this, or not ready; then nothing changes.</returns>
     public bool PlayPreparedTastemakerPreview(PreparedTastemakerPreview? prepared, string assignment, string session, string version, double start, double end, string uid, Func<bool> current, string? title)
     {
-        if (prepared is not { Ready: true } || prepared.Assignment != assignment || prepared.Session != session || !current() || CurrentUid != uid) return false;
-        if (!IsPreview(assignment, session, version, start, end) || end > prepared.Length + Slack || prepared.Take() is not { } clip) return false;
+        if (prepared is not { Ready: true } || prepared.Assignment != assignment || prepared.Session != session || !current() || CurrentUid != uid)
+            return false;
+        if (!IsPreview(assignment, session, version, start, end) || end > prepared.Length + Slack || prepared.Take() is not { } clip)
+            return false;
         StopPlayback();
         now = new(version, uid, current) { Title = title ?? PreviewText, Subtitle = PreviewText, IsLoading = false };
         Start(clip, new Preview(assignment, session, start, end));
@@ -98,7 +103,8 @@ public sealed partial class SongRecordingService
         // Whoever invited says what went wrong; nothing of it stays with the player.
         void Tell(bool plays)
         {
-            if (!plays && now == playback) StopPlayback();
+            if (!plays && now == playback)
+                StopPlayback();
             done(plays);
         }
     }
@@ -107,7 +113,8 @@ public sealed partial class SongRecordingService
 
     public void PauseTastemakerPreview(string assignment, string session)
     {
-        if (IsTastemakerPreview(assignment, session)) Hold();
+        if (IsTastemakerPreview(assignment, session))
+            Hold();
     }
 
     private static string PreviewUrl(string assignment, string session) =>
@@ -146,8 +153,10 @@ public sealed partial class SongRecordingService
         for (var heard = 0f; heard < FadeSeconds;)
         {
             yield return null;
-            if (now != playback) yield break;
-            if (!IsPlaying) continue;
+            if (now != playback)
+                yield break;
+            if (!IsPlaying)
+                continue;
             heard += FrameClock.RealDelta;
             var part = Math.Clamp(heard / FadeSeconds, 0, 1);
             _audio.Volume = part * part * (3 - 2 * part);
@@ -158,7 +167,8 @@ public sealed partial class SongRecordingService
     /// <summary>Holds a preview that nobody hears, and at the end of its part.</summary>
     private void KeepToPreview()
     {
-        if (preview is null || now is null || _audio.Clip is null) return;
+        if (preview is null || now is null || _audio.Clip is null)
+            return;
         var hasRunOut = now is { WasPlaying: true, IsPaused: false } && !IsPlaying;
         if (hasRunOut || PlaybackPosition >= preview.End)
         {

@@ -27,8 +27,10 @@ public sealed partial class SongRecordingService
     /// <param name="context">Where the player found the track.</param>
     public void SetZorezOruziPlaybackMode(string mode, ZorezOruziTrack seed, ZorezOruziPlaybackContext? context, string uid, Func<bool> current)
     {
-        if (mode is not (Off or Shuffle or Recommended)) throw new ArgumentException("Invalid playback mode");
-        if (!IsCommunityPlayback(seed.track_id, seed.recording_version_id) || PlaybackLoading || !current() || CurrentUid != uid) return;
+        if (mode is not (Off or Shuffle or Recommended))
+            throw new ArgumentException("Invalid playback mode");
+        if (!IsCommunityPlayback(seed.track_id, seed.recording_version_id) || PlaybackLoading || !current() || CurrentUid != uid)
+            return;
         if (mode != Off && ZorezOruziBackoff(uid))
         {
             ContinuousPlaybackMessage = PleaseWait;
@@ -41,7 +43,8 @@ public sealed partial class SongRecordingService
         }
         ReleaseQueue();
         community!.NaturalEnd = null;
-        if (mode == Off) return;
+        if (mode == Off)
+            return;
         queue = new(NewZorezOruziQueue(uid, current, null), uid, mode, SeedTrack: seed.track_id, SeedVersion: seed.recording_version_id);
         community.NaturalEnd = queue.Player.SeedEnded;
         queue.Player.StartSeeded(new() { mode = mode, seed_track_id = seed.track_id, seed_recording_version_id = seed.recording_version_id, context = context });
@@ -68,7 +71,8 @@ public sealed partial class SongRecordingService
 
     public void SkipZorezOruziTrack()
     {
-        if (CanSkipZorezOruziTrack) queue!.Player.Skip();
+        if (CanSkipZorezOruziTrack)
+            queue!.Player.Skip();
     }
 
     /// <summary>The radio: new releases, softly.</summary>
@@ -94,7 +98,8 @@ public sealed partial class SongRecordingService
         void Play(ZorezOruziTrack track, Action ended, Action<bool> done) => PlayCommunityTrack(
             track.track_id!, uid, current, done, track.title, track.artist?.display_name, unavailable: _ =>
             {
-                if (queue?.Player == player) player.CandidateUnavailable();
+                if (queue?.Player == player)
+                    player.CandidateUnavailable();
             }, recordingVersionId: track.recording_version_id, naturalEnd: ended, collectionQueue: true, trackInfo: track);
 
         void Tell(string text)
@@ -113,7 +118,8 @@ public sealed partial class SongRecordingService
 
     private void RememberZorezOruziBackoff()
     {
-        if (queue is not null) _zorezOruziRetryTimes[queue.Uid] = Math.Max(_zorezOruziRetryTimes.GetValueOrDefault(queue.Uid), queue.Player.RetryAt);
+        if (queue is not null)
+            _zorezOruziRetryTimes[queue.Uid] = Math.Max(_zorezOruziRetryTimes.GetValueOrDefault(queue.Uid), queue.Player.RetryAt);
     }
 
     private void ReleaseQueue()

@@ -42,20 +42,24 @@ public sealed partial class SongRecordingService
 
         WebCall? Make()
         {
-            if (SongCreditEnvironment != environment) return null;
+            if (SongCreditEnvironment != environment)
+                return null;
             var translates = isRecordings && path != "/connect";
             var address = (root ?? ApiRoot) + (translates ? WithStudioCareer(path, uid, environment) : path);
             var content = body is null ? null : new StringContent(translates ? BodyWithStudioCareer(body, uid, environment) : body, new MediaTypeHeaderValue("application/json"));
             var call = new WebCall(method, address, content) { Redirects = false, Timeout = PatienceInSeconds };
-            if (isRecordings || root == CreditRoot) call.Header("X-Song-Credit-Environment", environment);
-            if (body is not null && !string.IsNullOrEmpty(key)) call.Header("Idempotency-Key", key);
+            if (isRecordings || root == CreditRoot)
+                call.Header("X-Song-Credit-Environment", environment);
+            if (body is not null && !string.IsNullOrEmpty(key))
+                call.Header("Idempotency-Key", key);
             return call;
         }
     }
 
     private static RecordingApiResult<T> Shape<T>(WebCall? call, bool isPost, string environment, bool isCurrent) where T : class
     {
-        if (call is null) return RecordingApiResult<T>.SignedOut();
+        if (call is null)
+            return RecordingApiResult<T>.SignedOut();
         var result = new RecordingApiResult<T> { Status = call.Status, Uncertain = isPost && ApiAnswer.IsUncertain(call.Status) };
         if (call.Succeeded && isCurrent)
         {
@@ -63,7 +67,8 @@ public sealed partial class SongRecordingService
             result.Succeeded = result.Value is not null && CountsHere(result.Value, environment);
             result.Uncertain = isPost && result.Value is null;
         }
-        if (result.Succeeded) return result;
+        if (result.Succeeded)
+            return result;
         result.Rejected = isPost && RecordingResponsePolicy.IsConfirmedRejection(call.Status, call.Text);
         result.ErrorCode = ApiAnswer.ErrorCode(call);
         return result;
@@ -95,7 +100,8 @@ public sealed partial class SongRecordingService
     private string WithStudioCareer(string path, string uid, string environment)
     {
         var at = path.IndexOf(CareerInQuery, StringComparison.Ordinal);
-        if (at < 0) return path;
+        if (at < 0)
+            return path;
         at += CareerInQuery.Length;
         var end = path.IndexOf('&', at) is var next and >= 0 ? next : path.Length;
         return path[..at] + Uri.EscapeDataString(StudioCareer(uid, environment, Uri.UnescapeDataString(path[at..end]))!) + path[end..];
@@ -104,9 +110,11 @@ public sealed partial class SongRecordingService
     private string BodyWithStudioCareer(string body, string uid, string environment)
     {
         var content = JsonNode.Parse(body)!.AsObject();
-        if (content["career_id"] is not JsonValue value || !value.TryGetValue<string>(out var local)) return body;
+        if (content["career_id"] is not JsonValue value || !value.TryGetValue<string>(out var local))
+            return body;
         var studio = StudioCareer(uid, environment, local);
-        if (studio == local) return body;
+        if (studio == local)
+            return body;
         content["career_id"] = studio;
         return content.ToJsonString(Json.Plain);
     }

@@ -25,8 +25,10 @@ public sealed partial class SongRecordingService
         Sync(new StudioSyncRequest { career_id = career, songs = songs }, uid, answer =>
         {
             var isSame = CurrentUid == uid && Attributes.gameID == career && ReferenceEquals(GameManager.PlayerDataService, database);
-            if (isSame && answer is { Succeeded: true, Value.registered_song_ids: { } registered } && songs.All(song => registered.Contains(song.song_id))) finished.SetResult(true);
-            else Fail();
+            if (isSame && answer is { Succeeded: true, Value.registered_song_ids: { } registered } && songs.All(song => registered.Contains(song.song_id)))
+                finished.SetResult(true);
+            else
+                Fail();
         });
         return finished.Task;
 
@@ -43,7 +45,8 @@ public sealed partial class SongRecordingService
         {
             var isSame = CurrentUid == uid && SongCreditEnvironment == environment && Attributes.gameID == local && ReferenceEquals(GameManager.PlayerDataService, database);
             var studio = isSame && answer.Succeeded && PlatformId.IsSame(StudioId(answer), expected) ? StudioId(answer) : null;
-            if (studio is not null) studioCareers[CareerKey(uid, environment, local)] = studio;
+            if (studio is not null)
+                studioCareers[CareerKey(uid, environment, local)] = studio;
             done(studio, answer.Uncertain || ApiAnswer.IsUncertain(answer.Status) || answer.Status == 429);
         }));
     }

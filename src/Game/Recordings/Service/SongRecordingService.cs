@@ -46,7 +46,8 @@ public sealed partial class SongRecordingService : SceneComponent, ISongStudioLy
 
     protected override void Destroyed()
     {
-        if (Instance == this) EndPlayer();
+        if (Instance == this)
+            EndPlayer();
     }
 
     private static string CareerKey(string? uid, string environment, string career) => $"{uid}|{environment}|{career}";

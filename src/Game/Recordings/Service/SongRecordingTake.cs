@@ -67,7 +67,8 @@ public sealed class SongRecordingTake
     /// <summary>How long ago it was begun; none when that isn't known.</summary>
     public string? ElapsedAt(DateTimeOffset now)
     {
-        if (!DateTimeOffset.TryParse(created_at, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var begun)) return null;
+        if (!DateTimeOffset.TryParse(created_at, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var begun))
+            return null;
         var seconds = Math.Max(0, (long)Math.Floor((now - begun).TotalSeconds));
         return seconds < 3600
             ? string.Format(CultureInfo.InvariantCulture, "{0}:{1:00}", seconds / 60, seconds % 60)

@@ -43,35 +43,47 @@ public sealed class SongStudioLyricsWrite
     public static void Run(ISongStudioLyricsApi api, string uid, string career, int song, string text, int? revision, Func<bool> current, Action<RecordingApiResult<StudioLyricsDocument>> done, bool useLatestLocal)
     {
         var write = new SongStudioLyricsWrite(api, uid, career, song, text, current, done, useLatestLocal);
-        if (revision is { } known) write.Put(known);
-        else write.Read(write.PutUnlessThere);
+        if (revision is { } known)
+            write.Put(known);
+        else
+            write.Read(write.PutUnlessThere);
     }
 
     private void Read(Action<RecordingApiResult<StudioLyricsDocument>> then) =>
         api.Get<StudioLyricsDocument>("/lyrics" + SongStudioContext.Query(career, song), uid, answer =>
         {
-            if (!current()) return;
-            if (answer.Succeeded && RecordingLyricsPolicy.ValidDocument(answer.Value)) then(answer);
-            else done(new() { Status = answer.Status, ErrorCode = answer.ErrorCode ?? "LYRICS_RESPONSE_INVALID" });
+            if (!current())
+                return;
+            if (answer.Succeeded && RecordingLyricsPolicy.ValidDocument(answer.Value))
+                then(answer);
+            else
+                done(new() { Status = answer.Status, ErrorCode = answer.ErrorCode ?? "LYRICS_RESPONSE_INVALID" });
         });
 
     private void PutUnlessThere(RecordingApiResult<StudioLyricsDocument> found)
     {
         var document = found.Value!;
-        if (document.lyrics == text) done(found);
-        else if (document.revision == 0 || canOverrule) Put(document.revision);
-        else Refuse(document);
+        if (document.lyrics == text)
+            done(found);
+        else if (document.revision == 0 || canOverrule)
+            Put(document.revision);
+        else
+            Refuse(document);
     }
 
     private void Put(int expected)
     {
-        if (!current()) return;
+        if (!current())
+            return;
         var body = new StudioLyricsWrite { career_id = career, song_id = song, lyrics = text, expected_revision = expected };
         api.PutLyrics(body, uid, written =>
         {
-            if (!current()) return;
-            if (written.Succeeded && HasLanded(written.Value, expected)) done(written);
-            else Read(found => Settle(written, found, expected));
+            if (!current())
+                return;
+            if (written.Succeeded && HasLanded(written.Value, expected))
+                done(written);
+            else
+                Read(found => Settle(written, found, expected));
         });
     }
 

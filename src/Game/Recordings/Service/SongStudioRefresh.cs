@@ -14,10 +14,12 @@ public static partial class SongStudioRefresh
 
         void Sync(bool isAgain)
         {
-            if (!current()) return;
+            if (!current())
+                return;
             api.Sync(new StudioSyncRequest { career_id = career, songs = [song] }, uid, answer =>
             {
-                if (!current()) return;
+                if (!current())
+                    return;
                 if (IsRegistered(answer))
                 {
                     Read(isAgain);
@@ -40,17 +42,24 @@ public static partial class SongStudioRefresh
 
         void Read(bool isAgain) => api.Get<RecordingCapabilities>("/capabilities" + query, uid, studio =>
         {
-            if (!current()) return;
-            if (!isAgain && IsUnknownSong(studio)) Sync(isAgain: true);
-            else if (!studio.Succeeded) done(studio, null);
-            else ReadTakes(studio, isAgain);
+            if (!current())
+                return;
+            if (!isAgain && IsUnknownSong(studio))
+                Sync(isAgain: true);
+            else if (!studio.Succeeded)
+                done(studio, null);
+            else
+                ReadTakes(studio, isAgain);
         });
 
         void ReadTakes(RecordingApiResult<RecordingCapabilities> studio, bool isAgain) => api.Get<SongRecordingList>(query, uid, takes =>
         {
-            if (!current()) return;
-            if (!isAgain && IsUnknownSong(takes)) Sync(isAgain: true);
-            else done(studio, takes);
+            if (!current())
+                return;
+            if (!isAgain && IsUnknownSong(takes))
+                Sync(isAgain: true);
+            else
+                done(studio, takes);
         });
     }
 

@@ -29,7 +29,8 @@ public sealed class StudioSongCover
     public StudioSongCover(string journal, StudioCoverCall call, Func<bool> current, Action changed)
     {
         (this.journal, this.call, this.current, this.changed) = (journal, call, current, changed);
-        if (!File.Exists(journal)) return;
+        if (!File.Exists(journal))
+            return;
         Pending = Load();
         if (Pending is null)
         {
@@ -67,25 +68,34 @@ public sealed class StudioSongCover
 
     public void Refresh()
     {
-        if (!current() || Busy) return;
+        if (!current() || Busy)
+            return;
         Busy = true;
         changed();
         call("GET", null, answer =>
         {
-            if (!current()) return;
+            if (!current())
+                return;
             Busy = false;
             Saved = Known(answer);
-            if (Saved is null) Message = "Couldn’t check your saved cover. Refresh Studio to try again.";
-            else if (Pending is null) Message = Saved.cover_url is null ? "" : InCloud;
-            else if (Conflict) Message = ChooseOne;
+            if (Saved is null)
+                Message = "Couldn’t check your saved cover. Refresh Studio to try again.";
+            else if (Pending is null)
+                Message = Saved.cover_url is null ? "" : InCloud;
+            else if (Conflict)
+                Message = ChooseOne;
             changed();
         });
     }
 
     public void Select(byte[] png)
     {
-        if (!current() || Busy || !ValidPng(png)) return;
-        if (Saved is null) Tell("Refresh Studio before saving a cover.");
+        if (!current() || Busy || !ValidPng(png))
+            return;
+        if (Saved is null)
+        {
+            Tell("Refresh Studio before saving a cover.");
+        }
         else if (Persist(new() { content_base64 = Convert.ToBase64String(png), expected_revision = Saved.revision }))
         {
             (Conflict, CanRetry) = (false, true);
@@ -96,26 +106,34 @@ public sealed class StudioSongCover
 
     public void Retry()
     {
-        if (!current() || Busy || Conflict || !CanRetry || Blocked || Pending is not { } pending) return;
+        if (!current() || Busy || Conflict || !CanRetry || Blocked || Pending is not { } pending)
+            return;
         Busy = true;
         Tell("Saving cover…");
         var body = new JsonObject { ["expected_revision"] = pending.expected_revision };
-        if (!pending.reset) body["content_base64"] = pending.content_base64;
+        if (!pending.reset)
+            body["content_base64"] = pending.content_base64;
         call(pending.reset ? "DELETE" : "PUT", body, answer =>
         {
-            if (!current()) return;
+            if (!current())
+                return;
             Busy = false;
-            if (Known(answer) is { } saved && saved.revision >= pending.expected_revision && pending.reset == saved.cover_url is null) Accept(saved, pending);
-            else if (answer is { Status: 409, ErrorCode: "COVER_VERSION_CONFLICT" }) Reconcile(pending);
-            else Postpone(answer, pending);
+            if (Known(answer) is { } saved && saved.revision >= pending.expected_revision && pending.reset == saved.cover_url is null)
+                Accept(saved, pending);
+            else if (answer is { Status: 409, ErrorCode: "COVER_VERSION_CONFLICT" })
+                Reconcile(pending);
+            else
+                Postpone(answer, pending);
         });
     }
 
     /// <summary>Takes the cover away.</summary>
     public void Reset()
     {
-        if (!current() || Busy || Saved is null || Pending is not null || Blocked) return;
-        if (!Persist(new() { reset = true, expected_revision = Saved.revision })) return;
+        if (!current() || Busy || Saved is null || Pending is not null || Blocked)
+            return;
+        if (!Persist(new() { reset = true, expected_revision = Saved.revision }))
+            return;
         CanRetry = true;
         Retry();
     }
@@ -123,8 +141,10 @@ public sealed class StudioSongCover
     /// <summary>The player's cover takes the place of the one from another device.</summary>
     public void KeepMine()
     {
-        if (!current() || Busy || !Conflict || Saved is null || Pending is null) return;
-        if (!Persist(new() { content_base64 = Pending.content_base64, reset = Pending.reset, expected_revision = Saved.revision })) return;
+        if (!current() || Busy || !Conflict || Saved is null || Pending is null)
+            return;
+        if (!Persist(new() { content_base64 = Pending.content_base64, reset = Pending.reset, expected_revision = Saved.revision }))
+            return;
         (Conflict, CanRetry) = (false, true);
         Retry();
     }
@@ -132,7 +152,8 @@ public sealed class StudioSongCover
     /// <summary>The player's own change is dropped.</summary>
     public void UseCloud()
     {
-        if (!current() || Busy || !Conflict || Saved is null || !ClearPending()) return;
+        if (!current() || Busy || !Conflict || Saved is null || !ClearPending())
+            return;
         Conflict = CanRetry = false;
         Tell("Using the saved cloud cover.");
     }
@@ -140,7 +161,8 @@ public sealed class StudioSongCover
     private void Accept(StudioCoverMetadata saved, StudioCoverPending pending)
     {
         Saved = saved;
-        if (!ClearPending()) return;
+        if (!ClearPending())
+            return;
         Conflict = CanRetry = false;
         Tell(pending.reset ? "Cover reset." : InCloud);
     }
@@ -153,7 +175,8 @@ public sealed class StudioSongCover
         Tell("This cover changed on another device. Checking the saved version…");
         call("GET", null, answer =>
         {
-            if (!current()) return;
+            if (!current())
+                return;
             Busy = false;
             Saved = Known(answer);
             Tell(Saved is null ? "Couldn’t check the newer cover. Refresh Studio to reconcile it." : ChooseOne);
@@ -175,14 +198,16 @@ public sealed class StudioSongCover
     private void Tell(string message)
     {
         Message = message;
-        if (current()) changed();
+        if (current())
+            changed();
     }
 
     private StudioCoverPending? Load()
     {
         try
         {
-            if (new FileInfo(journal).Length > LargestJournal) return null;
+            if (new FileInfo(journal).Length > LargestJournal)
+                return null;
             var pending = JsonSerializer.Deserialize<StudioCoverPending>(File.ReadAllText(journal), Json.Plain);
             return pending is { expected_revision: >= 0 } && (pending.reset || (pending.content_base64 is { } content && ValidPng(Convert.FromBase64String(content)))) ? pending : null;
         }

@@ -31,7 +31,10 @@ public static class ActiveAdvertisingManager
         var cost = 0;
         foreach (var booking in Career.Query<ActiveAdvertising>("SELECT * FROM ActiveAdvertising WHERE Status = 'active'"))
         {
-            if (currentWeek >= booking.WeekEnd) Career.Execute("UPDATE ActiveAdvertising SET Status = 'completed' WHERE CampaignID = ?", booking.CampaignID);
+            if (currentWeek >= booking.WeekEnd)
+            {
+                Career.Execute("UPDATE ActiveAdvertising SET Status = 'completed' WHERE CampaignID = ?", booking.CampaignID);
+            }
             else
             {
                 cost += booking.WeeklyCost;
@@ -43,7 +46,8 @@ public static class ActiveAdvertisingManager
             Log.Info("Hype: " + hype);
             Career.Execute("UPDATE AlbumCampaigns SET TotalAdHype = TotalAdHype + ?, RecentAdHype = RecentAdHype + ? WHERE AlbumCampaignID = ?", hype, hype, booking.AlbumCampaignID);
         }
-        if (cost == 0) return;
+        if (cost == 0)
+            return;
         Attributes.AddToMoney(-cost, "Album");
     }
 }

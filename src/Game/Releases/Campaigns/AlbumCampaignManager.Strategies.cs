@@ -21,7 +21,8 @@ public static partial class AlbumCampaignManager
     /// <param name="date">The day of a single or tour that was planned for the strategy.</param>
     public static StrategyResult HandleStrategy(AlbumCampaign campaign, CampaignStrategy strategy, int songID = 0, DateTime? date = null)
     {
-        if (IsFull(campaign)) return new(false, FullText);
+        if (IsFull(campaign))
+            return new(false, FullText);
         var album = Discs.Find(campaign.DiscID)!;
         var song = songID == 0 ? "" : Songs.TitleOf(songID);
         switch (strategy.StrategyHandle)
@@ -40,13 +41,16 @@ public static partial class AlbumCampaignManager
                 }
                 return Process("The track list has been revealed to fans!");
             case "cryptic_teasers":
-                if (EventsOf(campaign.AlbumCampaignID).Any(step => step.CampaignEventName.Contains("Teaser", StringComparison.OrdinalIgnoreCase))) ScaleHype(strategy, 0.7m);
+                if (EventsOf(campaign.AlbumCampaignID).Any(step => step.CampaignEventName.Contains("Teaser", StringComparison.OrdinalIgnoreCase)))
+                    ScaleHype(strategy, 0.7m);
                 return Process("Mysterious symbols and codes have been posted, creating intrigue among fans!");
             case "countdown_timer":
                 return album.yearRelease == 0 ? new(false, "Please set an album release date first!") : Process("A mysterious countdown has appeared on your website!");
             case "billboard_teaser":
-                if (Attributes.money < strategy.MinCost) return new(false, "Insufficient funds for billboard campaign!");
-                if (album.isAnnounced) ScaleHype(strategy, 1.2m);
+                if (Attributes.money < strategy.MinCost)
+                    return new(false, "Insufficient funds for billboard campaign!");
+                if (album.isAnnounced)
+                    ScaleHype(strategy, 1.2m);
                 return Process(album.isAnnounced
                     ? "Mysterious billboards promoting your album have appeared in major cities!"
                     : "Cryptic billboards have appeared, sparking curiosity among the public!");
@@ -67,8 +71,10 @@ public static partial class AlbumCampaignManager
                 Record(campaign, strategy, "Album Launch Party", GameCalendar.FromSeconds(album.ReleaseDateUnix), 100);
                 return new(true, $"The Album Launch Party has been scheduled for {album.ReleaseDateString}!");
             case { } show when surpriseShows.Contains(show):
-                if (strategy.requiresAnnounced && !album.isAnnounced) return new(false, "This strategy requires the album to be announced first!");
-                if (strategy.HasGlobalImpact) strategy.PopularityMin = (int)(strategy.PopularityMin * 1.5f);
+                if (strategy.requiresAnnounced && !album.isAnnounced)
+                    return new(false, "This strategy requires the album to be announced first!");
+                if (strategy.HasGlobalImpact)
+                    strategy.PopularityMin = (int)(strategy.PopularityMin * 1.5f);
                 return Process($"The {strategy.StrategyName} was a success!");
             default:
                 Log.Warn($"Strategy '{strategy.StrategyHandle}' is not implemented.");
@@ -78,7 +84,8 @@ public static partial class AlbumCampaignManager
         StrategyResult Process(string message)
         {
             Log.Info(message);
-            if (strategy.StrategyType == "instant") AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
+            if (strategy.StrategyType == "instant")
+                AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Career.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
             Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin);
             Attributes.AddToMoney(-strategy.MinCost, "Album");
@@ -103,8 +110,10 @@ public static partial class AlbumCampaignManager
     /// <summary>Books a tour for the album. The strategy counts once it is booked.</summary>
     public static void ScheduleTour(AlbumCampaign campaign, CampaignStrategy strategy, Action<StrategyResult> onDone)
     {
-        if (IsFull(campaign)) onDone(HandleStrategy(campaign, strategy));
-        else Shell.Open<ZuvadaVazi>(setUp: app => app.OnTourDetailsConfirmed = () => onDone(HandleStrategy(campaign, strategy, date: app.selectedDate)));
+        if (IsFull(campaign))
+            onDone(HandleStrategy(campaign, strategy));
+        else
+            Shell.Open<ZuvadaVazi>(setUp: app => app.OnTourDetailsConfirmed = () => onDone(HandleStrategy(campaign, strategy, date: app.selectedDate)));
     }
 
     /// <summary>The album's songs that a strategy can be used for.</summary>
@@ -123,12 +132,14 @@ public static partial class AlbumCampaignManager
         foreach (var step in Career.Query<CampaignEvent>(
             "SELECT * FROM CampaignEvents WHERE Status = 'Scheduled' AND AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns)"))
         {
-            if (ReadDate(step.ScheduledDate) is not { } date || date > GameCalendar.Today) continue;
+            if (ReadDate(step.ScheduledDate) is not { } date || date > GameCalendar.Today)
+                continue;
             var strategy = Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", step.StrategyID);
             AddHype(step.AlbumCampaignID, strategy is null ? step.Hype ?? 0 : Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Career.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);
             Log.Info($"Event '{step.CampaignEventName}' marked as completed.");
-            if (ResultOf(strategy?.StrategyHandle) is { } result) TurnNews.TellLine("bullhorn", result);
+            if (ResultOf(strategy?.StrategyHandle) is { } result)
+                TurnNews.TellLine("bullhorn", result);
         }
     }
 
@@ -151,8 +162,10 @@ public static partial class AlbumCampaignManager
     /// <param name="phase">The one that the player looks at.</param>
     public static List<CampaignStrategy> StrategiesToUse(int albumCampaignID, string phase)
     {
-        if (Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID) is not { } campaign) return Missing("AlbumCampaign not found");
-        if (Discs.Find(campaign.DiscID) is not { } album) return Missing("Disc not found");
+        if (Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID) is not { } campaign)
+            return Missing("AlbumCampaign not found");
+        if (Discs.Find(campaign.DiscID) is not { } album)
+            return Missing("Disc not found");
         var current = GetCurrentPhase(album);
         var used = EventsOf(albumCampaignID).CountBy(step => step.StrategyID).ToDictionary();
         return Catalogue.Query<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE Phase = ? OR Phase LIKE '%*'", phase).FindAll(strategy =>

@@ -29,7 +29,8 @@ public static partial class AlbumCampaignManager
     private static string PhaseOn(DateTime day, long releaseDate)
     {
         var release = GameCalendar.FromSeconds(releaseDate);
-        if (releaseDate == 0 || day < release) return PreRelease;
+        if (releaseDate == 0 || day < release)
+            return PreRelease;
         return day <= release.AddDays(LaunchDays) ? Launch : PostRelease;
     }
 
@@ -55,7 +56,8 @@ public static partial class AlbumCampaignManager
     /// <summary>Refused while something of the campaign is still to come.</summary>
     public static bool Complete(int albumCampaignID)
     {
-        if (HasEventsToCome(albumCampaignID)) return false;
+        if (HasEventsToCome(albumCampaignID))
+            return false;
         Career.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
         return true;
     }

@@ -7,7 +7,8 @@ public static partial class Releases
     public static string checkDeluxeReleases(Discs discData)
     {
         var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Single Release' AND tag2 = ? ORDER BY RANDOM() LIMIT 1", discData.Player ? "Player" : "AI");
-        if (news is null) return "";
+        if (news is null)
+            return "";
 
         Career.Execute("UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1 WHERE DeluxeTitle = ? AND Band = ? AND COALESCE(Released, false) = false",
             discData.DeluxeAlias, GameManager.bandName);
@@ -17,7 +18,8 @@ public static partial class Releases
             WHERE Title = ? AND DiscFormat = ? AND Artist = ? AND isDeluxe = true
             """, [.. Regions.Codes.Select(r => (object)followers[r]), discData.Title, discData.DiscFormat, discData.Artist]);
 
-        if (discData.Player) VedizaMessages.newPlayerPost("New Album", discData.DeluxeAlias, false, null);
+        if (discData.Player)
+            VedizaMessages.newPlayerPost("New Album", discData.DeluxeAlias, false, null);
         if (discData.Player)
             StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null) { Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true });
         var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";
@@ -29,7 +31,8 @@ public static partial class Releases
     public static string checkCollabReleases(Discs discData)
     {
         var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Collab Release' ORDER BY RANDOM() LIMIT 1");
-        if (news is null) return "";
+        if (news is null)
+            return "";
         ReleaseRival(discData);
         return Named(news, discData).Replace("[song]", discData.Title.Replace(" feat. " + GameManager.bandName, ""));
     }
@@ -44,7 +47,8 @@ public static partial class Releases
     public static void ReleaseRival(Discs disc)
     {
         PutOut(disc);
-        if (disc.DiscFormat == "Single" && disc.RecordCompanyId > 0) AddToRadio(disc.DiscID, Career.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
+        if (disc.DiscFormat == "Single" && disc.RecordCompanyId > 0)
+            AddToRadio(disc.DiscID, Career.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
     }
 
     private static void PutOut(Discs disc)
@@ -59,7 +63,8 @@ public static partial class Releases
         opening.Add("Wks", 0);
         DateToday(opening);
         Career.Execute($"UPDATE Discs SET {opening.Assignments} WHERE DiscID = ?", [.. opening.Values, disc.DiscID]);
-        if (disc.DiscFormat == "Single") InheritTrack(disc.DiscID);
+        if (disc.DiscFormat == "Single")
+            InheritTrack(disc.DiscID);
     }
 
     /// <summary>What the band's followers buy in the first week, by region.</summary>

@@ -19,14 +19,17 @@ public static partial class Releases
         Attributes.AddArtistHype(null, hype);
 
         var gain = disc.DiscFormat == "Album" ? 10 : 3;
-        if (disc.Quality > 75) Attributes.AddPublicPrestige(gain);
-        if (GetDiscScore(disc.DiscID) > 85) Attributes.AddIndustryPrestige(gain);
+        if (disc.Quality > 75)
+            Attributes.AddPublicPrestige(gain);
+        if (GetDiscScore(disc.DiscID) > 85)
+            Attributes.AddIndustryPrestige(gain);
 
         var sold = FlaggedRegions("Discs", "hasSales", "DiscID", disc.DiscID);
         foreach (var region in sold)
             Attributes.AddToPopularity(Regions.Name(region), isSpam ? Rand.Int(-10, -1) : Rand.Int(0, hype));
 
-        if (sold.Count > 0 || Rand.Int(0, 5) != 0) return;
+        if (sold.Count > 0 || Rand.Int(0, 5) != 0)
+            return;
         var song = Career.ExecuteScalar<int>($"SELECT SongID FROM Songs WHERE COALESCE(Released, false) = false AND {OnDisc} LIMIT 1", disc.DiscID);
         foreach (var region in FlaggedRegions("Songs", "hasStreaming", "SongID", song))
             Attributes.AddToPopularity(Regions.Name(region), isSpam ? Rand.Int(-3, -1) : Rand.Int(0, 3));
@@ -35,11 +38,14 @@ public static partial class Releases
     /// <summary>The regions whose stations the label brings a single to.</summary>
     private static HashSet<string> RadioSupport(Discs disc, RecordLabels? label, bool isPetty)
     {
-        if (disc.DiscFormat != "Single" || label is null) return [];
+        if (disc.DiscFormat != "Single" || label is null)
+            return [];
         var home = Regions.Code(label.Location);
-        if (home is null) Log.Warn("Unexpected location: " + label.Location);
+        if (home is null)
+            Log.Warn("Unexpected location: " + label.Location);
         var supported = label.hasRadioW ? [.. Regions.Codes] : label.hasRadioL && home is not null ? new HashSet<string> { home } : [];
-        if (!isPetty || !PettyLabel.Refuses(label)) return supported;
+        if (!isPetty || !PettyLabel.Refuses(label))
+            return supported;
 
         TurnNews.TellLine("tower-broadcast", "Your record label has decided to not promote your latest single to radio stations.");
         return [];
@@ -51,7 +57,8 @@ public static partial class Releases
         var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true");
         var smashes = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
         var isSmashHit = earlier <= 3 && smashes == 0 && Rand.Int(0, 100) <= 4;
-        if (isSmashHit) TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!");
+        if (isSmashHit)
+            TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!");
 
         Career.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, Hype{r} + 0.25 + ?)")}, WeeksModifier = MAX(1, WeeksModifier * 0.66), isSmashHit = ?
@@ -82,7 +89,8 @@ public static partial class Releases
         var band = parentSales.First(row => single.Quality >= row.Quality);
         var extra = Regions.Codes.Select(region =>
         {
-            if (!sold.Contains(region)) return 0f;
+            if (!sold.Contains(region))
+                return 0f;
             var (from, below) = region switch { "USA" => band.USA, "UK" => band.UK, "EU" => band.EU, _ => band.Elsewhere };
             return Attributes.GetPopularityForRegion(region) / 100 * Rand.Int(from, below);
         }).ToArray();
@@ -100,18 +108,22 @@ public static partial class Releases
         opening.Add("Released", true);
         opening.Add("Wks", 0);
         DateToday(opening);
-        foreach (var region in Regions.Codes) opening.Add("Pop" + region, Attributes.GetPopularityForRegion(region));
+        foreach (var region in Regions.Codes)
+            opening.Add("Pop" + region, Attributes.GetPopularityForRegion(region));
         if (disc.DiscFormat == "Single")
         {
             opening.Add("isSmashHit", isSmashHit);
             opening.Add("top40Radio", label?.hasRadioW == true && radio.Count > 0);
-            foreach (var region in Regions.Codes) opening.Add("Top40Radio" + region, radio.Contains(region));
+            foreach (var region in Regions.Codes)
+                opening.Add("Top40Radio" + region, radio.Contains(region));
         }
         Career.Execute($"UPDATE Discs SET {opening.Assignments}, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?",
             [.. opening.Values, .. Regions.Codes.Select(r => (object)(sold.Contains(r) ? followers[r] : 0)), disc.DiscID]);
 
-        if (disc.DiscFormat == "Single") InheritTrack(disc.DiscID);
-        else InheritSingles(disc);
+        if (disc.DiscFormat == "Single")
+            InheritTrack(disc.DiscID);
+        else
+            InheritSingles(disc);
     }
 
     /// <summary>What comes out later than planned bears the day on which it did.</summary>

@@ -14,7 +14,8 @@ public static partial class Releases
     {
         var news = Catalogue.QueryFirstRecord<RandEvent>("SELECT * FROM randevents WHERE tag = 'Single Release' AND tag2 = ? ORDER BY RANDOM() LIMIT 1",
             discData.Player ? "Player" : "AI");
-        if (news is null) return "";
+        if (news is null)
+            return "";
 
         var ownLabel = RecordDeal.Current() is { IsOwnLabel: true } deal ? deal.Label : null;
         var isOnCurrentLabel = Attributes.recordLabel != "" && discData.RecordCompanyId == Attributes.recordLabelID;
@@ -23,7 +24,8 @@ public static partial class Releases
             : LabelRows.InCatalogue(discData.RecordCompanyId);
         var text = ReleaseText(news.eventText ?? "", discData, label, isOnCurrentLabel);
 
-        if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label)) return "";
+        if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label))
+            return "";
         TurnNews.TellLine("compact-disc", text);
         if (discData.DiscFormat == "Single")
         {
@@ -45,9 +47,11 @@ public static partial class Releases
 
         var isSmashHit = discData.DiscFormat == "Single" && PushSingle(discData);
         MarkCareerTrend(discData);
-        if (discData.SinglefromAlbum || discData.SinglefromEP) CreditParent(discData);
+        if (discData.SinglefromAlbum || discData.SinglefromEP)
+            CreditParent(discData);
         OpenOnMarket(discData, label, radio, isSmashHit);
-        if (discData.DiscFormat == "Album") TestForFlop(discData, usualScore);
+        if (discData.DiscFormat == "Album")
+            TestForFlop(discData, usualScore);
         NoteRelease(discData);
         return text;
     }
@@ -77,7 +81,8 @@ public static partial class Releases
 
     private static bool DelayRelease(Discs disc, RecordLabels? label)
     {
-        if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || !PettyLabel.Refuses(label)) return false;
+        if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || !PettyLabel.Refuses(label))
+            return false;
 
         var date = GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
         var (week, year, _) = GameCalendar.DayOf(date);
@@ -105,21 +110,27 @@ public static partial class Releases
             case "Single": stats.SinglesReleased++; break;
         }
 
-        if (disc.DiscFormat == "Single") CountGenre(disc.Genre);
+        if (disc.DiscFormat == "Single")
+            CountGenre(disc.Genre);
         // The deal may end with this record; it was still the label's.
-        if (Attributes.recordLabel == "" && disc.DiscFormat == "Album") CountIndependentAlbum(disc.Quality);
-        else if (Attributes.recordLabel != "" && disc.DiscFormat != "Single") ContractManager.OnReleaseAlbum(disc);
+        if (Attributes.recordLabel == "" && disc.DiscFormat == "Album")
+            CountIndependentAlbum(disc.Quality);
+        else if (Attributes.recordLabel != "" && disc.DiscFormat != "Single")
+            ContractManager.OnReleaseAlbum(disc);
     }
 
     /// <summary>Singles in three genres within half a year make a jack of all genres.</summary>
     private static void CountGenre(string genre)
     {
-        if (genre == Attributes.genre) return;
+        if (genre == Attributes.genre)
+            return;
         AchievementManager.playerStats.hasReleasedSingleUnderNewGenre = true;
         var singles = PublicOpinionsManager.opinionData.releaseSingleUnderNewGenreEvents;
         singles.Add(new ReleaseSingleUnderNewGenreEvent(genre, GameManager.weekTotal));
-        if (singles.Where(single => single.week >= GameManager.weekTotal - 24).Select(single => single.genre).Distinct().Count() <= 2) return;
-        if (!GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        if (singles.Where(single => single.week >= GameManager.weekTotal - 24).Select(single => single.genre).Distinct().Count() <= 2)
+            return;
+        if (!GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+            return;
         PublicOpinionsManager.AddOpinion(new JackOfAllGenresOpinion());
         singles.Clear();
     }
@@ -133,7 +144,8 @@ public static partial class Releases
             PublicOpinionsManager.AddOpinion(new AuteurOpinion());
             opinions.postivelyRatedIndepedentReleaases = 0;
         }
-        if (quality <= 49) PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate();
+        if (quality <= 49)
+            PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate();
     }
 
     /// <summary>An artist past the best years is heard with other ears.</summary>
@@ -145,7 +157,8 @@ public static partial class Releases
             "Passed Prime" => "isNonPrime",
             _ => null,
         };
-        if (flag is null) return;
+        if (flag is null)
+            return;
         Mark(disc, flag);
         Career.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
     }
@@ -154,11 +167,15 @@ public static partial class Releases
     private static void TestForFlop(Discs album, int usualScore)
     {
         var score = GetDiscScore(album.DiscID);
-        if (score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore) Mark(album, "isFlop");
+        if (score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore)
+            Mark(album, "isFlop");
 
-        if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled || CareerTrendManager.IsCareerTrendLockedToStable()) return;
-        if (CareerTrendManager.currentTrendName == "Comeback" && score >= usualScore) AchievementManager.playerStats.hasReleasedComparableAlbum = true;
-        if (CareerTrendManager.TurnOnReleaseDay() is "Career Slump") LevelsManager.LevelDowngrade();
+        if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled || CareerTrendManager.IsCareerTrendLockedToStable())
+            return;
+        if (CareerTrendManager.currentTrendName == "Comeback" && score >= usualScore)
+            AchievementManager.playerStats.hasReleasedComparableAlbum = true;
+        if (CareerTrendManager.TurnOnReleaseDay() is "Career Slump")
+            LevelsManager.LevelDowngrade();
     }
 
     private static void Mark(Discs disc, string flag)

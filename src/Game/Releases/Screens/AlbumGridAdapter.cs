@@ -52,9 +52,15 @@ public sealed class AlbumGridAdapter : UiElement
         Data = cells;
         var rows = new List<object>();
         foreach (var cell in cells)
-            if (cell.Album is { } album) rows.Add(album);
-            else if (rows.LastOrDefault() is SinglesRow { Singles.Count: < SinglesInARow } row) rows[^1] = new SinglesRow([.. row.Singles, cell.Single!]);
-            else rows.Add(new SinglesRow([cell.Single!]));
+        {
+            if (cell.Album is { } album)
+                rows.Add(album);
+            else if (rows.LastOrDefault() is SinglesRow { Singles.Count: < SinglesInARow } row)
+                rows[^1] = new SinglesRow([.. row.Singles, cell.Single!]);
+            else
+                rows.Add(new SinglesRow([cell.Single!]));
+        }
+
         Rows = rows;
     }
 }

@@ -47,7 +47,8 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
         get => selectedDate;
         private set
         {
-            if (!SetProperty(ref selectedDate, value)) return;
+            if (!SetProperty(ref selectedDate, value))
+                return;
             OnPropertyChanged(nameof(HasSelectedDate));
             ConfirmCommand.RaiseCanExecuteChanged();
         }
@@ -59,7 +60,8 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
         get => filterDay;
         set
         {
-            if (!SetProperty(ref filterDay, value)) return;
+            if (!SetProperty(ref filterDay, value))
+                return;
             OnPropertyChanged(nameof(Hint));
             SetMonth(month.Year, month.Month);
         }
@@ -73,7 +75,8 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
         SetMonth(today.Year, today.Month);
 
         // The last days of a month may have nothing left to pick.
-        if (!CalendarDays.Any(day => day.IsSelectable)) Turn(1);
+        if (!CalendarDays.Any(day => day.IsSelectable))
+            Turn(1);
     }
 
     public void SetMonth(int year, int month)
@@ -105,8 +108,10 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
 
     private void Select(CalendarDay cell)
     {
-        if (!cell.IsSelectable) return;
-        foreach (var other in CalendarDays) other.IsSelected = other == cell;
+        if (!cell.IsSelectable)
+            return;
+        foreach (var other in CalendarDays)
+            other.IsSelected = other == cell;
         SelectedDate = month.AddDays(cell.Day - 1);
     }
 }

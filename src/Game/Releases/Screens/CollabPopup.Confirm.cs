@@ -15,7 +15,8 @@ public sealed partial class CollabPopup
             UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay for this collaboration.");
             return;
         }
-        if (Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song) return;
+        if (Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song)
+            return;
         var title = song.Song + Credits();
         if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND Song = ?)", GameManager.bandName, title) == 1)
         {
@@ -27,14 +28,17 @@ public sealed partial class CollabPopup
         var version = AddVersion(song, title, quality);
         Pay();
         var hasLearned = false;
-        foreach (var guest in guests) hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
+        foreach (var guest in guests)
+            hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
         var stats = AchievementManager.playerStats;
         stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = true;
         StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality, guests.ConvertAll(guest => guest.Popularity));
         Hide();
         UIMaster.ActivePopupClose();
-        if (song.Recorded) UIMaster.ReturnToActivities();
-        else UIMaster.ShowStudios(new SessionOrder { Kind = PlayerActions.CollaborateOnWrittenSongs, SongIDs = [version] });
+        if (song.Recorded)
+            UIMaster.ReturnToActivities();
+        else
+            UIMaster.ShowStudios(new SessionOrder { Kind = PlayerActions.CollaborateOnWrittenSongs, SongIDs = [version] });
     }
 
     private string Credits() => guests.ConvertAll(guest => guest.name) switch
@@ -56,7 +60,8 @@ public sealed partial class CollabPopup
             ProducerID = song.ProducerID > 0 ? song.ProducerID : null, ProducerName = song.ProducerName, Guests = guests.ConvertAll(guest => guest.name),
             ContractID = song.ContractID, RecordCompanyId = song.RecordCompanyId, ownsMasters = song.ownsMasters, SongLength = MathF.Round(Rand.Real(120, 240), 2),
         }.Add();
-        if (song.Recorded) RemasterManager.InitializePreparedSong(version, setRecordingDate: true);
+        if (song.Recorded)
+            RemasterManager.InitializePreparedSong(version, setRecordingDate: true);
         Log.Info($"Prev Quality:{song.RecordedQuality} New Quality: {quality}");
         return version;
 
@@ -91,7 +96,8 @@ public sealed partial class CollabPopup
             PlayerActions.updateRelationship(Rand.Int(-12, -6), guest.name);
             UIMaster.ShowPopupFromQueue("Mixed Results", $"You didn't get along with {guest.name} during the collaboration process.");
         }
-        if (!PlayerActions.LearnGenreFrom(guest.genre)) return false;
+        if (!PlayerActions.LearnGenreFrom(guest.genre))
+            return false;
         PlayerStatsService.IncrementStat("songwriter.genresLearnedViaCollaborations", 1);
         return true;
     }

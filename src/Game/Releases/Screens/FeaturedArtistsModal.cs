@@ -57,7 +57,8 @@ public sealed class FeaturedArtistsModal : SceneComponent
             """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%");
         if (IsOfDirectors)
         {
-            foreach (var director in artists) director.SetPriceAsDirector();
+            foreach (var director in artists)
+                director.SetPriceAsDirector();
             Artists.Data = artists;
             return;
         }
@@ -69,7 +70,8 @@ public sealed class FeaturedArtistsModal : SceneComponent
         artists.RemoveAll(artist => CollabPopup.instance?.HasElsewhere(artist.name) == true);
         // The act that opens the evening costs less than a guest, those after it more.
         float? part = Object.Get<UiPopup>()?.Template != OpeningArtists ? null : CollabPopup.instance?.ActiveButtonNo == 0 ? 0.5f : 1.5f;
-        foreach (var artist in artists) artist.SetPrice(traits, part);
+        foreach (var artist in artists)
+            artist.SetPrice(traits, part);
         Artists.Data = artists;
     }
 
@@ -100,12 +102,20 @@ public sealed class FeaturedArtistsModal : SceneComponent
             selectedBand = artist.name;
             UIMaster.ShowCoverSongs();
         }
-        else if (PettyLabel.IsInTheWay(20, RecordDeal.Current().Label)) UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
-        else if (artist.relationVal < -10) UIMaster.ShowPopup(artist.name + " Declines", artist.name + " declines the offer to work with you because you're on bad terms.");
+        else if (PettyLabel.IsInTheWay(20, RecordDeal.Current().Label))
+        {
+            UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
+        }
+        else if (artist.relationVal < -10)
+        {
+            UIMaster.ShowPopup(artist.name + " Declines", artist.name + " declines the offer to work with you because you're on bad terms.");
+        }
         else
         {
-            if (IsOfDirectors) EditVideo.instance?.UpdateDirectorCost(artist.name, artist.CostText);
-            else CollabPopup.instance?.UpdateSelection(artist);
+            if (IsOfDirectors)
+                EditVideo.instance?.UpdateDirectorCost(artist.name, artist.CostText);
+            else
+                CollabPopup.instance?.UpdateSelection(artist);
             Hide();
         }
     }

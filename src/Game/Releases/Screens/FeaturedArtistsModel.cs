@@ -38,11 +38,15 @@ public sealed class FeaturedArtistsModel : Bands
         if (stagePart is { } part)
         {
             price = (int)(price * part);
-            if (managerTraits.Contains("Knows a Guy")) price = (int)(price * 0.85f);
+            if (managerTraits.Contains("Knows a Guy"))
+                price = (int)(price * 0.85f);
         }
-        if (hasRosterPerk) price = 0;
-        else if (relationVal >= 75) price = (int)(price * 0.5f);
-        else if (relationVal >= 50) price = (int)(price * 0.75f);
+        if (hasRosterPerk)
+            price = 0;
+        else if (relationVal >= 75)
+            price = (int)(price * 0.5f);
+        else if (relationVal >= 50)
+            price = (int)(price * 0.75f);
         Price = managerTraits.Contains("Large Social Network") ? (int)(price * 0.8f) : price;
     }
 
@@ -51,8 +55,10 @@ public sealed class FeaturedArtistsModel : Bands
     {
         isDirector = true;
         var price = (int)directorFees.Sum(fee => PopularityIn(fee.Key) / 100 * fee.Value);
-        if (relationVal >= 75) price = (int)(price * 0.5f);
-        else if (relationVal >= 50) price = (int)(price * 0.75f);
+        if (relationVal >= 75)
+            price = (int)(price * 0.5f);
+        else if (relationVal >= 50)
+            price = (int)(price * 0.75f);
         Price = (int)MathF.Round(price / 1000f) * 1000;
     }
 }

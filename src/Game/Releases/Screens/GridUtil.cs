@@ -43,8 +43,10 @@ public static class GridUtil
         var flat = new List<AlbumCellModal>();
         foreach (var cell in cells)
         {
-            if (cell.Album is { } album) seen.UnionWith(album.Singles.Select(single => single.DiscID));
-            if (cell.IsAlbum || cell.Single is { } single && seen.Add(single.DiscID)) flat.Add(cell);
+            if (cell.Album is { } album)
+                seen.UnionWith(album.Singles.Select(single => single.DiscID));
+            if (cell.IsAlbum || cell.Single is { } single && seen.Add(single.DiscID))
+                flat.Add(cell);
         }
         return flat;
     }

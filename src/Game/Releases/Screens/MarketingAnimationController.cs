@@ -13,8 +13,10 @@ public sealed class MarketingAnimationController : SceneComponent
 
     public void TriggerAnimation(int index)
     {
-        if (index < 0 || index >= animations.Length) Log.Error($"[MarketingAnimationController] Invalid animation index: {index}");
-        else TriggerAnimation(animations[index].animationName, animations[index].targetElement);
+        if (index < 0 || index >= animations.Length)
+            Log.Error($"[MarketingAnimationController] Invalid animation index: {index}");
+        else
+            TriggerAnimation(animations[index].animationName, animations[index].targetElement);
     }
 
     public void TriggerAnimation(string animationName, string targetElement = "")
@@ -24,7 +26,8 @@ public sealed class MarketingAnimationController : SceneComponent
             Log.Error("[MarketingAnimationController] Animation name is null or empty!");
             return;
         }
-        if (debugMode) Log.Info("[MarketingAnimationController] Triggering animation: " + animationName + (targetElement == "" ? "" : " on element: " + targetElement));
+        if (debugMode)
+            Log.Info("[MarketingAnimationController] Triggering animation: " + animationName + (targetElement == "" ? "" : " on element: " + targetElement));
         XamlManager.TriggerMarketingAnimation(animationName, targetElement);
     }
 }

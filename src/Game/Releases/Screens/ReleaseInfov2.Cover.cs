@@ -25,10 +25,14 @@ public sealed partial class ReleaseInfov2
         CoverImage_Main.setCoverImage(disc);
         ChooseCover.Active = disc.Artist == GameManager.bandName;
         ShowCoverStatus(disc);
-        if (hash == "") StudioSingleCover.Inherit(disc.DiscID, () =>
+        if (hash == "")
         {
-            if (IsAlive && gDiscID == disc.DiscID) setCoverImage(disc);
+            StudioSingleCover.Inherit(disc.DiscID, () =>
+        {
+            if (IsAlive && gDiscID == disc.DiscID)
+                setCoverImage(disc);
         });
+        }
     }
 
     /// <summary>Lets the player choose a picture.</summary>
@@ -42,7 +46,8 @@ public sealed partial class ReleaseInfov2
     public void OnCoverImageChanged()
     {
         ResetCoverUploadStatus();
-        if (Discs.FindInAll(gDiscID) is not { } disc) return;
+        if (Discs.FindInAll(gDiscID) is not { } disc)
+            return;
         setCoverImage(disc);
         OfferNextSteps(disc);
     }
@@ -67,7 +72,8 @@ public sealed partial class ReleaseInfov2
         var (career, file) = (Career, GridUtil.GetDiscCoverPath(disc.DiscID));
         var hash = GetFileHash(file);
         // Another career may be open by then, or another cover be chosen.
-        if (!await SalesUploader.UploadDiscCoverArt(disc) || career != Career || !career.IsOpen || GetFileHash(file) != hash) return;
+        if (!await SalesUploader.UploadDiscCoverArt(disc) || career != Career || !career.IsOpen || GetFileHash(file) != hash)
+            return;
         career.Execute("UPDATE Discs SET cover_uploaded = 1, last_cover_hash = ? WHERE DiscID = ?", hash, disc.DiscID);
         if (IsAlive && gDiscID == disc.DiscID)
         {

@@ -35,8 +35,10 @@ public sealed partial class ReleaseInfov2
         {
             var disc = Discs.FindInAll(DiscID);
             Failure.Active = disc is null;
-            if (disc is null) Log.Warn($"[ReleaseInfov2] No release with DiscID={DiscID}");
-            else Fill(disc, title, disc.DiscFormat == "" ? format : disc.DiscFormat);
+            if (disc is null)
+                Log.Warn($"[ReleaseInfov2] No release with DiscID={DiscID}");
+            else
+                Fill(disc, title, disc.DiscFormat == "" ? format : disc.DiscFormat);
         }
         catch (DatabaseException failure)
         {

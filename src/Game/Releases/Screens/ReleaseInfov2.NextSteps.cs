@@ -5,26 +5,35 @@ public sealed partial class ReleaseInfov2
 {
     private void OfferNextSteps(Discs disc)
     {
-        foreach (var step in NextSteps.Children) step.DestroyNow();
-        if (GameManager.currentState == GameManager.State.Loading || disc.Artist != GameManager.bandName) return;
+        foreach (var step in NextSteps.Children)
+            step.DestroyNow();
+        if (GameManager.currentState == GameManager.State.Loading || disc.Artist != GameManager.bandName)
+            return;
 
         var isSold = StoreShelf.IsSold(disc.DiscID);
-        if (isSold && !GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
-        else if (isSold && disc.Released) Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
-        if (disc.Released) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowVideoEditor);
+        if (isSold && !GameManager.hasVorirOvavo())
+            Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
+        else if (isSold && disc.Released)
+            Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
+        if (disc.Released)
+            Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowVideoEditor);
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (disc.Released && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
             Add("Watch its story", "How it did, one thing after another", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
-        if (disc.Released) Add("Last week in one picture", "Its streams, track by track", "\uf302", ShowStreamRecap, leaves: false);
-        if (UIMaster.HasCoverArt) Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
-        if (CanUploadCover(disc)) Add("Upload its cover", "So far only you see it", "\uf0ee", () => _ = UploadCoverArt(disc), leaves: false);
+        if (disc.Released)
+            Add("Last week in one picture", "Its streams, track by track", "\uf302", ShowStreamRecap, leaves: false);
+        if (UIMaster.HasCoverArt)
+            Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
+        if (CanUploadCover(disc))
+            Add("Upload its cover", "So far only you see it", "\uf0ee", () => _ = UploadCoverArt(disc), leaves: false);
         Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
 
         void Add(string text, string detail, string icon, Action open, bool leaves = true)
         {
             var step = new NextStep(text, detail, icon, NextSteps);
-            if (leaves) step.Clicked.Add(Leave);
+            if (leaves)
+                step.Clicked.Add(Leave);
             step.Clicked.Add(open);
         }
     }
@@ -39,7 +48,8 @@ public sealed partial class ReleaseInfov2
     private void Leave()
     {
         Hide();
-        if (Releasesv2.instance is { } list) Shell.Leave(list);
+        if (Releasesv2.instance is { } list)
+            Shell.Leave(list);
     }
 }
 

@@ -31,7 +31,8 @@ public sealed partial class ReleaseInfov2
         try
         {
             var remix = Career.QueryFirstRecord<RemixChartTreatmentInfo>($"SELECT r.chartTreatment, r.chartTreatmentReason, r.countsTowardOriginal {remixOfDisc} LIMIT 1", DiscID);
-            if (string.IsNullOrWhiteSpace(remix?.chartTreatment)) return "";
+            if (string.IsNullOrWhiteSpace(remix?.chartTreatment))
+                return "";
             var figures = remix.countsTowardOriginal == 1 ? "Chart position: Combined • Sales and streams: This version" : "Stats: Tracked as separate chart entry";
             var reason = string.IsNullOrWhiteSpace(remix.chartTreatmentReason) ? "" : $"\n<size=22>Reason: {remix.chartTreatmentReason}</size>";
             return $"\n<size=24>Chart Treatment: {remix.chartTreatment}</size>\n<size=22>{figures}</size>{reason}";

@@ -36,8 +36,10 @@ public sealed partial class ReleasePopup
     /// <summary>What can be chosen for a region, the most last. A label that isn't one's own decides by itself.</summary>
     public string[] OptionsFor(MarketingRegion region)
     {
-        if (deal.Label is { } label && !deal.IsOwnLabel) return [region.HasSales(label) ? "Full Release" : region.HasStreaming(label) ? "Streaming Release" : "No Release"];
-        if (deal.IsLabelMissing || !deal.Reaches(region.Code)) return ["No Release"];
+        if (deal.Label is { } label && !deal.IsOwnLabel)
+            return [region.HasSales(label) ? "Full Release" : region.HasStreaming(label) ? "Streaming Release" : "No Release"];
+        if (deal.IsLabelMissing || !deal.Reaches(region.Code))
+            return ["No Release"];
         string[] options = GameManager.hasVorirOvavo() ? ["Streaming Release", "Full Release"] : ["Streaming Release"];
         return deal.IsOwnLabel ? options : ["No Release", .. options];
     }
@@ -55,13 +57,16 @@ public sealed partial class ReleasePopup
 
     private void GetDistribution()
     {
-        foreach (var region in MarketingRegion.All) Distribution[region] = OptionsFor(region)[^1];
+        foreach (var region in MarketingRegion.All)
+            Distribution[region] = OptionsFor(region)[^1];
     }
 
     private void RollPettyLabel()
     {
-        if (!PettyLabel.IsInTheWay(40, deal.Label)) return;
-        foreach (var campaign in Campaigns) campaign.CampaignLevelIndex = 0;
+        if (!PettyLabel.IsInTheWay(40, deal.Label))
+            return;
+        foreach (var campaign in Campaigns)
+            campaign.CampaignLevelIndex = 0;
         SetMarketingBtn.Enabled = false;
         ShowChoices();
         UIMaster.ShowPopupNoPause("Petty Label", "Your label has decided to not promote your music in any region. They are petty and don't like you.");

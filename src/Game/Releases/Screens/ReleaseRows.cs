@@ -26,7 +26,8 @@ public sealed class ReleaseTrack : Observable
         get => isSelected;
         set
         {
-            if (IsSelectable) Change(ref isSelected, value);
+            if (IsSelectable)
+                Change(ref isSelected, value);
         }
     }
 

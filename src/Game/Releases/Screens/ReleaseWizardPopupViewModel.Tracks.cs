@@ -42,7 +42,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         set
         {
             releaseTitle = value ?? "";
-            foreach (var name in (string[])[nameof(ReleaseTitle), nameof(TitleProblem), nameof(MissingDisplay), nameof(CanSkip)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(ReleaseTitle), nameof(TitleProblem), nameof(MissingDisplay), nameof(CanSkip)])
+                OnPropertyChanged(name);
             NextCommand.RaiseCanExecuteChanged();
             SkipToFinalCommand.RaiseCanExecuteChanged();
         }
@@ -56,12 +57,16 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         get
         {
-            if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage) return "";
-            if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose the original album.";
+            if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage)
+                return "";
+            if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum))
+                return "Choose the original album.";
             var tracks = SelectedTracksForOrder.Count;
             var missing = IsDeluxe ? Math.Max(DeluxeTracksMin - tracks, BonusTracksMin - SelectedTracksForOrder.Count(track => track.IsSelectable)) : Format.MinTracks - tracks;
-            if (missing > 0) return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song{(missing == 1 ? "" : "s")}.";
-            if (tracks - Format.MaxTracks is > 0 and var surplus) return $"Take {surplus} song{(surplus == 1 ? "" : "s")} off.";
+            if (missing > 0)
+                return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song{(missing == 1 ? "" : "s")}.";
+            if (tracks - Format.MaxTracks is > 0 and var surplus)
+                return $"Take {surplus} song{(surplus == 1 ? "" : "s")} off.";
             return IsSingleFormat ? "" : string.IsNullOrWhiteSpace(ReleaseTitle) ? "Give it a title." : TitleProblem;
         }
     }
@@ -71,7 +76,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         get => trackSearchQuery;
         set
         {
-            if (trackSearchQuery == (value ?? "")) return;
+            if (trackSearchQuery == (value ?? ""))
+                return;
             trackSearchQuery = value ?? "";
             Filter();
         }
@@ -83,7 +89,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         get => selectedBaseAlbum;
         set
         {
-            if (selectedBaseAlbum == value || isLoadingTracks) return;
+            if (selectedBaseAlbum == value || isLoadingTracks)
+                return;
             selectedBaseAlbum = value;
             if (IsDeluxe && !string.IsNullOrEmpty(value))
             {
@@ -101,9 +108,12 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         get
         {
-            if (!IsDeluxe) return $"{AvailableTracks.Count} available • {SelectedTracksForOrder.Count} selected";
-            if (!HasAvailableBaseAlbums) return "Release a standard album first to unlock deluxe editions.";
-            if (string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose a base album to load the original tracklist and bonus-track slots.";
+            if (!IsDeluxe)
+                return $"{AvailableTracks.Count} available • {SelectedTracksForOrder.Count} selected";
+            if (!HasAvailableBaseAlbums)
+                return "Release a standard album first to unlock deluxe editions.";
+            if (string.IsNullOrEmpty(SelectedBaseAlbum))
+                return "Choose a base album to load the original tracklist and bonus-track slots.";
             var bonus = allTracks.Where(track => track.IsSelectable).ToList();
             return $"{allTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
         }
@@ -123,7 +133,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             RemasterManager.RepairPreparedSongs();
             allTracks = IsDeluxe ? DeluxeTracks() : EligibleTracks();
-            foreach (var track in allTracks) track.PropertyChanged += (_, change) => OnTrackChanged(change.PropertyName);
+            foreach (var track in allTracks)
+                track.PropertyChanged += (_, change) => OnTrackChanged(change.PropertyName);
             usedTitles = [.. Db.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = ? AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')", GameManager.bandName, SelectedFormat)];
         }
         catch (DatabaseException e)
@@ -153,7 +164,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>The original album as it is, then everything that could be a bonus.</summary>
     private List<ReleaseTrack> DeluxeTracks()
     {
-        if (string.IsNullOrEmpty(SelectedBaseAlbum)) return [];
+        if (string.IsNullOrEmpty(SelectedBaseAlbum))
+            return [];
         var title = SelectedBaseAlbum;
         var originals = BaseAlbum is { Vers: >= LinkedSongsSince } disc
             ? Db.Query<Songs>("SELECT Songs.* FROM songsdiscs l JOIN Songs ON Songs.SongID = l.SongID WHERE l.DiscID = ? AND Songs.Band = ? GROUP BY Songs.SongID ORDER BY l.TrackNumber", disc.DiscID, GameManager.bandName)
@@ -191,14 +203,16 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private void OnTrackChanged(string? property)
     {
-        if (property == nameof(ReleaseTrack.IsSelected) && !isSelectingMany) SelectionChanged();
+        if (property == nameof(ReleaseTrack.IsSelected) && !isSelectingMany)
+            SelectionChanged();
     }
 
     private void SelectionChanged()
     {
         Renumber();
         var prepared = IsDeluxe ? null : RemasterManager.GetPreparedAlbum(SelectedTracksForOrder.Select(track => track.SongID), SelectedFormat);
-        if (prepared is not null) ReleaseTitle = prepared.Title;
+        if (prepared is not null)
+            ReleaseTitle = prepared.Title;
         Refresh();
     }
 
@@ -206,14 +220,19 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void ToggleTrack(ReleaseTrack track)
     {
         if (IsSingleFormat)
-            foreach (var other in allTracks.Where(other => other != track)) other.IsSelected = false;
+        {
+            foreach (var other in allTracks.Where(other => other != track))
+                other.IsSelected = false;
+        }
+
         track.IsSelected = !track.IsSelected;
     }
 
     private void Filter()
     {
         AvailableTracks.Clear();
-        foreach (var track in allTracks.Where(Matches)) AvailableTracks.Add(track);
+        foreach (var track in allTracks.Where(Matches))
+            AvailableTracks.Add(track);
         Renumber();
         Refresh();
     }
@@ -227,7 +246,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         SelectedTracksForOrder.Clear();
         foreach (var track in allTracks)
         {
-            if (track.IsSelected) SelectedTracksForOrder.Add(track);
+            if (track.IsSelected)
+                SelectedTracksForOrder.Add(track);
             track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
         }
     }
@@ -236,10 +256,13 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void Move(ReleaseTrack track, int direction)
     {
         var from = allTracks.IndexOf(track);
-        if (from < 0 || !track.IsSelected) return;
+        if (from < 0 || !track.IsSelected)
+            return;
         var to = from + direction;
-        while (to >= 0 && to < allTracks.Count && !allTracks[to].IsSelected) to += direction;
-        if (to < 0 || to >= allTracks.Count) return;
+        while (to >= 0 && to < allTracks.Count && !allTracks[to].IsSelected)
+            to += direction;
+        if (to < 0 || to >= allTracks.Count)
+            return;
         allTracks.RemoveAt(from);
         allTracks.Insert(to, track);
         Filter();
@@ -248,7 +271,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void SelectAll(bool isSelected)
     {
         isSelectingMany = true;
-        foreach (var track in AvailableTracks) track.IsSelected = isSelected;
+        foreach (var track in AvailableTracks)
+            track.IsSelected = isSelected;
         isSelectingMany = false;
         SelectionChanged();
     }
@@ -260,15 +284,21 @@ public sealed partial class ReleaseWizardPopupViewModel
         foreach (var title in Db.Query<string>("""
             SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Title <> '' AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')
             ORDER BY DiscID DESC
-            """, GameManager.bandName)) AvailableBaseAlbums.Add(title);
+            """, GameManager.bandName))
+        {
+            AvailableBaseAlbums.Add(title);
+        }
+
         selectedBaseAlbum = null;
-        if (AvailableBaseAlbums.Count == 1) SelectedBaseAlbum = AvailableBaseAlbums[0];
+        if (AvailableBaseAlbums.Count == 1)
+            SelectedBaseAlbum = AvailableBaseAlbums[0];
     }
 
     /// <summary>A record always has a title; the player may give it another.</summary>
     private void SuggestTitle()
     {
-        if (!IsSingleFormat && !IsDeluxe && (string.IsNullOrWhiteSpace(ReleaseTitle) || ReleaseTitle == SelectedBaseAlbum + DeluxeSuffix)) GenerateRandomTitle();
+        if (!IsSingleFormat && !IsDeluxe && (string.IsNullOrWhiteSpace(ReleaseTitle) || ReleaseTitle == SelectedBaseAlbum + DeluxeSuffix))
+            GenerateRandomTitle();
     }
 
     private void GenerateRandomTitle() => ReleaseTitle = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum)

@@ -120,13 +120,18 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         get => selectedFormat;
         set
         {
-            if (value == selectedFormat || Formats.FirstOrDefault(format => format.Name == value) is not { } chosen) return;
+            if (value == selectedFormat || Formats.FirstOrDefault(format => format.Name == value) is not { } chosen)
+                return;
             selectedFormat = value;
-            if (value != "Album") albumVariant = "Standard";
-            if (value == "Single") ReleaseTitle = "";
-            foreach (var format in Formats) format.IsSelected = format == chosen;
+            if (value != "Album")
+                albumVariant = "Standard";
+            if (value == "Single")
+                ReleaseTitle = "";
+            foreach (var format in Formats)
+                format.IsSelected = format == chosen;
             LoadTracks();
-            foreach (var campaign in MarketingCampaigns) campaign.SelectedFormat = value;
+            foreach (var campaign in MarketingCampaigns)
+                campaign.SelectedFormat = value;
             Refresh();
         }
     }
@@ -137,9 +142,11 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         get => albumVariant;
         set
         {
-            if (value == albumVariant) return;
+            if (value == albumVariant)
+                return;
             albumVariant = value;
-            if (IsDeluxe) LoadBaseAlbums();
+            if (IsDeluxe)
+                LoadBaseAlbums();
             LoadTracks();
             Refresh();
         }
@@ -164,7 +171,8 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     {
         get
         {
-            if (CurrentStep != 1) return CurrentStep < LastStep;
+            if (CurrentStep != 1)
+                return CurrentStep < LastStep;
             return HasTracks && MissingDisplay == "";
         }
     }
@@ -184,15 +192,18 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
 
     private void Next()
     {
-        if (!CanGoNext || (CurrentStep == 1 && !ValidateContractForRelease())) return;
+        if (!CanGoNext || (CurrentStep == 1 && !ValidateContractForRelease()))
+            return;
         if (AutoSkipToFinal && CurrentStep == 1)
         {
-            foreach (var region in DistributionRegions) region.IsSelected = true;
+            foreach (var region in DistributionRegions)
+                region.IsSelected = true;
             LoadMarketingCampaigns();
             CurrentStep = LastStep;
             return;
         }
-        if (CurrentStep == 2) LoadMarketingCampaigns();
+        if (CurrentStep == 2)
+            LoadMarketingCampaigns();
         // Nobody is led past prices that can't be paid.
         CurrentStep += CurrentStep == 2 && !IsMarketingInReach ? 2 : 1;
     }
@@ -201,6 +212,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     private void Refresh()
     {
         OnPropertyChanged("");
-        foreach (var command in new[] { NextCommand, BackCommand, SkipToFinalCommand, ConfirmCommand }) command.RaiseCanExecuteChanged();
+        foreach (var command in new[] { NextCommand, BackCommand, SkipToFinalCommand, ConfirmCommand })
+            command.RaiseCanExecuteChanged();
     }
 }

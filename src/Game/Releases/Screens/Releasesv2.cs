@@ -115,7 +115,8 @@ public sealed class Releasesv2 : SceneComponent
     private void ShowDropdownModal()
     {
         DropdownModal.Active = !DropdownModal.Active;
-        if (!DropdownModal.Active) SearchInputField.Text = "";
+        if (!DropdownModal.Active)
+            SearchInputField.Text = "";
     }
 
     private void Search(string term)

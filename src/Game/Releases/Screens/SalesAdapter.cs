@@ -67,11 +67,14 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     {
         var edition = EditionOf(disc);
         var regions = Career.Query<SalesAggregate>(ofDisc, edition, disc.DiscID);
-        if (!isSingle) return regions;
+        if (!isSingle)
+            return regions;
         foreach (var (region, songs) in regions.Zip(Career.Query<SalesAggregate>(ofSongs, edition)))
         {
-            if (songs.TotalStreams > 0) region.TotalStreams = songs.TotalStreams;
-            if (songs.StreamsLW > 0) region.StreamsLW = songs.StreamsLW;
+            if (songs.TotalStreams > 0)
+                region.TotalStreams = songs.TotalStreams;
+            if (songs.StreamsLW > 0)
+                region.StreamsLW = songs.StreamsLW;
         }
         return regions;
     }

@@ -20,7 +20,10 @@ public sealed class SetDistributionUI : SceneComponent
         Close = new UiButton(nameof(Close), Object) { Text = "Done" };
         Close.Clicked.Add(() => Shell.Leave(this));
         if (ReleasePopup.instance is { } release)
-            foreach (var region in MarketingRegion.All) _ = new RegionSlider(region, release, Sliders);
+        {
+            foreach (var region in MarketingRegion.All)
+                _ = new RegionSlider(region, release, Sliders);
+        }
     }
 }
 

@@ -20,7 +20,8 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
     public void songsUpdate(Discs discData)
     {
         var songs = Tracks(discData);
-        if (songs.Count == 0) Log.Warn($"[SongsAdapter] No songs found for disc! DiscID: {discData.DiscID}, Title: '{discData.Title}'");
+        if (songs.Count == 0)
+            Log.Warn($"[SongsAdapter] No songs found for disc! DiscID: {discData.DiscID}, Title: '{discData.Title}'");
         Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1, song, discData.Wks > 0 ? FormatNumber(song.StreamsLW) : ""))];
     }
 
@@ -29,10 +30,13 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
     private static List<Songs> Tracks(Discs disc)
     {
         if (disc.Vers >= NumberedTracksSince)
+        {
             return Career.Query<Songs>($"""
                 SELECT {columns}, MAX(l.TrackNumber) AS AlbumOrder FROM songs s JOIN songsdiscs l ON s.SongID = l.SongID
                 WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY MAX(l.TrackNumber)
                 """, disc.DiscID, disc.Artist);
+        }
+
         if (disc.DiscFormat == "Single")
             return Career.Query<Songs>($"SELECT {columns} FROM songs s WHERE song = ? AND Band = ?", disc.Title, disc.Artist);
         if (!disc.isDeluxe)

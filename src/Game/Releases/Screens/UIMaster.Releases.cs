@@ -61,26 +61,30 @@ public partial class UIMaster
     public static bool OnClickNewRecord()
     {
         Log.Info("Clicked");
-        if (PlayerActions.AddSong() == 0) return false;
+        if (PlayerActions.AddSong() == 0)
+            return false;
         ReleasePopup.instance?.Close();
         return true;
     }
 
     public static void OnClickCancelNewRecord()
     {
-        if (PlayerActions.isAddingDisc || ReleasePopup.instance is not { } popup) return;
+        if (PlayerActions.isAddingDisc || ReleasePopup.instance is not { } popup)
+            return;
         Log.Info("Clicked");
         popup.Close();
         Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
 
         // The week in the studio was paid for: its songs stay recorded. Those recorded before keep their masters.
-        if (popup.NewSongs is { Count: > 0 } songs) PlayerActions.RecordSession(new SessionOrder { SongIDs = songs, Quality = popup.Order.SessionQuality ?? 0 });
+        if (popup.NewSongs is { Count: > 0 } songs)
+            PlayerActions.RecordSession(new SessionOrder { SongIDs = songs, Quality = popup.Order.SessionQuality ?? 0 });
     }
 
     /// <summary>Back to the list of activities that led here.</summary>
     public static void ReturnToActivities()
     {
-        if (XamlManager.MainViewModel?.CurrentScreen is not ActivitiesViewModel) showActivitiesMenu(2);
+        if (XamlManager.MainViewModel?.CurrentScreen is not ActivitiesViewModel)
+            showActivitiesMenu(2);
     }
 
     private static void SelectSongs(bool isForGuests, string layer, string message)
@@ -92,6 +96,7 @@ public partial class UIMaster
     /// <summary>Opens a popup that its opener only gives texts; the close operations act on it.</summary>
     private static void OpenTracked(string template, string layer, params string[] texts)
     {
-        if (ShowMessage(template, layer, texts) is { } popup) ActivePopup = popup;
+        if (ShowMessage(template, layer, texts) is { } popup)
+            ActivePopup = popup;
     }
 }

@@ -9,7 +9,8 @@ public partial class XamlManager
     public static void ShowReleaseWizardPopup() => Shell.Open(main =>
     {
         var wizard = new ReleaseWizardPopupViewModel(main);
-        if (wizard.AvailableTracks.FirstOrDefault() is { } newest) newest.IsSelected = true;
+        if (wizard.AvailableTracks.FirstOrDefault() is { } newest)
+            newest.IsSelected = true;
         return wizard;
     });
 
@@ -19,7 +20,8 @@ public partial class XamlManager
         var wizard = new ReleaseWizardPopupViewModel(main);
         wizard.SelectFormatCommand.Execute(format);
         var chosen = songIds.ToHashSet();
-        foreach (var track in wizard.AvailableTracks) track.IsSelected = chosen.Contains(track.SongID);
+        foreach (var track in wizard.AvailableTracks)
+            track.IsSelected = chosen.Contains(track.SongID);
         return wizard;
     });
 

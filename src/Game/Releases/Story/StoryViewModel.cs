@@ -52,7 +52,8 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
         get => currentBeatIndex;
         set
         {
-            if (!SetProperty(ref currentBeatIndex, value)) return;
+            if (!SetProperty(ref currentBeatIndex, value))
+                return;
             OnPropertyChanged(nameof(Beat));
             OnPropertyChanged(nameof(BeatProgressText));
             OnPropertyChanged(nameof(Parts));
@@ -85,7 +86,8 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     /// <returns>Whether there was another one.</returns>
     public bool AdvanceBeat()
     {
-        if (currentBeatIndex + 1 >= Story.Count) return false;
+        if (currentBeatIndex + 1 >= Story.Count)
+            return false;
         CurrentBeatIndex++;
         return true;
     }
@@ -94,7 +96,8 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     public void Play()
     {
         playing?.Stop();
-        if (SecondsOfABeat > 0) playing = XamlRoutineRunner.Start(Steps());
+        if (SecondsOfABeat > 0)
+            playing = XamlRoutineRunner.Start(Steps());
     }
 
     protected override void Dispose(bool disposing)
@@ -105,7 +108,8 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
 
     private IEnumerator Steps()
     {
-        do yield return Wait.RealSeconds(Math.Max(SecondsOfABeat, ShortestBeat));
+        do
+            yield return Wait.RealSeconds(Math.Max(SecondsOfABeat, ShortestBeat));
         while (AdvanceBeat());
     }
 }

@@ -11,7 +11,8 @@ public partial class XamlManager
     /// <summary>The first figures that a record has, as the week's log tells them.</summary>
     internal static void ShowFirstWeek(int discId)
     {
-        if (Discs.Find(discId) is not { } disc) return;
+        if (Discs.Find(discId) is not { } disc)
+            return;
         var data = ResultsReelData.Read(disc, ChartPosition.Global);
         Tell(new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Releases.GetWeekIncome(discId), false)
         {
@@ -25,14 +26,17 @@ public partial class XamlManager
     public static bool TryShowResultsReelForLatestAlbum(ResultsReelPrereq? prereq, string area, bool showToast)
     {
         var check = EvaluateResultsReelForLatestAlbum(area, prereq);
-        if (check.Data is { } data) ShowResultsReel(data);
-        else if (showToast) MainViewModel?.ShowToast(check.FailureReason ?? NotReady, "\uf06a", "#FF6B6B", 3000);
+        if (check.Data is { } data)
+            ShowResultsReel(data);
+        else if (showToast)
+            MainViewModel?.ShowToast(check.FailureReason ?? NotReady, "\uf06a", "#FF6B6B", 3000);
         return check.IsEligible;
     }
 
     public static ResultsReelCheckResult EvaluateResultsReelForLatestAlbum(string area, ResultsReelPrereq? prereq)
     {
-        if (TryGetLatestPlayerAlbum() is not { } album) return new(null, "No album found");
+        if (TryGetLatestPlayerAlbum() is not { } album)
+            return new(null, "No album found");
         var data = ResultsReelData.Read(album, ChartPosition.Scopes.Contains(area) ? area : ChartPosition.ScopeOf(area));
         return prereq?.MissingIn(data) is { } missing ? new(null, missing) : new(data);
     }

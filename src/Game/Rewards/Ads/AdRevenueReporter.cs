@@ -20,23 +20,31 @@ public sealed class AdRevenueReporter : SceneComponent
     public static void QueueAdImpression(long valueMicros, string currency)
     {
         var code = (currency ?? "").Trim().ToUpperInvariant();
-        if (valueMicros < 0 || code.Length != 3 || !code.All(char.IsAsciiLetterUpper)) return;
-        lock (QueueLock) Pending.Enqueue(new((float)(valueMicros / 1_000_000.0), code));
+        if (valueMicros < 0 || code.Length != 3 || !code.All(char.IsAsciiLetterUpper))
+            return;
+        lock (QueueLock)
+            Pending.Enqueue(new((float)(valueMicros / 1_000_000.0), code));
     }
 
     internal static void ResetStatics()
     {
-        lock (QueueLock) Pending.Clear();
+        lock (QueueLock)
+            Pending.Clear();
     }
 
     protected override void Frame()
     {
-        if (!Cloud.Attribution.IsReady || FrameClock.Real < retryAfter) return;
+        if (!Cloud.Attribution.IsReady || FrameClock.Real < retryAfter)
+            return;
         for (var sent = 0; sent < MostPerFrame; sent++)
         {
             Impression next;
             lock (QueueLock)
-                if (!Pending.TryPeek(out next)) return;
+            {
+                if (!Pending.TryPeek(out next))
+                    return;
+            }
+
             try
             {
                 Cloud.Attribution.Tell("AdImpression", next.value, next.currency);
@@ -47,7 +55,8 @@ public sealed class AdRevenueReporter : SceneComponent
                 retryAfter = FrameClock.Real + SecondsBetweenTries;
                 return;
             }
-            lock (QueueLock) Pending.Dequeue();
+            lock (QueueLock)
+                Pending.Dequeue();
         }
     }
 }

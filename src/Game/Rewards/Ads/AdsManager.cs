@@ -47,7 +47,8 @@ public static class AdsManager
 
     public static void LoadAllAds()
     {
-        foreach (var kind in Enum.GetValues<AdKind>()) Load(kind);
+        foreach (var kind in Enum.GetValues<AdKind>())
+            Load(kind);
     }
 
     /// <param name="onComplete">Hears whether the video was watched to its reward.</param>
@@ -57,8 +58,10 @@ public static class AdsManager
     /// <param name="onComplete">Hears whether the player may go on.</param>
     public static void ShowRewardedInterstitial(Action<bool> onComplete)
     {
-        if (IsInitialized) Show(AdKind.RewardedInterstitial, onComplete);
-        else onComplete(true);
+        if (IsInitialized)
+            Show(AdKind.RewardedInterstitial, onComplete);
+        else
+            onComplete(true);
     }
 
     public static bool IsSongCreditUnit(string unit) => !string.IsNullOrWhiteSpace(unit) && unit == SongCreditRewardAdUnit;
@@ -67,7 +70,8 @@ public static class AdsManager
 
     public static async void LoadSongCreditAd(string unit)
     {
-        if (!IsInitialized || isSongCreditLoading || !IsSongCreditUnit(unit) || SongCreditAdReady(unit)) return;
+        if (!IsInitialized || isSongCreditLoading || !IsSongCreditUnit(unit) || SongCreditAdReady(unit))
+            return;
         isSongCreditLoading = true;
         songCreditAd?.Dispose();
         songCreditAd = await TryLoad(AdKind.Rewarded, unit);
@@ -79,7 +83,8 @@ public static class AdsManager
     /// <returns>Whether it has begun.</returns>
     public static bool ShowSongCreditAd(string unit, string customData, Action earned, Action closed)
     {
-        if (customData == "" || !SongCreditAdReady(unit)) return false;
+        if (customData == "" || !SongCreditAdReady(unit))
+            return false;
         var ad = songCreditAd!;
         songCreditAd = null;
         ad.CustomData = customData;
@@ -90,12 +95,14 @@ public static class AdsManager
 
     private static void Load(AdKind kind)
     {
-        if (loading.Add(kind)) XamlRoutineRunner.Start(LoadUntilThere(kind));
+        if (loading.Add(kind))
+            XamlRoutineRunner.Start(LoadUntilThere(kind));
     }
 
     private static IEnumerator LoadUntilThere(AdKind kind)
     {
-        if (ready.Remove(kind, out var old)) old.Dispose();
+        if (ready.Remove(kind, out var old))
+            old.Dispose();
         var unit = kind switch { AdKind.Rewarded => RewardedUnit, AdKind.Interstitial => InterstitialUnit, _ => RewardedInterstitialUnit };
         while (true)
         {
@@ -106,7 +113,8 @@ public static class AdsManager
                 var isPaid = 0;
                 ad.Paid += (micros, currency) =>
                 {
-                    if (Interlocked.Exchange(ref isPaid, 1) == 0) AdRevenueReporter.QueueAdImpression(micros, currency);
+                    if (Interlocked.Exchange(ref isPaid, 1) == 0)
+                        AdRevenueReporter.QueueAdImpression(micros, currency);
                 };
                 ready[kind] = ad;
                 loading.Remove(kind);
@@ -141,7 +149,8 @@ public static class AdsManager
             });
             return;
         }
-        if (!isShowing && IsInitialized) Load(kind);
+        if (!isShowing && IsInitialized)
+            Load(kind);
         onComplete?.Invoke(false);
     }
 
@@ -151,7 +160,8 @@ public static class AdsManager
         var (isEarned, isOver) = (false, false);
         ad.Rewarded += () =>
         {
-            if (isEarned) return;
+            if (isEarned)
+                return;
             isEarned = true;
             earned();
         };
@@ -176,7 +186,8 @@ public static class AdsManager
 
         void End(bool isWhole)
         {
-            if (isOver) return;
+            if (isOver)
+                return;
             (isOver, isShowing) = (true, false);
             ad.Dispose();
             ended(isWhole);

@@ -15,13 +15,16 @@ public sealed class PartnerAdsManager : SceneComponent
     {
         Loop.Paused += OnPaused;
         Cloud.Attribution.GameShown += OnHideGame;
-        if (Cloud.Attribution.IsReady || await Cloud.Attribution.Start()) Cloud.Attribution.Activate();
-        else Log.Warn("[PartnerAdsManager] The attribution service has not started");
+        if (Cloud.Attribution.IsReady || await Cloud.Attribution.Start())
+            Cloud.Attribution.Activate();
+        else
+            Log.Warn("[PartnerAdsManager] The attribution service has not started");
     }
 
     private static void OnPaused(bool isPaused)
     {
-        if (!isPaused && Cloud.Attribution.IsReady) Cloud.Attribution.Activate();
+        if (!isPaused && Cloud.Attribution.IsReady)
+            Cloud.Attribution.Activate();
     }
 
     /// <summary>The service may lay something over the game.</summary>

@@ -26,32 +26,39 @@ public sealed partial class SongCreditRewards
             Check(owner);
             var token = await Cloud.Accounts.Token(force: !isFirst);
             Check(owner);
-            if (string.IsNullOrEmpty(token)) throw new CloudException(CloudFault.UserNotFound, "Nobody is signed in.");
+            if (string.IsNullOrEmpty(token))
+                throw new CloudException(CloudFault.UserNotFound, "Nobody is signed in.");
 
             using var content = Json.Body(body);
             using var call = new WebCall(method, CloudAuthManager.Address + path, content) { Timeout = PatienceInSeconds, Redirects = false };
             call.Header("Authorization", "Bearer " + token);
             call.Header("X-Song-Credit-Environment", owner.Environment);
-            if (key is not null) call.Header("Idempotency-Key", key);
+            if (key is not null)
+                call.Header("Idempotency-Key", key);
             var sending = call.Send();
             Run(AbortForOthers(owner, call, sending));
             await sending;
             Check(owner);
-            if (call.Status == 401 && isFirst) continue;
-            if (!call.Succeeded) throw new HttpRequestException($"{method} {path}: {call.Status} {call.Error}");
+            if (call.Status == 401 && isFirst)
+                continue;
+            if (!call.Succeeded)
+                throw new HttpRequestException($"{method} {path}: {call.Status} {call.Error}");
             return JsonSerializer.Deserialize<T>(call.Text, Json.Records) ?? throw new JsonException("The answer is empty.");
         }
     }
 
     private static void Check(Account owner)
     {
-        if (!owner.IsCurrent) throw new OperationCanceledException("The account has changed.");
+        if (!owner.IsCurrent)
+            throw new OperationCanceledException("The account has changed.");
     }
 
     private static IEnumerator AbortForOthers(Account owner, WebCall call, Task sending)
     {
-        while (!sending.IsCompleted && owner.IsCurrent) yield return null;
-        if (!sending.IsCompleted) call.Abort();
+        while (!sending.IsCompleted && owner.IsCurrent)
+            yield return null;
+        if (!sending.IsCompleted)
+            call.Abort();
     }
 
     /// <summary>Without an account nothing is kept.</summary>
@@ -63,11 +70,13 @@ public sealed partial class SongCreditRewards
 
     private void LoadRecovery()
     {
-        if (account.Uid is null || !File.Exists(PathFor(Pending))) return;
+        if (account.Uid is null || !File.Exists(PathFor(Pending)))
+            return;
         try
         {
             var stored = JsonSerializer.Deserialize<RewardRecovery>(File.ReadAllText(PathFor(Pending)), Json.Plain);
-            if (stored?.uid == account.Uid && stored.environment == account.Environment) account.Recovery = stored;
+            if (stored?.uid == account.Uid && stored.environment == account.Environment)
+                account.Recovery = stored;
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -78,7 +87,8 @@ public sealed partial class SongCreditRewards
     /// <summary>Written beside and swapped: a crash leaves the old file or the new one.</summary>
     private void SaveRecovery(Account owner)
     {
-        if (owner != account) throw new OperationCanceledException("The account has changed.");
+        if (owner != account)
+            throw new OperationCanceledException("The account has changed.");
         var path = PathFor(Pending);
         File.WriteAllText(path + ".tmp", JsonSerializer.Serialize(owner.Recovery, Json.Plain));
         File.Move(path + ".tmp", path, overwrite: true);
@@ -98,7 +108,8 @@ public sealed partial class SongCreditRewards
 
     private bool TrySaveChoice()
     {
-        if (account.Uid is null) return true;
+        if (account.Uid is null)
+            return true;
         try
         {
             File.WriteAllText(PathFor(Turn), JsonSerializer.Serialize(account.Choice, Json.Plain));

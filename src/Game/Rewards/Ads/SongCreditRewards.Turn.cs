@@ -17,7 +17,10 @@ public sealed partial class SongCreditRewards
             return;
         }
         var choice = owner.Choice = new() { turn = key, xp = Rand.Int(1, 3) == 1 };
-        if (Obstacle is { } obstacle) Trace("selection=normal reason=" + obstacle);
+        if (Obstacle is { } obstacle)
+        {
+            Trace("selection=normal reason=" + obstacle);
+        }
         else
         {
             owner.IsSelecting = true;
@@ -25,24 +28,29 @@ public sealed partial class SongCreditRewards
             try
             {
                 var status = await GetStatus(owner);
-                if (owner.Turns != turn) return;
+                if (owner.Turns != turn)
+                    return;
                 AcceptStatus(owner, status);
                 owner.Message = Availability(status);
                 choice.songCredit = IsValidOffer(status) && owner.Recovery is null && Rand.Real(0, 1) < FeatureFlags.SongCreditRewardOfferProbability;
-                if (choice.songCredit) AdsManager.LoadSongCreditAd(Unit);
+                if (choice.songCredit)
+                    AdsManager.LoadSongCreditAd(Unit);
             }
             catch (Exception failure)
             {
-                if (!owner.IsCurrent || owner.Turns != turn) return;
+                if (!owner.IsCurrent || owner.Turns != turn)
+                    return;
                 Trace("selection=normal reason=" + failure.Message);
                 owner.Message = "Song Credit offers couldn't be checked. Your normal reward is available.";
             }
             owner.IsSelecting = false;
         }
         // An offer that can't be remembered could be taken twice.
-        if (!TrySaveChoice()) choice.songCredit = false;
+        if (!TrySaveChoice())
+            choice.songCredit = false;
         Tell();
-        if (owner.Recovery is not null) Follow();
+        if (owner.Recovery is not null)
+            Follow();
     }
 
     /// <summary>Takes over the gifts that the offer stands for.</summary>
@@ -50,9 +58,12 @@ public sealed partial class SongCreditRewards
     public bool HandleGift(string description)
     {
         Bind();
-        if (description is not (ForXp or ForBonus)) return false;
-        if (SelectingOrShowing) return true;
-        if (IsSongCreditOffer) PromptWatch();
+        if (description is not (ForXp or ForBonus))
+            return false;
+        if (SelectingOrShowing)
+            return true;
+        if (IsSongCreditOffer)
+            PromptWatch();
         return IsSongCreditOffer;
     }
 
@@ -60,11 +71,13 @@ public sealed partial class SongCreditRewards
     public void PromptWatch()
     {
         Bind();
-        if (account.Choice is not { songCredit: true, consumed: false } || Busy || account.IsChecking) return;
+        if (account.Choice is not { songCredit: true, consumed: false } || Busy || account.IsChecking)
+            return;
         var (owner, turn, terms) = (account, account.Turns, OfferText);
         XamlManager.MainViewModel?.ShowSongCreditRewardDialog(terms, DetailText, () =>
         {
-            if (owner == account && owner.IsCurrent && owner.Turns == turn && OfferText == terms) Watch();
+            if (owner == account && owner.IsCurrent && owner.Turns == turn && OfferText == terms)
+                Watch();
         });
     }
 

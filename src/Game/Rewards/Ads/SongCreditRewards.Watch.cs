@@ -13,26 +13,39 @@ public sealed partial class SongCreditRewards
     {
         Bind();
         var owner = account;
-        if (owner.IsChecking || owner.IsWatching || owner.Uid is null || !IsTelephone) return;
+        if (owner.IsChecking || owner.IsWatching || owner.Uid is null || !IsTelephone)
+            return;
         owner.IsChecking = true;
         try
         {
-            if (owner.Recovery is { session_id: null }) await Reserve(owner);
+            if (owner.Recovery is { session_id: null })
+                await Reserve(owner);
             var status = owner.Recovery is { } pending ? await GetSession(owner, pending.session_id!) : await GetStatus(owner);
             AcceptStatus(owner, status);
-            if (owner.Recovery is { } recovery && IsFinal(status.status)) Finish(owner, recovery, status.status);
-            else if (owner.Recovery is not null) owner.Message = "Pending ad verification. Check again if it takes longer.";
-            else if (owner.HasUnreadableRecovery && (!status.eligible || status.pending_session is not null)) owner.Message = UnreadableText;
+            if (owner.Recovery is { } recovery && IsFinal(status.status))
+            {
+                Finish(owner, recovery, status.status);
+            }
+            else if (owner.Recovery is not null)
+            {
+                owner.Message = "Pending ad verification. Check again if it takes longer.";
+            }
+            else if (owner.HasUnreadableRecovery && (!status.eligible || status.pending_session is not null))
+            {
+                owner.Message = UnreadableText;
+            }
             else
             {
-                if (owner.HasUnreadableRecovery) File.Delete(PathFor(Pending));
+                if (owner.HasUnreadableRecovery)
+                    File.Delete(PathFor(Pending));
                 owner.HasUnreadableRecovery = false;
                 owner.Message = Availability(status);
             }
         }
         catch (Exception failure)
         {
-            if (!owner.IsCurrent) return;
+            if (!owner.IsCurrent)
+                return;
             Trace("refresh failed: " + failure.Message);
             owner.Message = "Couldn't check ad verification. Your saved progress will be checked again.";
         }
@@ -44,7 +57,8 @@ public sealed partial class SongCreditRewards
     {
         Bind();
         var owner = account;
-        if (owner.Choice is not { songCredit: true, consumed: false } || Busy || owner.IsChecking || !IsTelephone) return;
+        if (owner.Choice is not { songCredit: true, consumed: false } || Busy || owner.IsChecking || !IsTelephone)
+            return;
         owner.IsWatching = true;
         Tell();
         try
@@ -53,14 +67,17 @@ public sealed partial class SongCreditRewards
         }
         catch (Exception failure)
         {
-            if (!owner.IsCurrent) return;
+            if (!owner.IsCurrent)
+                return;
             Trace("watch failed: " + failure.Message);
             owner.Message = owner.Recovery is null ? "Couldn't check this offer. Try again." : "Ad verification is saved. Check again to recover your pending offer.";
         }
         owner.IsWatching = false;
         Tell();
-        if (owner.Recovery is not null) Follow();
-        else if (Relevant) XamlManager.MainViewModel?.ShowSongCreditRewardDialog("Song Credit progress", owner.Message, null);
+        if (owner.Recovery is not null)
+            Follow();
+        else if (Relevant)
+            XamlManager.MainViewModel?.ShowSongCreditRewardDialog("Song Credit progress", owner.Message, null);
     }
 
     /// <returns>What the player is told.</returns>
@@ -74,8 +91,10 @@ public sealed partial class SongCreditRewards
         var terms = OfferText;
         var status = await GetStatus(owner);
         AcceptStatus(owner, status);
-        if (OfferText != terms) return "Your progress changed. Review the updated offer and tap again.";
-        if (!IsValidOffer(status) || owner.Recovery is not null) return "This offer is no longer available. " + Availability(status);
+        if (OfferText != terms)
+            return "Your progress changed. Review the updated offer and tap again.";
+        if (!IsValidOffer(status) || owner.Recovery is not null)
+            return "This offer is no longer available. " + Availability(status);
 
         owner.Recovery = new() { uid = owner.Uid!, environment = owner.Environment, key = Guid.NewGuid().ToString("N") };
         SaveRecovery(owner);
@@ -94,7 +113,8 @@ public sealed partial class SongCreditRewards
     {
         var recovery = owner.Recovery!;
         var session = await CreateSession(owner, recovery.key);
-        if (session.environment != owner.Environment || session.session_id == "") throw new InvalidDataException("The reservation isn't for this game.");
+        if (session.environment != owner.Environment || session.session_id == "")
+            throw new InvalidDataException("The reservation isn't for this game.");
         recovery.session_id = session.session_id;
         SaveRecovery(owner);
         return session;
@@ -109,11 +129,13 @@ public sealed partial class SongCreditRewards
             "expired" => "This ad expired. No reward was added.",
             _ => "This ad could not be verified. No reward was added.",
         };
-        if (IsSongCreditOffer) ConsumeNormal();
+        if (IsSongCreditOffer)
+            ConsumeNormal();
         var wasHandled = recovery.terminalHandled;
         recovery.terminalHandled = true;
         SaveRecovery(owner);
-        if (outcome == "credited" && !wasHandled) Credited?.Invoke();
+        if (outcome == "credited" && !wasHandled)
+            Credited?.Invoke();
         File.Delete(PathFor(Pending));
         owner.Recovery = null;
     }
@@ -124,7 +146,8 @@ public sealed partial class SongCreditRewards
         if (status.environment != owner.Environment || owner.Recovery is { } known && status.session_id != "" && status.session_id != known.session_id)
             throw new InvalidDataException("The answer is about something else.");
         owner.Status = status;
-        if (owner.Recovery is not null || status.pending_session is not { session_id: not "" } pending || IsFinal(pending.status)) return;
+        if (owner.Recovery is not null || status.pending_session is not { session_id: not "" } pending || IsFinal(pending.status))
+            return;
         owner.Recovery = new() { uid = owner.Uid!, environment = owner.Environment, key = Guid.NewGuid().ToString("N"), session_id = pending.session_id, displayAttempted = true };
         SaveRecovery(owner);
     }
@@ -133,14 +156,16 @@ public sealed partial class SongCreditRewards
 
     private void FollowIf(Account owner)
     {
-        if (owner == account && owner.IsCurrent) Follow();
+        if (owner == account && owner.IsCurrent)
+            Follow();
     }
 
     /// <summary>Looks now, and again while somebody waits for the outcome.</summary>
     private void Follow()
     {
         Refresh();
-        if (account.IsPolling) return;
+        if (account.IsPolling)
+            return;
         account.IsPolling = true;
         Run(Poll(account));
     }
@@ -150,7 +175,8 @@ public sealed partial class SongCreditRewards
         for (var looks = 0; looks < MostLooks && IsWaiting(); looks++)
         {
             yield return Wait.RealSeconds(SecondsBetweenLooks);
-            if (IsWaiting()) Refresh();
+            if (IsWaiting())
+                Refresh();
         }
         owner.IsPolling = false;
 

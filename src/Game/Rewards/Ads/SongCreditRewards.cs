@@ -77,7 +77,8 @@ public sealed partial class SongCreditRewards : SceneComponent
     /// <summary>This turn's ordinary reward is used.</summary>
     public void ConsumeNormal()
     {
-        if (account.Choice is not { } choice) return;
+        if (account.Choice is not { } choice)
+            return;
         choice.consumed = true;
         TrySaveChoice();
     }
@@ -87,7 +88,8 @@ public sealed partial class SongCreditRewards : SceneComponent
 
     public string GiftText(string description)
     {
-        if (!IsSongCreditOffer || description is not (ForXp or ForBonus)) return description;
+        if (!IsSongCreditOffer || description is not (ForXp or ForBonus))
+            return description;
         var offer = account.Recovery is not null ? "Pending ad verification" : account.Choice!.consumed ? Message : OfferText;
         return $"{offer}\n{Status?.Progress}";
     }
@@ -98,23 +100,27 @@ public sealed partial class SongCreditRewards : SceneComponent
 
     protected override void Frame()
     {
-        if (FrameClock.Real < nextAccountCheck) return;
+        if (FrameClock.Real < nextAccountCheck)
+            return;
         nextAccountCheck = FrameClock.Real + SecondsBetweenAccountChecks;
         var before = account;
         Bind();
-        if (account != before) Follow();
+        if (account != before)
+            Follow();
     }
 
     private void OnPaused(bool isPaused)
     {
         suspended = isPaused;
-        if (!isPaused) Follow();
+        if (!isPaused)
+            Follow();
     }
 
     /// <summary>Follows the account that is signed in.</summary>
     private void Bind()
     {
-        if (account.Session is not null && account.IsCurrent) return;
+        if (account.Session is not null && account.IsCurrent)
+            return;
         account = new(Uid, CreditEnvironment, AccountSession.Instance.CaptureSession());
         LoadRecovery();
         Tell();

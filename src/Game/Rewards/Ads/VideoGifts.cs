@@ -9,7 +9,8 @@ public static partial class PlayerActions
     /// <summary>Grants what an entry of the activities promises, once its video was watched to the end.</summary>
     public static void ReceiveGift(string gift)
     {
-        if (UIMaster.instance is not { } hub || SongCreditRewards.Ensure().HandleGift(gift)) return;
+        if (UIMaster.instance is not { } hub || SongCreditRewards.Ensure().HandleGift(gift))
+            return;
         Action<bool>? grant = gift switch
         {
             "Watch Ad for $10,000" => hub.Add10K,
@@ -18,8 +19,10 @@ public static partial class PlayerActions
             "Watch Ad for XP" => hub.AddBonusXP,
             _ => null,
         };
-        if (grant is null) return;
-        if (!AdsManager.IsRewardedVideoAvailable) UIMaster.ShowPopupNoPause(UIMaster.RewardTitle, Unavailable);
+        if (grant is null)
+            return;
+        if (!AdsManager.IsRewardedVideoAvailable)
+            UIMaster.ShowPopupNoPause(UIMaster.RewardTitle, Unavailable);
         AdsManager.ShowRewardedVideo(grant);
     }
 }
@@ -35,14 +38,16 @@ public partial class UIMaster
     {
         CrashBreadcrumbs.SetKey("Last Event", "Watch Ad for Reward");
         var offers = SongCreditRewards.Ensure();
-        if (offers.SelectingOrShowing) return;
+        if (offers.SelectingOrShowing)
+            return;
         if (offers.IsSongCreditOffer)
         {
             offers.PromptWatch();
             return;
         }
         var isXp = offers.Choice is { xp: true };
-        if (AdsManager.IsRewardedVideoAvailable) offers.ConsumeNormal();
+        if (AdsManager.IsRewardedVideoAvailable)
+            offers.ConsumeNormal();
         PlayerActions.ReceiveGift(isXp ? "Watch Ad for XP" : "Watch Ad for Bonus");
         HomeScreen.instance?.Header.WatchAdForRewardButton.Refresh();
     }
@@ -71,7 +76,8 @@ public partial class UIMaster
 
     private void Grant(bool completed, Action reward)
     {
-        if (completed) Run(GrantAfterDelay(reward));
+        if (completed)
+            Run(GrantAfterDelay(reward));
     }
 
     private static IEnumerator GrantAfterDelay(Action reward)

@@ -8,7 +8,8 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
 {
     public ChallengeCardViewModel() => OpenCommand = new(() =>
     {
-        if (BackingData is { } challenge) XamlManager.NavigateToChallengeDetail(ChallengeDetailViewModel.FromApiData(challenge));
+        if (BackingData is { } challenge)
+            XamlManager.NavigateToChallengeDetail(ChallengeDetailViewModel.FromApiData(challenge));
     });
 
     public ChallengeData? BackingData { get; init; }
@@ -78,11 +79,17 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
     private ChallengeCardViewModel WithReward(string bundleId)
     {
         RewardPreview.Add(ChallengeRewardItemViewModel.Bundle("Reward"));
-        if (bundleId != "") Instance.GetRewardBundle(bundleId, bundle =>
+        if (bundleId != "")
         {
-            if (bundle.items is [var item]) RewardPreview[0] = ChallengeRewardItemViewModel.Of(item);
-            else if (bundle.items.Count > 1) RewardPreview[0] = ChallengeRewardItemViewModel.Bundle($"{bundle.items.Count} rewards");
+            Instance.GetRewardBundle(bundleId, bundle =>
+        {
+            if (bundle.items is [var item])
+                RewardPreview[0] = ChallengeRewardItemViewModel.Of(item);
+            else if (bundle.items.Count > 1)
+                RewardPreview[0] = ChallengeRewardItemViewModel.Bundle($"{bundle.items.Count} rewards");
         }, null);
+        }
+
         return this;
     }
 }

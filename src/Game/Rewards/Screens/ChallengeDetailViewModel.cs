@@ -29,7 +29,8 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertiesChanged(nameof(CanPress));
+            if (SetProperty(ref field, value))
+                OnPropertiesChanged(nameof(CanPress));
         }
     }
 
@@ -38,7 +39,8 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(CanPress));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(CanPress));
         }
     }
 
@@ -62,7 +64,8 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
         WindowRuleLabel = challenge.require_actions_in_window ? "Actions must be done during the challenge window" : isExpired ? "Expired" : "Live Challenge";
         ScopeLabel = ChallengeCardViewModel.FormatScope(challenge.default_scope);
         Tasks.Clear();
-        foreach (var task in challenge.tasks) Tasks.Add(new ChallengeTaskViewModel(task, challenge));
+        foreach (var task in challenge.tasks)
+            Tasks.Add(new ChallengeTaskViewModel(task, challenge));
         (ClaimStateLabel, ClaimCtaText, IsClaimable) =
             challenge.claimed_at != "" ? ("Rewards already claimed!", "Claimed", false)
             : challenge.is_complete ? ("All tasks complete! Claim your rewards now.", "Claim Reward", true)
@@ -74,13 +77,16 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
     private void ShowRewards(string bundleId)
     {
         RewardItems.Clear();
-        if (bundleId == "") return;
+        if (bundleId == "")
+            return;
         RewardItems.Add(ChallengeRewardItemViewModel.Bundle("Loading rewards..."));
         Instance.GetRewardBundle(bundleId, bundle =>
         {
             RewardItems.Clear();
-            foreach (var item in bundle.items) RewardItems.Add(ChallengeRewardItemViewModel.Of(item));
-            if (RewardItems.Count == 0) RewardItems.Add(ChallengeRewardItemViewModel.Bundle(bundle.title != "" ? bundle.title : "Rewards"));
+            foreach (var item in bundle.items)
+                RewardItems.Add(ChallengeRewardItemViewModel.Of(item));
+            if (RewardItems.Count == 0)
+                RewardItems.Add(ChallengeRewardItemViewModel.Bundle(bundle.title != "" ? bundle.title : "Rewards"));
         }, _ =>
         {
             RewardItems.Clear();
@@ -90,17 +96,20 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
 
     private void Refresh()
     {
-        if (BackingData is not { } shown) return;
+        if (BackingData is not { } shown)
+            return;
         Instance.GetActiveChallenges(challenges =>
         {
             // One that was claimed or has ended is no longer among them.
-            if (!IsClaiming && challenges.FirstOrDefault(challenge => challenge.challenge_id == shown.challenge_id) is { } now) PopulateFromData(now);
+            if (!IsClaiming && challenges.FirstOrDefault(challenge => challenge.challenge_id == shown.challenge_id) is { } now)
+                PopulateFromData(now);
         }, message => Log.Warn("[ChallengeDetailViewModel] Refresh failed: " + message));
     }
 
     private void OnClaimRewards()
     {
-        if (BackingData is not { } challenge || IsClaiming) return;
+        if (BackingData is not { } challenge || IsClaiming)
+            return;
         if (RewardLedger.Obstacle is { } reason)
         {
             ClaimStateLabel = reason;
@@ -110,14 +119,16 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
         Instance.ClaimChallenge(challenge.challenge_id, answer =>
         {
             challenge.claimed_at = answer.claimed_at != "" ? answer.claimed_at : DateTime.UtcNow.ToString("O");
-            if (DaririvUnlockService.IsEarnedBy(challenge.challenge_id)) HotSwap.DaririvUnlock?.SetDaririvUnlockedCached(true);
+            if (DaririvUnlockService.IsEarnedBy(challenge.challenge_id))
+                HotSwap.DaririvUnlock?.SetDaririvUnlockedCached(true);
 
             // Claimed before, its rewards may still be on their way: the game was closed, or an answer got lost.
             RewardCollection.Collect(challenge.challenge_id, rewards =>
             {
                 var isLate = answer.already_claimed && !rewards.Any(reward => reward.IsNew);
                 End(isLate ? "Already claimed!" : rewards.Count > 0 ? "Rewards claimed!" : "Challenge claimed!");
-                if (!isLate) ShowRewardClaimResult([.. rewards.Select(reward => reward.Reward)]);
+                if (!isLate)
+                    ShowRewardClaimResult([.. rewards.Select(reward => reward.Reward)]);
             }, message =>
             {
                 Log.Warn("[ChallengeDetailViewModel] Failed to fetch pending rewards: " + message);
@@ -139,7 +150,7 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
 
     private void ShowRewardClaimResult(IReadOnlyList<PendingRewardData> rewards)
     {
-        IEnumerable<ChallengeRewardItemViewModel> rows = rewards.Count > 0 ? rewards.SelectMany(reward => reward.items).Select(ChallengeRewardItemViewModel.Of) : RewardItems;
+        var rows = rewards.Count > 0 ? rewards.SelectMany(reward => reward.items).Select(ChallengeRewardItemViewModel.Of) : RewardItems;
         XamlManager.ShowChallengeRewardClaimResult(new([.. rows]) { Subtitle = $"You completed {Title}!" + (rewards.Count > 0 ? " Items have been added to your inventory." : "") });
     }
 }

@@ -31,11 +31,15 @@ public sealed class ChallengeRewardItemViewModel
     private static string ItemIdToDisplayTitle(string itemId)
     {
         var id = itemId.Trim();
-        if (id.Split(':') is [_, var told, ..] && told.Trim() is { Length: > 1 } named && char.IsUpper(named[0])) return named;
+        if (id.Split(':') is [_, var told, ..] && told.Trim() is { Length: > 1 } named && char.IsUpper(named[0]))
+            return named;
         id = id[(id.LastIndexOf('.') + 1)..];
-        if (id == "") return "Reward";
-        if (id.StartsWith("creativity", StringComparison.OrdinalIgnoreCase)) return Raised("Creativity");
-        if (id.StartsWith("maxcreativity", StringComparison.OrdinalIgnoreCase)) return Raised("Max Creativity");
+        if (id == "")
+            return "Reward";
+        if (id.StartsWith("creativity", StringComparison.OrdinalIgnoreCase))
+            return Raised("Creativity");
+        if (id.StartsWith("maxcreativity", StringComparison.OrdinalIgnoreCase))
+            return Raised("Max Creativity");
         return id.Replace('_', ' ');
 
         string Raised(string name)

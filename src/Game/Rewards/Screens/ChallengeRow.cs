@@ -24,16 +24,21 @@ public sealed class ChallengeRow(SceneObject home) : UiElement("Challenges", hom
             (career, Content) = (RewardCalls.GameId, null);
             progress.Clear();
         }
-        if (CloudAuthManager.CanSignIn && GameManager.savefileNum > 0) Instance.GetActiveChallenges(Show, _ => Content = null);
+        if (CloudAuthManager.CanSignIn && GameManager.savefileNum > 0)
+            Instance.GetActiveChallenges(Show, _ => Content = null);
     }
 
     private void Show(IReadOnlyList<ChallengeData> challenges)
     {
-        if (career != RewardCalls.GameId) return;
+        if (career != RewardCalls.GameId)
+            return;
         var moved = challenges.SelectMany(challenge => challenge.tasks.Where(task => HasMoved(challenge, task)).Select(task => (challenge, task))).ToList();
-        if (challenges.FirstOrDefault(challenge => challenge is { is_complete: true, claimed_at: "" }) is { } done) Content = ChallengeProgressToastViewModel.ForCompletion(done);
-        else if (moved is [var (challenge, task), ..]) Content = ChallengeProgressToastViewModel.ForChallenge(challenge, task.title);
-        else Content = new ChallengesBannerWidgetViewModel(challenges) is { HasActiveChallenge: true } banner ? banner : null;
+        if (challenges.FirstOrDefault(challenge => challenge is { is_complete: true, claimed_at: "" }) is { } done)
+            Content = ChallengeProgressToastViewModel.ForCompletion(done);
+        else if (moved is [var (challenge, task), ..])
+            Content = ChallengeProgressToastViewModel.ForChallenge(challenge, task.title);
+        else
+            Content = new ChallengesBannerWidgetViewModel(challenges) is { HasActiveChallenge: true } banner ? banner : null;
     }
 
     /// <summary>What was there before the first look is no news.</summary>

@@ -61,14 +61,18 @@ public sealed class ChallengeTaskDetailViewModel : NotifyPropertyChanged
         ScopeExplanation = ExplainScope(task.scope) ?? (challenge.default_scope is "CAREER" or "LEGACY" ? ExplainScope(challenge.default_scope) : null) ?? "Progress is tracked automatically.";
         CountsWhen = Rule(task, target);
 
-        foreach (var (name, value) in task.filters ?? []) Filters.Add(new($"{name}: {(value.ValueKind == JsonValueKind.String ? value.GetString() : value.GetRawText())}"));
-        if (task.event_types is { Count: > 0 } events) Filters.Add(new(string.Join(", ", events.Select(Words))));
+        foreach (var (name, value) in task.filters ?? [])
+            Filters.Add(new($"{name}: {(value.ValueKind == JsonValueKind.String ? value.GetString() : value.GetRawText())}"));
+        if (task.event_types is { Count: > 0 } events)
+            Filters.Add(new(string.Join(", ", events.Select(Words))));
         ProgressBreakdown.Add(new("Current", Large(current)));
         ProgressBreakdown.Add(new("Target", Large(target)));
-        if (target > 0 && current > 0 && !IsComplete) ProgressBreakdown.Add(new("Progress", ProgressPercent.ToString("0", CultureInfo.InvariantCulture) + "%"));
+        if (target > 0 && current > 0 && !IsComplete)
+            ProgressBreakdown.Add(new("Progress", ProgressPercent.ToString("0", CultureInfo.InvariantCulture) + "%"));
 
         (PrimaryActionText, open) = ChallengeTaskActions.For(task.event_types?.FirstOrDefault());
-        if (open is null && !IsComplete && current < 1) MotivationalHint = "";  // there is no button to tap
+        if (open is null && !IsComplete && current < 1)
+            MotivationalHint = "";  // there is no button to tap
     }
 
     /// <summary>"SONG_RELEASED" as players read it.</summary>

@@ -14,12 +14,16 @@ public sealed class ChallengesBannerWidgetViewModel : NotifyPropertyChanged
             challenge is { status: "ACTIVE", claimed_at: "" } && IsChallengeStarted(challenge.start_at) && !IsChallengeExpired(challenge.end_at));
         OpenChallengesCommand = new(() =>
         {
-            if (featured is null) XamlManager.NavigateToChallengesHub();
-            else XamlManager.NavigateToChallengeDetail(ChallengeDetailViewModel.FromApiData(featured));
+            if (featured is null)
+                XamlManager.NavigateToChallengesHub();
+            else
+                XamlManager.NavigateToChallengeDetail(ChallengeDetailViewModel.FromApiData(featured));
         });
-        if (featured is null) return;
+        if (featured is null)
+            return;
         (HasActiveChallenge, Title, TimeRemaining) = (true, featured.title, FormatTimeRemaining(featured.end_at));
-        foreach (var task in featured.tasks.Take(MostTasks)) TeaserTasks.Add((ChallengeCardViewModel.IsDone(task) ? "✓ " : "") + task.title);
+        foreach (var task in featured.tasks.Take(MostTasks))
+            TeaserTasks.Add((ChallengeCardViewModel.IsDone(task) ? "✓ " : "") + task.title);
     }
 
     public string Title { get; } = "Challenges";

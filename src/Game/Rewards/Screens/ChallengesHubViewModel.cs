@@ -35,7 +35,8 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertiesChanged(nameof(IsEmpty), nameof(IsWaiting));
+            if (SetProperty(ref field, value))
+                OnPropertiesChanged(nameof(IsEmpty), nameof(IsWaiting));
         }
     }
 
@@ -47,7 +48,8 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertiesChanged(nameof(HasError), nameof(IsEmpty));
+            if (SetProperty(ref field, value))
+                OnPropertiesChanged(nameof(HasError), nameof(IsEmpty));
         }
     }
 
@@ -58,7 +60,8 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsEmpty));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsEmpty));
         }
     } = true;
 
@@ -87,8 +90,10 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
 
     private void SelectTab(ChallengeTabViewModel chosen)
     {
-        foreach (var tab in Tabs) tab.IsSelected = tab == chosen;
-        if (selectedTab != chosen.Title) Challenges.Clear();
+        foreach (var tab in Tabs)
+            tab.IsSelected = tab == chosen;
+        if (selectedTab != chosen.Title)
+            Challenges.Clear();
         selectedTab = chosen.Title;
         LoadSelectedTab();
     }
@@ -98,10 +103,16 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         var load = ++loads;
         (IsLoading, ErrorMessage) = (true, null);
         UpdateEmptyState(0);
-        if (selectedTab == Completed) LoadCompletedChallenges(load);
-        else Instance.GetChallenges(TabStatusMap[selectedTab],
+        if (selectedTab == Completed)
+        {
+            LoadCompletedChallenges(load);
+        }
+        else
+        {
+            Instance.GetChallenges(TabStatusMap[selectedTab],
             answer => Show(load, answer.total, answer.challenges.Select(challenge => ChallengeCardViewModel.BuildCardFromApi(selectedTab, challenge))),
             message => Fail(load, message));
+        }
     }
 
     /// <summary>Those that were completed, and older ones of which only the claim is left.</summary>
@@ -116,23 +127,36 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         void Merge(Action note)
         {
             note();
-            if (--waiting > 0) return;
+            if (--waiting > 0)
+                return;
             var shown = new HashSet<string>();
             var cards = new List<ChallengeCardViewModel>();
             foreach (var challenge in challenges ?? [])
-                if (challenge is { is_complete: true, challenge_id: not "" } && shown.Add(challenge.challenge_id)) cards.Add(ChallengeCardViewModel.BuildCardFromApi(Completed, challenge));
+            {
+                if (challenge is { is_complete: true, challenge_id: not "" } && shown.Add(challenge.challenge_id))
+                    cards.Add(ChallengeCardViewModel.BuildCardFromApi(Completed, challenge));
+            }
+
             foreach (var claim in claims ?? [])
-                if (claim.challenge_id != "" && shown.Add(claim.challenge_id)) cards.Add(ChallengeCardViewModel.BuildCardFromClaim(claim));
-            if (cards.Count == 0 && error != "") Fail(load, error);
-            else Show(load, cards.Count, cards);
+            {
+                if (claim.challenge_id != "" && shown.Add(claim.challenge_id))
+                    cards.Add(ChallengeCardViewModel.BuildCardFromClaim(claim));
+            }
+
+            if (cards.Count == 0 && error != "")
+                Fail(load, error);
+            else
+                Show(load, cards.Count, cards);
         }
     }
 
     private void Show(int load, int total, IEnumerable<ChallengeCardViewModel> cards)
     {
-        if (load != loads) return;
+        if (load != loads)
+            return;
         Challenges.Clear();
-        foreach (var card in cards) Challenges.Add(card);
+        foreach (var card in cards)
+            Challenges.Add(card);
         SummaryText = $"{total} challenge{(total == 1 ? "" : "s")}";
         UpdateEmptyState(Challenges.Count);
         IsLoading = false;
@@ -140,7 +164,8 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
 
     private void Fail(int load, string message)
     {
-        if (load != loads) return;
+        if (load != loads)
+            return;
         Log.Warn($"[ChallengesHubViewModel] Failed to load {selectedTab}: {message}");
         (ErrorMessage, IsLoading) = ("Unable to load challenges. Pull to refresh.", false);
     }
@@ -148,7 +173,8 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
     private void UpdateEmptyState(int count)
     {
         HasNoChallenges = count == 0;
-        if (count > 0) return;
+        if (count > 0)
+            return;
         (EmptyStateAction, EmptyStateCommand) = selectedTab switch { "Active" => ("View Upcoming", ViewUpcomingCommand), "Upcoming" => ("View Vault", ViewVaultCommand), _ => ("", null) };
         (EmptyStateTitle, EmptyStateMessage) = selectedTab switch
         {
@@ -166,7 +192,10 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         RewardCollection.Collect(null, rewards =>
         {
             foreach (var (reward, isNew) in rewards)
-                if (isNew) XamlManager.MainViewModel?.ShowSuccessToast(reward.bundle_title != "" ? $"Reward received: {reward.bundle_title}" : "Reward received");
+            {
+                if (isNew)
+                    XamlManager.MainViewModel?.ShowSuccessToast(reward.bundle_title != "" ? $"Reward received: {reward.bundle_title}" : "Reward received");
+            }
         });
     }
 }

@@ -49,7 +49,8 @@ public sealed class DailyRewardMilestoneViewModel : ViewModelBase
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(ClaimButtonText));
             ClaimCommand.RaiseCanExecuteChanged();
         }

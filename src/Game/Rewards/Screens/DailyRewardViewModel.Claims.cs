@@ -9,12 +9,14 @@ public sealed partial class DailyRewardViewModel
 
     internal void ClaimMilestone(DailyRewardMilestoneViewModel row)
     {
-        if (!CanClaimMilestone(row) || MustWait("Milestone error")) return;
+        if (!CanClaimMilestone(row) || MustWait("Milestone error"))
+            return;
         (IsClaimingMilestone, row.IsClaiming, HasError, ShowSuccess, StateText) = (true, true, false, false, "Claiming milestone");
         var career = RewardCalls.GameId;
         DailyRewardService.Instance.ClaimMilestone(row.MilestoneKey, answer =>
         {
-            if (career != RewardCalls.GameId) return;
+            if (career != RewardCalls.GameId)
+                return;
             if (!DailyRewardService.Instance.TryApplyMilestoneCashLocally(answer, out var result, out var error))
             {
                 End();
@@ -37,8 +39,10 @@ public sealed partial class DailyRewardViewModel
         }, (code, message) =>
         {
             End();
-            if (code.Equals("MILESTONE_ALREADY_CLAIMED", StringComparison.OrdinalIgnoreCase)) RefreshStatus();
-            else Fail("Milestone error", MapErrorMessage(code, message, "Couldn't claim reward. Check your connection and try again."));
+            if (code.Equals("MILESTONE_ALREADY_CLAIMED", StringComparison.OrdinalIgnoreCase))
+                RefreshStatus();
+            else
+                Fail("Milestone error", MapErrorMessage(code, message, "Couldn't claim reward. Check your connection and try again."));
         });
 
         void End() => IsClaimingMilestone = row.IsClaiming = false;
@@ -46,13 +50,15 @@ public sealed partial class DailyRewardViewModel
 
     private void ClaimReward()
     {
-        if (!CanClaim || IsBusy || MustWait("Error")) return;
+        if (!CanClaim || IsBusy || MustWait("Error"))
+            return;
         (IsClaiming, HasError, ShowSuccess, StateText) = (true, false, false, "Claiming");
         var career = RewardCalls.GameId;
         DailyRewardService.Instance.Claim(answer =>
         {
             // It belongs to the career that was open: the backend offers it there again.
-            if (career != RewardCalls.GameId) return;
+            if (career != RewardCalls.GameId)
+                return;
             if (!DailyRewardService.Instance.TryApplyCashLocally(answer, out var result, out var error))
             {
                 IsClaiming = false;
@@ -65,8 +71,10 @@ public sealed partial class DailyRewardViewModel
         }, (code, message) =>
         {
             IsClaiming = false;
-            if (code.Equals("ALREADY_CLAIMED_TODAY", StringComparison.OrdinalIgnoreCase)) RefreshStatus();
-            else Fail("Error", MapErrorMessage(code, message, "Unable to claim daily reward."));
+            if (code.Equals("ALREADY_CLAIMED_TODAY", StringComparison.OrdinalIgnoreCase))
+                RefreshStatus();
+            else
+                Fail("Error", MapErrorMessage(code, message, "Unable to claim daily reward."));
         });
     }
 
@@ -75,12 +83,18 @@ public sealed partial class DailyRewardViewModel
         (IsClaiming, CanClaim, IsClaimed, Title) = (false, false, true, "Daily Reward Claimed");
         StartCountdown(answer.next_available_at);
         Praise();
-        if (isConfirmed) DailyRewardService.Instance.GetStatus(status =>
+        if (isConfirmed)
+        {
+            DailyRewardService.Instance.GetStatus(status =>
         {
             ApplyStatus(status);
             Praise();
         }, problem => Log.Warn("[DailyRewardViewModel] Status refresh after confirm failed: " + problem));
-        else Fail("Saved locally", LaterText);
+        }
+        else
+        {
+            Fail("Saved locally", LaterText);
+        }
 
         void Praise()
         {
@@ -92,7 +106,8 @@ public sealed partial class DailyRewardViewModel
     /// <summary>In the middle of a day the career can't take it.</summary>
     private bool MustWait(string state)
     {
-        if (RewardLedger.Obstacle is not { } reason) return false;
+        if (RewardLedger.Obstacle is not { } reason)
+            return false;
         Fail(state, reason);
         return true;
     }

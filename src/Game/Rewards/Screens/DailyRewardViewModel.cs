@@ -42,7 +42,8 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(HasFailed));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(HasFailed));
         }
     }
 
@@ -55,7 +56,8 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertiesChanged(nameof(IsWaiting), nameof(HasFailed));
+            if (SetProperty(ref field, value))
+                OnPropertiesChanged(nameof(IsWaiting), nameof(HasFailed));
         }
     }
 
@@ -98,9 +100,11 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
     {
         var today = status.reward?.cycle_day ?? status.streak_day;
         Rewards.Clear();
-        foreach (var day in status.cycle_rewards) Rewards.Add(new(day, today));
+        foreach (var day in status.cycle_rewards)
+            Rewards.Add(new(day, today));
         Milestones.Clear();
-        foreach (var milestone in status.milestones) Milestones.Add(new(milestone, this));
+        foreach (var milestone in status.milestones)
+            Milestones.Add(new(milestone, this));
         (HasMilestones, CanClaim, IsClaimed, HasError, ShowSuccess, HasStatus) = (Milestones.Count > 0, status.can_claim, !status.can_claim, false, false, true);
         DayText = today < 1 ? "" : NameOf(today);
         ShowCash(status.reward);
@@ -124,9 +128,12 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
     /// <summary>What was paid may differ from what was announced.</summary>
     private void SetClaimSuccessCashDisplay(int cash)
     {
-        if (cash < 1) return;
-        if (HasBonus) TotalCashText = $"Total: {FormatCashFull(cash)} Cash";
-        else CashText = FormatCashFull(cash) + " Cash";
+        if (cash < 1)
+            return;
+        if (HasBonus)
+            TotalCashText = $"Total: {FormatCashFull(cash)} Cash";
+        else
+            CashText = FormatCashFull(cash) + " Cash";
     }
 
     private void Fail(string state, string error) => (StateText, ErrorText, HasError) = (state, error, true);
@@ -135,8 +142,10 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
     {
         StopCountdown();
         nextAvailable = ServerTime.Read(nextAvailableAt);
-        if (nextAvailable is null) CountdownText = "";
-        else countdown = XamlRoutineRunner.Start(Count());
+        if (nextAvailable is null)
+            CountdownText = "";
+        else
+            countdown = XamlRoutineRunner.Start(Count());
     }
 
     private void StopCountdown()
@@ -155,16 +164,19 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
         CountdownText = "Next reward is ready";
         // The backend's clock may be behind.
         yield return Wait.RealSeconds(3);
-        if (!IsBusy) RefreshStatus();
+        if (!IsBusy)
+            RefreshStatus();
     }
 
     private void SetState(ref bool field, bool value, [System.Runtime.CompilerServices.CallerMemberName] string name = "")
     {
-        if (!SetProperty(ref field, value, name)) return;
+        if (!SetProperty(ref field, value, name))
+            return;
         RefreshCommand.RaiseCanExecuteChanged();
         ClaimCommand.RaiseCanExecuteChanged();
         OnPropertiesChanged(nameof(ClaimButtonText), nameof(IsWaiting));
-        foreach (var row in Milestones) row.ClaimCommand.RaiseCanExecuteChanged();
+        foreach (var row in Milestones)
+            row.ClaimCommand.RaiseCanExecuteChanged();
     }
 
     internal static string NameOf(int day) => day == JackpotDay ? "Day 7 Jackpot" : $"Day {day}";
@@ -174,7 +186,8 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
     /// <summary>What a reward is without its multiplier, what it is with it, and whether that differs.</summary>
     internal static (int Plain, int Amount, bool IsRaised) Amounts(DailyRewardService.RewardItemData? reward)
     {
-        if (reward is null) return default;
+        if (reward is null)
+            return default;
         var plain = reward.base_quantity > 0 ? reward.base_quantity : reward.quantity;
         return (plain, reward.quantity, plain > 0 && reward.quantity > plain && reward.multiplier > 1);
     }

@@ -21,7 +21,8 @@ public sealed class RewardButton : UiButton
     {
         Active = AdsManager.IsInitialized && GameManager.adRewardReset < 1 && GameManager.currentState != GameManager.State.Loading
             && SongCreditRewards.Ensure().Choice is not { songCredit: false, consumed: true };
-        if (!Active) return;
+        if (!Active)
+            return;
         var offers = SongCreditRewards.Ensure();
         var choice = offers.Choice;
         Enabled = choice is not { consumed: true } && !(offers.IsSongCreditOffer ? offers.Busy : offers.SelectingOrShowing);
@@ -30,8 +31,10 @@ public sealed class RewardButton : UiButton
 
     private static string SongCreditText(SongCreditRewards offers)
     {
-        if (offers.Busy) return "Verifying song credit";
-        if (offers.Choice!.consumed) return offers.Status?.status == "credited" ? "Song credit verified" : "Song credit offer used";
+        if (offers.Busy)
+            return "Verifying song credit";
+        if (offers.Choice!.consumed)
+            return offers.Status?.status == "credited" ? "Song credit verified" : "Song credit offer used";
         return offers.Status is { ads_per_credit: >= 2 and var all } status ? $"Watch ad for song credit {Math.Clamp(status.progress_ads, 0, all)}/{all}" : "Watch ad for song credit";
     }
 }

@@ -25,7 +25,8 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertiesChanged(nameof(ShowCompletions), nameof(ShowBadges), nameof(ShowTitles), nameof(ShowAttire));
+            if (SetProperty(ref field, value))
+                OnPropertiesChanged(nameof(ShowCompletions), nameof(ShowBadges), nameof(ShowTitles), nameof(ShowAttire));
         }
     }
 
@@ -45,7 +46,8 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(HasError));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(HasError));
         }
     }
 
@@ -59,11 +61,14 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
 
     private void OnTabSelected(ChallengeTabViewModel chosen)
     {
-        foreach (var tab in Tabs) tab.IsSelected = tab == chosen;
+        foreach (var tab in Tabs)
+            tab.IsSelected = tab == chosen;
         SelectedTabIndex = Tabs.IndexOf(chosen);
         (IsLoading, ErrorMessage) = (false, null);
-        if (requested.Contains(SelectedTabIndex)) OnPropertyChanged(nameof(IsEmpty));
-        else Load(SelectedTabIndex);
+        if (requested.Contains(SelectedTabIndex))
+            OnPropertyChanged(nameof(IsEmpty));
+        else
+            Load(SelectedTabIndex);
     }
 
     private void Load(int tab)
@@ -91,7 +96,8 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
     private void Fill<T>(int tab, ObservableCollection<T> list, IEnumerable<T> rows)
     {
         list.Clear();
-        foreach (var row in rows) list.Add(row);
+        foreach (var row in rows)
+            list.Add(row);
         End(tab, null);
     }
 
@@ -105,7 +111,8 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
 
     private void End(int tab, string? error)
     {
-        if (tab != SelectedTabIndex) return;
+        if (tab != SelectedTabIndex)
+            return;
         (IsLoading, ErrorMessage) = (false, error);
         OnPropertyChanged(nameof(IsEmpty));
     }

@@ -9,9 +9,11 @@ public static partial class PlannedNpcLaunchProcessor
     /// <returns>The act's id, or 0.</returns>
     public static int EnsureBandExists(PlannedNpcArtist artist)
     {
-        if (string.IsNullOrWhiteSpace(artist.BandName) || artist.BandName.Equals(GameManager.bandName, StringComparison.OrdinalIgnoreCase)) return 0;
+        if (string.IsNullOrWhiteSpace(artist.BandName) || artist.BandName.Equals(GameManager.bandName, StringComparison.OrdinalIgnoreCase))
+            return 0;
         var band = Db.ExecuteScalar<int>("SELECT BandId FROM bands WHERE name = ? COLLATE NOCASE LIMIT 1", artist.BandName);
-        if (band == 0) band = AddBand(artist);
+        if (band == 0)
+            band = AddBand(artist);
         EnsureArtistMembers(artist, band);
         return band;
     }
@@ -34,16 +36,20 @@ public static partial class PlannedNpcLaunchProcessor
         band.Add("whenDate", artist.DebutYear);
         band.Add("members", Math.Max(artist.Members, 1));
         band.Add("gender", ResolvePlannedBandGender(artist) ?? "Unknown");
-        foreach (var column in (string[])["talent", "creativity", "songwriting", "singing", "rapping", "live", "production"]) band.Add(column, skill);
+        foreach (var column in (string[])["talent", "creativity", "songwriting", "singing", "rapping", "live", "production"])
+            band.Add(column, skill);
         band.Add("sexappeal", Math.Clamp(fame, 25, 95));
         band.Add("screaming", skill - 8);
         band.Add("dancing", skill - 5);
-        foreach (var column in (string[])["popular", "urban", "commercial"]) band.Add(column, Math.Clamp(fame, 20, 95));
+        foreach (var column in (string[])["popular", "urban", "commercial"])
+            band.Add(column, Math.Clamp(fame, 20, 95));
         band.Add("classical", 50);
         band.Add("indie", Math.Clamp(standing, 20, 95));
-        foreach (var region in Regions.Codes) band.Add(region + "Pop", RegionPop(artist.HomeMarket, Regions.Name(region), popularity));
+        foreach (var region in Regions.Codes)
+            band.Add(region + "Pop", RegionPop(artist.HomeMarket, Regions.Name(region), popularity));
         band.Add("performer", true);
-        foreach (var column in (string[])["director", "songwriter", "producer"]) band.Add(column, false);
+        foreach (var column in (string[])["director", "songwriter", "producer"])
+            band.Add(column, false);
         band.Add("vedizaUsername", "@" + artist.BandName.Replace(" ", "").Replace("&", "and").ToLowerInvariant());
         band.Add("vedizaDisplayName", artist.BandName);
         band.Add("prestige", standing);
@@ -74,15 +80,18 @@ public static partial class PlannedNpcLaunchProcessor
     private static string? ResolvePlannedBandGender(PlannedNpcArtist artist)
     {
         var words = $"{artist.PersonalityTags} {artist.GenreLane} {artist.CareerStage}".ToLowerInvariant();
-        if (new[] { "girl group", "girl band", "all-female", "female group" }.Any(words.Contains)) return "Female";
+        if (new[] { "girl group", "girl band", "all-female", "female group" }.Any(words.Contains))
+            return "Female";
         return new[] { "boy band", "boy group", "all-male", "male group" }.Any(words.Contains) ? "Male" : null;
     }
 
     private static void EnsureArtistMembers(PlannedNpcArtist artist, int band)
     {
-        if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM artists WHERE band = ? COLLATE NOCASE OR bandId = ?)", artist.BandName, band)) return;
+        if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM artists WHERE band = ? COLLATE NOCASE OR bandId = ?)", artist.BandName, band))
+            return;
         var count = Math.Clamp(artist.Members, 1, MostMembers);
-        for (var i = 0; i < count; i++) AddMember(artist, band, i, count);
+        for (var i = 0; i < count; i++)
+            AddMember(artist, band, i, count);
     }
 
     private static void AddMember(PlannedNpcArtist artist, int band, int index, int count)

@@ -8,12 +8,16 @@ public static partial class PlannedNpcLaunchProcessor
     /// <returns>Why nothing came out; empty when it did.</returns>
     private static string Release(PlannedNpcReleaseBeat beat)
     {
-        if (Db.QueryFirstRecord<PlannedNpcArtist>("SELECT * FROM PlannedNpcArtists WHERE ArtistKey = ? COLLATE NOCASE LIMIT 1", beat.ArtistKey) is not { } artist) return "Missing planned artist";
+        if (Db.QueryFirstRecord<PlannedNpcArtist>("SELECT * FROM PlannedNpcArtists WHERE ArtistKey = ? COLLATE NOCASE LIMIT 1", beat.ArtistKey) is not { } artist)
+            return "Missing planned artist";
         var id = artist.SpawnedBandID > 0 ? artist.SpawnedBandID : EnsureBandExists(artist);
-        if (id == 0) return "Could not create artist";
-        if (id != artist.SpawnedBandID || artist.LaunchStatus != StatusLaunched) MarkLaunched(artist, id);
+        if (id == 0)
+            return "Could not create artist";
+        if (id != artist.SpawnedBandID || artist.LaunchStatus != StatusLaunched)
+            MarkLaunched(artist, id);
         // The act may bear another name by now.
-        if (Bands.Find(id) is not { } band) return "Spawned band not found";
+        if (Bands.Find(id) is not { } band)
+            return "Spawned band not found";
 
         var title = ResolveReleaseTitle(beat);
         var disc = CreatePlannedReleaseDisc(beat, artist, band, title);
@@ -32,7 +36,8 @@ public static partial class PlannedNpcLaunchProcessor
 
     private static long CreatePlannedReleaseDisc(PlannedNpcReleaseBeat beat, PlannedNpcArtist artist, Bands band, string title)
     {
-        if (string.IsNullOrWhiteSpace(band.genre)) band.genre = GenreOf(artist);
+        if (string.IsNullOrWhiteSpace(band.genre))
+            band.genre = GenreOf(artist);
         var quality = CalculateReleaseQuality(beat, artist, band);
         var draft = new RivalDraft(band, ResolveDiscFormat(beat), quality, promotion: CalculateLabelPromo(beat));
         var songs = CreatePlannedSongs(draft, title, quality);
@@ -43,7 +48,8 @@ public static partial class PlannedNpcLaunchProcessor
         disc.Add("isViral", IsViralBeat(beat));
         disc.InsertInto(Db, "Discs");
         var id = Db.getLastInsertRowId();
-        foreach (var song in songs) Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", id, song);
+        foreach (var song in songs)
+            Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", id, song);
         return id;
     }
 

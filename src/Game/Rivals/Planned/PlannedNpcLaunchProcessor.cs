@@ -23,7 +23,8 @@ public static partial class PlannedNpcLaunchProcessor
         {
             var problem = "Disc creation failed";
             TurnTable.Settle("week.plannedRelease", () => problem = Release(beat));
-            if (problem != "") TurnTable.Settle("week.plannedRelease", () => MarkBeatSkipped(beat, problem));
+            if (problem != "")
+                TurnTable.Settle("week.plannedRelease", () => MarkBeatSkipped(beat, problem));
             yield return null;
         }
     }

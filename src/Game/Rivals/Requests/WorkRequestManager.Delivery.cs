@@ -32,8 +32,10 @@ public static partial class WorkRequestManager
 
     private static void Deliver(WorkRequestData request, Bands requester, bool succeeds, string releaseType)
     {
-        if (request.IsTeamRequest) EnsurePlayerTeam(request, requester);
-        if (string.IsNullOrWhiteSpace(request.SongTitle)) request.SongTitle = UntitledSong;
+        if (request.IsTeamRequest)
+            EnsurePlayerTeam(request, requester);
+        if (string.IsNullOrWhiteSpace(request.SongTitle))
+            request.SongTitle = UntitledSong;
         var recorded = CalculateRecordedQuality(request, requester, succeeds);
         var song = CreateWorkRequestSong(request, requester, CalculateWrittenQuality(request, requester, succeeds), recorded, releaseType);
         StatsHooks.OnSongCreated((int)song, requester.BandId, isOtherArtist: true, request.IsProducerRequest);
@@ -49,10 +51,13 @@ public static partial class WorkRequestManager
         var (career, made, money, team) = request.IsProducerRequest
             ? ("producer", "Produced", "moneyEarnedProducingSongs", "hasJoinedProductionTeam")
             : ("songwriter", "Written", "moneyEarnedWritingSongs", "hasPlayedJoinedTeamAsWriter");
-        if (releaseType is "single" or "lead_single") PlayerStatsService.IncrementStat($"{career}.songs{made}ChosenAsSingles", 1);
-        if (releaseType == "album_track") PlayerStatsService.IncrementStat($"{career}.songs{made}IncludedOnAlbums", 1);
+        if (releaseType is "single" or "lead_single")
+            PlayerStatsService.IncrementStat($"{career}.songs{made}ChosenAsSingles", 1);
+        if (releaseType == "album_track")
+            PlayerStatsService.IncrementStat($"{career}.songs{made}IncludedOnAlbums", 1);
         PlayerStatsService.IncrementStat($"{career}.{money}", request.Fee);
-        if (request.IsTeamRequest) PlayerStatsService.SetFlag($"{career}.{team}");
+        if (request.IsTeamRequest)
+            PlayerStatsService.SetFlag($"{career}.{team}");
     }
 
     /// <summary>Files the team, once by name and kind, and the player's place in it.</summary>
@@ -61,16 +66,21 @@ public static partial class WorkRequestManager
         var type = TeamType(request.IsProducerRequest);
         var name = string.IsNullOrEmpty(request.TeamName) ? TeamNameOf(requester.name, request.IsProducerRequest) : request.TeamName;
         var team = request.TeamId;
-        if (team < 1) team = Db.ExecuteScalar<int>("SELECT TeamID FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamType = ? LIMIT 1", name, type);
+        if (team < 1)
+            team = Db.ExecuteScalar<int>("SELECT TeamID FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamType = ? LIMIT 1", name, type);
         if (team < 1)
         {
             Db.Execute("INSERT INTO Teams (TeamName, TeamType, PrimaryGenre, IsActive, TotalCost, AverageLevel) VALUES (?, ?, ?, 1, 0, ?)", name, type, requester.genre, requester.talent);
             team = (int)Db.getLastInsertRowId();
         }
         if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlayerTeams WHERE TeamID = ?)", team))
+        {
             Db.Execute("UPDATE PlayerTeams SET IsActive = 1 WHERE TeamID = ?", team);
+        }
         else
+        {
             Db.Execute("INSERT INTO PlayerTeams (TeamID, RequesterName, RequesterGenre, InviteBonus, IsActive, JoinedDate) VALUES (?, ?, ?, ?, 1, ?)",
                 team, requester.name, requester.genre, request.TeamInviteBonus < 1 ? TeamInviteBonusDefault : request.TeamInviteBonus, TurnManager.GetCurrentGameDate());
+        }
     }
 }

@@ -25,7 +25,8 @@ public static partial class WorkRequestManager
             return;
         }
         (request.SongTitle, request.SubjectName) = (songTitle, subject);
-        if (!string.IsNullOrWhiteSpace(theme)) request.ThemeName = theme;
+        if (!string.IsNullOrWhiteSpace(theme))
+            request.ThemeName = theme;
         Log.Info($"[WorkRequestManager] Updated work request input. Title='{songTitle}', Subject='{subject}', Theme='{theme}'");
     }
 }

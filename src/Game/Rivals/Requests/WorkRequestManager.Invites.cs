@@ -31,13 +31,16 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? Read(Invites invite)
     {
-        if (string.IsNullOrEmpty(invite.String2)) return null;
+        if (string.IsNullOrEmpty(invite.String2))
+            return null;
         try
         {
-            if (JsonSerializer.Deserialize<WorkRequestData>(invite.String2, Json.Plain) is not { } request) return null;
+            if (JsonSerializer.Deserialize<WorkRequestData>(invite.String2, Json.Plain) is not { } request)
+                return null;
             request.InviteRowId = invite.rowid;
             // The row follows an act that is renamed.
-            if (!string.IsNullOrEmpty(invite.String1)) request.RequesterName = invite.String1;
+            if (!string.IsNullOrEmpty(invite.String1))
+                request.RequesterName = invite.String1;
             return request;
         }
         catch (JsonException e)

@@ -16,15 +16,18 @@ public static partial class WorkRequestManager
         {
             change = (int)MathF.Round(quality / 100 * 7 + 5);
             var isExcellent = quality >= 80 && before >= 75;
-            if (isExcellent) change += Rand.Int(2, 6);
-            if (quality >= 60) SetRequestFrequencyModifier(requester.name, isExcellent ? 2 : 1.5f, WeeksOfImpression);
+            if (isExcellent)
+                change += Rand.Int(2, 6);
+            if (quality >= 60)
+                SetRequestFrequencyModifier(requester.name, isExcellent ? 2 : 1.5f, WeeksOfImpression);
         }
         else
         {
             change = Rand.Int(-5, -2);
             if (quality < 40)
             {
-                if (before < 30) change *= 2;
+                if (before < 30)
+                    change *= 2;
                 SetRequestFrequencyModifier(requester.name, 0.5f, WeeksOfImpression);
             }
         }
@@ -34,7 +37,8 @@ public static partial class WorkRequestManager
 
     private static void CheckGenreLearningOpportunity(WorkRequestData request, Bands requester, bool succeeds, float quality)
     {
-        if (request.RequesterGenre is not { Length: > 0 } genre || genre == Attributes.genre || PlayerActions.getGenreProgress(genre) || GameManager.genreLearnedThisWeek) return;
+        if (request.RequesterGenre is not { Length: > 0 } genre || genre == Attributes.genre || PlayerActions.getGenreProgress(genre) || GameManager.genreLearnedThisWeek)
+            return;
         var closeness = PlayerActions.getRelationship(requester.name);
         if (closeness < TeachingCloseness)
         {

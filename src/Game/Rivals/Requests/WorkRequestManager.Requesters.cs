@@ -22,8 +22,10 @@ public static partial class WorkRequestManager
     {
         foreach (var (artist, modifier) in requestFrequencyModifiers.ToList())
         {
-            if (modifier.WeeksRemaining > 1) requestFrequencyModifiers[artist] = modifier with { WeeksRemaining = modifier.WeeksRemaining - 1 };
-            else requestFrequencyModifiers.Remove(artist);
+            if (modifier.WeeksRemaining > 1)
+                requestFrequencyModifiers[artist] = modifier with { WeeksRemaining = modifier.WeeksRemaining - 1 };
+            else
+                requestFrequencyModifiers.Remove(artist);
         }
     }
 
@@ -39,8 +41,10 @@ public static partial class WorkRequestManager
         // What the player has written opens doors, also to a producer.
         var highest = SongwriterLevelsManager.instance.ReturnPopularity() switch { >= 75 => WorkRequestTier.Elite, >= 45 => WorkRequestTier.Premium, _ => WorkRequestTier.Standard };
         var acts = Db.Query<Bands>("SELECT * FROM bands WHERE " + RivalActs.NotOfOwnLabel, GameManager.bandName).FindAll(act => DetermineRequestTier(act) <= highest);
-        if (Rand.Int(0, 100) < SameGenreChance && acts.FindAll(act => act.genre == Attributes.genre) is { Count: > 0 } close) acts = close;
-        if (acts.Count == 0) Log.Warn($"[WorkRequestManager] No requester found within tier cap {highest}.");
+        if (Rand.Int(0, 100) < SameGenreChance && acts.FindAll(act => act.genre == Attributes.genre) is { Count: > 0 } close)
+            acts = close;
+        if (acts.Count == 0)
+            Log.Warn($"[WorkRequestManager] No requester found within tier cap {highest}.");
         return Draw(acts);
     }
 

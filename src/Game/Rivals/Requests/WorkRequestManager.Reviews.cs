@@ -22,7 +22,8 @@ public static partial class WorkRequestManager
 
     private static void EnqueueWorkRequestPerformanceReview(long songId, int inviteRowId, string releaseType)
     {
-        if (releaseType == "demo") return;
+        if (releaseType == "demo")
+            return;
         Db.Execute("INSERT INTO WorkRequestPerformanceReviews (SongId, InviteRowId, ReleaseType, Processed, CreatedDay, CreatedWeek, CreatedYear) VALUES (?, ?, ?, 0, ?, ?, ?)",
             songId, inviteRowId, releaseType, GameManager.day, GameManager.week, GameManager.year);
     }
@@ -32,7 +33,8 @@ public static partial class WorkRequestManager
         foreach (var review in Db.Query<DueReview>(reviewsDue))
         {
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
-            if (delta > 0) ApplySongwriterPopularityDelta(delta);
+            if (delta > 0)
+                ApplySongwriterPopularityDelta(delta);
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
         }

@@ -40,7 +40,8 @@ public static partial class WorkRequestManager
     {
         int Around(float least, float most) => (int)MathF.Round(Math.Clamp(written + Rand.Real(least, most), 10, 100));
         var (lyrics, melody) = (Around(-12, 8), Around(-8, 12));
-        if (lyrics != melody) return (lyrics, melody);
+        if (lyrics != melody)
+            return (lyrics, melody);
         var gap = Rand.Int(1, 4);
         return lyrics == 100 ? (lyrics - gap, melody) : (lyrics, Math.Min(melody + gap, 100));
     }

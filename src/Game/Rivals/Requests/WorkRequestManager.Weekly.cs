@@ -26,8 +26,10 @@ public static partial class WorkRequestManager
     public static void RunEndOfWeekWorkRequests()
     {
         OnWeekUpdate();
-        if (currentRequest != null || Attributes.CareerType is not ("Songwriter" or "Producer" or "Triple Threat")) return;
-        if (Rand.Int(0, 100) < WeeklyInviteChance + GetPlayerTeamInviteBonus() && BuildWorkRequest() is { } request) CreateWorkRequestInvite(request);
+        if (currentRequest != null || Attributes.CareerType is not ("Songwriter" or "Producer" or "Triple Threat"))
+            return;
+        if (Rand.Int(0, 100) < WeeklyInviteChance + GetPlayerTeamInviteBonus() && BuildWorkRequest() is { } request)
+            CreateWorkRequestInvite(request);
     }
 
     /// <summary>A request at once, whatever the career and the week.</summary>
@@ -58,7 +60,8 @@ public static partial class WorkRequestManager
     private static WorkRequestData? BuildWorkRequest()
     {
         var isProducer = Attributes.CareerType switch { "Producer" => true, "Triple Threat" => Rand.Int(0, 2) == 0, _ => false };
-        if (!CanOfferTeamRequests(isProducer) || Rand.Int(0, 100) >= TeamRequestChance) return BuildSoloRequest(isProducer);
+        if (!CanOfferTeamRequests(isProducer) || Rand.Int(0, 100) >= TeamRequestChance)
+            return BuildSoloRequest(isProducer);
         return (IsWantedByAnotherTeam(isProducer) || GetRandomPlayerTeam(TeamType(isProducer)) is not { } team
             ? BuildTeamInviteRequest(isProducer) : BuildTeamRequestFromMembership(team, isProducer)) ?? BuildSoloRequest(isProducer);
     }
@@ -83,13 +86,15 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildSoloRequest(bool isProducer)
     {
-        if (GetRandomRequester() is not { } act) return null;
+        if (GetRandomRequester() is not { } act)
+            return null;
         return BuildRequest(act, isProducer, CalculateSuccessChance(PlayerSkill(isProducer), act.talent, DetermineRequestTier(act)));
     }
 
     private static WorkRequestData? BuildTeamRequestFromMembership(PlayerTeamRecord team, bool isProducer)
     {
-        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
+        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act))
+            return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
         (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
         request.TeamName = team.TeamName != "" ? team.TeamName : TeamNameOf(act.name, isProducer);
@@ -98,7 +103,8 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildTeamInviteRequest(bool isProducer)
     {
-        if (GetRandomRequester() is not { } act) return null;
+        if (GetRandomRequester() is not { } act)
+            return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), act.talent));
         (request.IsTeamRequest, request.TeamName, request.TeamInviteBonus) = (true, TeamNameOf(act.name, isProducer), TeamInviteBonusDefault);
         return request;

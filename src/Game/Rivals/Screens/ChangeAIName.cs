@@ -23,8 +23,13 @@ public sealed class ChangeAIName : SceneComponent
     internal static void Rename(string from, string to) => Career.InTransaction(() =>
     {
         foreach (var (table, columns) in places)
-            foreach (var column in columns) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
-        foreach (var (table, column) in lists) Career.Execute($"UPDATE {table} SET {column} = REPLACE({column}, ?1, ?2) WHERE instr({column}, ?1) > 0", $",{from},", $",{to},");
+        {
+            foreach (var column in columns)
+                Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
+        }
+
+        foreach (var (table, column) in lists)
+            Career.Execute($"UPDATE {table} SET {column} = REPLACE({column}, ?1, ?2) WHERE instr({column}, ?1) > 0", $",{from},", $",{to},");
     });
 
     protected override void Created()
@@ -39,11 +44,14 @@ public sealed class ChangeAIName : SceneComponent
     private void ChangeNameConfirm()
     {
         var name = NewName.Text.Trim();
-        if (name == "") UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
-        else if (name == GameManager.bandName) UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
+        if (name == "")
+            UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
+        else if (name == GameManager.bandName)
+            UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
         else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
             UIMaster.ShowPopup("Duplicate Name", "There's already a band in the game with this name. Please choose another name.");
-        else Rename(name);
+        else
+            Rename(name);
     }
 
     private void Rename(string name)

@@ -8,18 +8,23 @@ public sealed partial class ActivitiesViewModel
     {
         foreach (var title in way)
         {
-            if (Activities.FirstOrDefault(entry => entry.Activity.Title == title) is not { MenuData.lastMenu: false, IsEnabled: true } door) return;
+            if (Activities.FirstOrDefault(entry => entry.Activity.Title == title) is not { MenuData.lastMenu: false, IsEnabled: true } door)
+                return;
             OnActivityClick(door);
         }
     }
 
     private void OnActivityClick(ActivityItemViewModel? entry)
     {
-        if (entry is not { IsEnabled: true }) return;
+        if (entry is not { IsEnabled: true })
+            return;
         var row = entry.MenuData;
-        if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu)) return;
-        if (row.lastMenu) entry.Activity.Begin();
-        else EnterSubmenu(row);
+        if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
+            return;
+        if (row.lastMenu)
+            entry.Activity.Begin();
+        else
+            EnterSubmenu(row);
     }
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
@@ -53,7 +58,8 @@ public sealed partial class ActivitiesViewModel
         here = new ActivitiesMenuState(Math.Max(1, row.Level < 1 ? level : row.Level) + 1, link,
             level == 2 || level == 3 && isTour ? chosen : here.PreMenuVar1, level == 3 || level == 4 && isTour ? chosen : here.PreMenuVar2, chosen);
         LoadActivities();
-        if (OnlyDoor is { } only) OnActivityClick(only);
+        if (OnlyDoor is { } only)
+            OnActivityClick(only);
     }
 
     /// <param name="Chosen">The entry that led there.</param>

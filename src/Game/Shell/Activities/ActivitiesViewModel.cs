@@ -19,7 +19,8 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel
     public override void ComeBack()
     {
         LoadActivities();
-        if (OnlyDoor is not null) OnGoBack();
+        if (OnlyDoor is not null)
+            OnGoBack();
         UIMaster.RefreshInviteNotifications();
     }
 

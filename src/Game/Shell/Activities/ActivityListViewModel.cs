@@ -84,7 +84,12 @@ public class ActivityListViewModel : ViewModelBase
     protected void LoadInvites()
     {
         Invites.Clear();
-        if (IsRoot) foreach (var invite in Invitations.Pending()) Invites.Add(invite);
+        if (IsRoot)
+        {
+            foreach (var invite in Invitations.Pending())
+                Invites.Add(invite);
+        }
+
         OnPropertyChanged(nameof(HasInvites));
     }
 

@@ -19,7 +19,8 @@ public sealed class ActivityMenu : SceneComponent
     public void Show(int level)
     {
         UIMaster.ClearActiveItem();
-        foreach (var entry in itemsMenu.Children) entry.DestroyNow();
+        foreach (var entry in itemsMenu.Children)
+            entry.DestroyNow();
         List.Show(level, UIMaster.menuLink, TitleOf(level), activity => new ActivityButton(activity, itemsMenu)
         {
             Identity = activity.Row is { lastMenu: true, DaysToIncrease: > 0, Tag: not "Buy Song" } ? gameView : null,
@@ -31,11 +32,14 @@ public sealed class ActivityMenu : SceneComponent
 
     public void GoBackActivities()
     {
-        if (BackButton_Activities.Identity == home) return;
+        if (BackButton_Activities.Identity == home)
+            return;
         Log.Info("currentMenuLevel:" + UIMaster.currentMenuLevel);
         var level = --UIMaster.currentMenuLevel;
-        if (level == 2 && ActivityRules.Ask("", UIMaster.menuLink, rule => rule.GoesBack) is { } goBack) goBack(GameManager.preMenuVariable1);
-        else Show(level);
+        if (level == 2 && ActivityRules.Ask("", UIMaster.menuLink, rule => rule.GoesBack) is { } goBack)
+            goBack(GameManager.preMenuVariable1);
+        else
+            Show(level);
     }
 
     protected override void Created()

@@ -30,9 +30,12 @@ public sealed partial class ActivityRules
     /// <summary>Opens the activity's screen. False when it has none: then it leads into a further choice, or into the week.</summary>
     internal static bool Open(string title, string tag, bool isFinal)
     {
-        if (ScreenOf(title, tag, isFinal) is not { } open) return false;
-        if (open is Action<string> openFor) openFor(title);
-        else ((Action)open)();
+        if (ScreenOf(title, tag, isFinal) is not { } open)
+            return false;
+        if (open is Action<string> openFor)
+            openFor(title);
+        else
+            ((Action)open)();
         return true;
     }
 

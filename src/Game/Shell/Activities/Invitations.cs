@@ -38,7 +38,10 @@ public static class Invitations
     internal static void CloseUnanswered()
     {
         foreach (var (_, unanswered) in sources)
-            if (unanswered is not null) TurnTable.Settle("turn.invitations", unanswered);
+        {
+            if (unanswered is not null)
+                TurnTable.Settle("turn.invitations", unanswered);
+        }
     }
 
     /// <summary>An invitation has come in. Most wait in the list; one that would run out before the running activity ends is news of the turn.</summary>
@@ -46,7 +49,8 @@ public static class Invitations
 
     internal static void Tell(int row, string type, DateTime? lastDay)
     {
-        if (GameManager.currentState == GameManager.State.Loading && lastDay < EndOfActivity()) TurnNews.Tell(NewsKind, row, type);
+        if (GameManager.currentState == GameManager.State.Loading && lastDay < EndOfActivity())
+            TurnNews.Tell(NewsKind, row, type);
     }
 
     internal static void Open(NewsEntry news) => Pending().Find(card => card.RowId == news.Id && card.InviteType == news.Title)?.Open();
@@ -55,7 +59,8 @@ public static class Invitations
     private static DateTime EndOfActivity()
     {
         var end = GameCalendar.Today;
-        if (GameManager._Item is { } item) end = end.AddDays(Math.Max(item.DaysToIncrease - item.LoopCount, 0));
+        if (GameManager._Item is { } item)
+            end = end.AddDays(Math.Max(item.DaysToIncrease - item.LoopCount, 0));
         return end.AddDays((8 - (int)end.DayOfWeek) % 7);
     }
 
@@ -69,7 +74,8 @@ public static class Invitations
         foreach (var invite in Db.Query<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE PlayerResponse IS NULL"))
         {
             // The row itself picks its text: an invitation reads the same at each look, and looking draws nothing.
-            if (texts[invite.InviteType ?? ""].ToList() is not { Count: > 0 } choice) continue;
+            if (texts[invite.InviteType ?? ""].ToList() is not { Count: > 0 } choice)
+                continue;
             var text = choice[(invite.rowid + invite.Week) % choice.Count];
             var who = invite.String1 ?? "";
             yield return new InviteEntryViewModel
@@ -86,6 +92,7 @@ public static class Invitations
 
     private static void Decline(string category)
     {
-        foreach (var type in TextsOf(category)) Invites.CloseUnanswered(type.Key);
+        foreach (var type in TextsOf(category))
+            Invites.CloseUnanswered(type.Key);
     }
 }

@@ -9,8 +9,10 @@ public partial class UIMaster
     /// <summary>The button of the last turn has done its work. A running turn keeps its own.</summary>
     public static void ClearActiveItem()
     {
-        if (GameManager.currentState == GameManager.State.Loading) return;
+        if (GameManager.currentState == GameManager.State.Loading)
+            return;
         GameManager._Item = null;
-        foreach (var button in ActiveButton.Children) button.DestroyNow();
+        foreach (var button in ActiveButton.Children)
+            button.DestroyNow();
     }
 }

@@ -52,7 +52,8 @@ public sealed class CalendarScreen : SceneComponent
 
     private void OnConfirmButtonPressed()
     {
-        if (calendar.Picked is not { } date) return;
+        if (calendar.Picked is not { } date)
+            return;
         if (eventNameDisplay.Text != "")
         {
             UIMaster.ShowPopupNoPause("Not Available", "Date already has an event scheduled");

@@ -48,8 +48,10 @@ public sealed class CustomCalendar : SceneComponent
     {
         monthText.Text = month.ToString("MMMM yyyy", CultureInfo.InvariantCulture);
         var booked = GetBookedDates();
-        foreach (var cell in calendarGrid.Children) cell.DestroyNow();
-        for (var blank = 0; blank < (int)month.DayOfWeek; blank++) _ = new CalendarCell(null, calendarGrid) { Enabled = false };
+        foreach (var cell in calendarGrid.Children)
+            cell.DestroyNow();
+        for (var blank = 0; blank < (int)month.DayOfWeek; blank++)
+            _ = new CalendarCell(null, calendarGrid) { Enabled = false };
         for (var date = month; date.Month == month.Month; date = date.AddDays(1))
         {
             var cell = new CalendarCell(date, calendarGrid)
@@ -58,8 +60,10 @@ public sealed class CustomCalendar : SceneComponent
                 IsPicked = date == Picked,
                 IsToday = date == today
             };
-            if (cell.IsBooked) cell.MarkColor = BookedColor;
-            if (!IsForReading) cell.Offer(date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter));
+            if (cell.IsBooked)
+                cell.MarkColor = BookedColor;
+            if (!IsForReading)
+                cell.Offer(date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter));
             cell.Clicked.Add(() => DayClicked.Raise(cell));
         }
         Refreshed.Raise();
@@ -69,7 +73,8 @@ public sealed class CustomCalendar : SceneComponent
     public void Pick(CalendarCell day)
     {
         Picked = day.Date;
-        foreach (var cell in Days) cell.IsPicked = cell == day;
+        foreach (var cell in Days)
+            cell.IsPicked = cell == day;
     }
 
     public void ShowMonthOf(DateTime date)
@@ -83,7 +88,8 @@ public sealed class CustomCalendar : SceneComponent
     /// <summary>Not into the past, unless there is something to read.</summary>
     public void PreviousMonth()
     {
-        if (IsForReading || month > today) Turn(-1);
+        if (IsForReading || month > today)
+            Turn(-1);
     }
 
     /// <summary>What is booked in the shown month.</summary>

@@ -56,9 +56,11 @@ public sealed class HomeEntry : UiButton
         {
             var door = entry.door;
             entry.Active = door.IsThere?.Invoke() != false;
-            if (!entry.Active) continue;
+            if (!entry.Active)
+                continue;
             (entry.Detail, entry.Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
-            if (door.Progress?.Invoke() is { } progress) (entry.Icon, entry.Done, entry.Steps, entry.Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
+            if (door.Progress?.Invoke() is { } progress)
+                (entry.Icon, entry.Done, entry.Steps, entry.Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
             entry.Caption = door.Group == group ? "" : door.Group;
             group = door.Group;
         }

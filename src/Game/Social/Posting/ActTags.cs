@@ -16,7 +16,8 @@ public static partial class ActTags
         {
             var rest = text.AsMemory(at);
             var tag = known.Where(tag => rest.Span.StartsWith(tag) && (rest.Length == tag.Length || !char.IsLetterOrDigit(rest.Span[tag.Length]))).MaxBy(tag => tag.Length);
-            if (tag is not null && !found.Contains(tag)) found.Add(tag);
+            if (tag is not null && !found.Contains(tag))
+                found.Add(tag);
         }
         return found;
     }
@@ -47,7 +48,8 @@ public static partial class ActTags
     {
         caret = Math.Clamp(caret, 0, text.Length);
         var start = caret;
-        while (start > 0 && !char.IsWhiteSpace(text[start - 1])) start--;
+        while (start > 0 && !char.IsWhiteSpace(text[start - 1]))
+            start--;
         return text[start..caret];
     }
 

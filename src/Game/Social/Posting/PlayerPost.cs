@@ -29,10 +29,13 @@ public sealed class PlayerPost(string text)
     /// <summary>The picture's place below the player's data.</summary>
     public static string? RelativePath(string path)
     {
-        if (path == "") return null;
+        if (path == "")
+            return null;
         const string scheme = "file://", slot = "/Save ";
-        if (path.StartsWith(scheme, StringComparison.OrdinalIgnoreCase)) path = path[scheme.Length..];
-        if (path.StartsWith(Folders.Data, StringComparison.OrdinalIgnoreCase)) return "/" + path[Folders.Data.Length..].TrimStart('/', '\\');
+        if (path.StartsWith(scheme, StringComparison.OrdinalIgnoreCase))
+            path = path[scheme.Length..];
+        if (path.StartsWith(Folders.Data, StringComparison.OrdinalIgnoreCase))
+            return "/" + path[Folders.Data.Length..].TrimStart('/', '\\');
         var start = path.IndexOf(slot, StringComparison.OrdinalIgnoreCase);
         return start < 0 ? path : path[start..].Replace('\\', '/');
     }
@@ -47,28 +50,44 @@ public sealed class PlayerPost(string text)
         }
         var request = new FeedRequest("POST", "player-post", new
         {
-            game_id = Attributes.gameID, vedizaUser = Attributes.vedizaUsername, displayName = Attributes.vedizaDisplayName, vedizaMessage = text, image_uris = RelativePath(Picture),
-            fame = $"{LevelsManager.CurrentLevel}", tone = "neutral", time = new { GameManager.day, GameManager.week, GameManager.year }, post_type = $"{Type}", artist_tags = Tags,
+            game_id = Attributes.gameID,
+            vedizaUser = Attributes.vedizaUsername,
+            displayName = Attributes.vedizaDisplayName,
+            vedizaMessage = text,
+            image_uris = RelativePath(Picture),
+            fame = $"{LevelsManager.CurrentLevel}",
+            tone = "neutral",
+            time = new { GameManager.day, GameManager.week, GameManager.year },
+            post_type = $"{Type}",
+            artist_tags = Tags,
             record_promotion = Record is null ? null : new { title = Record.Title, disc_id = Record.DiscID, format = Record.DiscFormat },
-            world_state = state?.state_json, player_state = state?.player_state_json
+            world_state = state?.state_json,
+            player_state = state?.player_state_json
         });
         yield return request.Send();
         // What is open may still be rolled back, and the post with it; another career has no use for it.
         yield return career.UntilFree();
-        if (Db != career) yield break;
+        if (Db != career)
+            yield break;
         if (!request.Succeeded)
         {
             Log.Error("[PlayerPost] Error creating post: " + request.Error);
             Failure = "Error creating post. Please try again.";
         }
-        else if (request.Text.Trim() == "null") Failure = "Failed to create post. Please try again.";
+        else if (request.Text.Trim() == "null")
+        {
+            Failure = "Failed to create post. Please try again.";
+        }
         else if (request.Read<VedizaPostTS>() is null)
         {
             Log.Error("[PlayerPost] The answer can't be read: " + request.Text);
             Failure = "Error creating post. Please try again.";
         }
         // A service tells later how a post is received.
-        else Keep(isReceivedAtOnce: VedizaTurnService.IsLocal);
+        else
+        {
+            Keep(isReceivedAtOnce: VedizaTurnService.IsLocal);
+        }
     }
 
     /// <summary>Without asking anybody.</summary>
@@ -84,7 +103,8 @@ public sealed class PlayerPost(string text)
             Db.InTransaction(() =>
             {
                 Affect();
-                if (isReceivedAtOnce) Rand.Aside(() => Feed.Engage(post, Attributes.Followers));
+                if (isReceivedAtOnce)
+                    Rand.Aside(() => Feed.Engage(post, Attributes.Followers));
                 Feed.Add(post);
             });
             Kept = post;
@@ -104,7 +124,8 @@ public sealed class PlayerPost(string text)
             Promotion = PostEffects.Promote(Record.DiscID, out var sales);
             PromotedSales = sales;
         }
-        if (Type is not (VedizaNewPostViewModel.VedizaPostType.Flatter or VedizaNewPostViewModel.VedizaPostType.Insult)) return;
+        if (Type is not (VedizaNewPostViewModel.VedizaPostType.Flatter or VedizaNewPostViewModel.VedizaPostType.Insult))
+            return;
         var isKind = Type == VedizaNewPostViewModel.VedizaPostType.Flatter;
         foreach (var act in Tags.Select(tag => tag[1..]))
         {

@@ -14,7 +14,8 @@ public static class PostEffects
     /// <summary>A compliment warms an act to the player, an insult does the opposite; the second one of a turn does little.</summary>
     public static void Address(string act, bool isKind)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands WHERE name = ?", act) == 0) return;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands WHERE name = ?", act) == 0)
+            return;
         var change = (isKind, GameManager.recentTags.Contains(act)) switch
         {
             (true, false) => Rand.Int(8, 17),
@@ -22,7 +23,8 @@ public static class PostEffects
             (false, false) => Rand.Int(-16, -7),
             (false, true) => Rand.Int(-4, 0)
         };
-        if (change == 0) return;
+        if (change == 0)
+            return;
         PlayerActions.updateRelationship(change, act);
         GameManager.recentTags.Add(act);
     }
@@ -40,13 +42,15 @@ public static class PostEffects
         {
             data.complimentCount++;
             data.complimentEvents.Add(new(act, week));
-            if (!PublicOpinionsManager.IsOpinionActive<BullyOpinion>()) Judge<FriendlyOpinion>(data.complimentEvents.Select(said => (said.artist, said.week)), data.complimentEvents.Clear);
+            if (!PublicOpinionsManager.IsOpinionActive<BullyOpinion>())
+                Judge<FriendlyOpinion>(data.complimentEvents.Select(said => (said.artist, said.week)), data.complimentEvents.Clear);
         }
         else
         {
             data.insultCount++;
             data.insultEvents.Add(new(act, week));
-            if (!PublicOpinionsManager.IsOpinionActive<FriendlyOpinion>()) Judge<BullyOpinion>(data.insultEvents.Select(said => (said.artist, said.week)), data.insultEvents.Clear);
+            if (!PublicOpinionsManager.IsOpinionActive<FriendlyOpinion>())
+                Judge<BullyOpinion>(data.insultEvents.Select(said => (said.artist, said.week)), data.insultEvents.Clear);
         }
     }
 
@@ -55,8 +59,10 @@ public static class PostEffects
     public static Promotion Promote(int disc, out long sales)
     {
         sales = 0;
-        if (Db.ExecuteScalar<int?>("SELECT COALESCE(VedizaPromo, 0) FROM Discs WHERE DiscID = ? AND Artist = ?", disc, GameManager.bandName) is not { } isPromoted) return Promotion.NotFound;
-        if (isPromoted != 0) return Promotion.DoneBefore;
+        if (Db.ExecuteScalar<int?>("SELECT COALESCE(VedizaPromo, 0) FROM Discs WHERE DiscID = ? AND Artist = ?", disc, GameManager.bandName) is not { } isPromoted)
+            return Promotion.NotFound;
+        if (isPromoted != 0)
+            return Promotion.DoneBefore;
 
         var share = 1f / Rand.Int(1, FewestBuyers + 1);
         var copies = Releases.FollowerSales();
@@ -70,7 +76,8 @@ public static class PostEffects
 
     private static void Judge<TOpinion>(IEnumerable<(string Act, int Week)> said, Action forget) where TOpinion : Opinion, new()
     {
-        if (said.Where(one => one.Week >= GameManager.weekTotal - WeeksRemembered).Select(one => one.Act).Distinct().Count() < ActsForOpinion) return;
+        if (said.Where(one => one.Week >= GameManager.weekTotal - WeeksRemembered).Select(one => one.Act).Distinct().Count() < ActsForOpinion)
+            return;
         PublicOpinionsManager.AddOpinion(new TOpinion());
         forget();
     }

@@ -20,31 +20,42 @@ public abstract partial class FeedListViewModel
         var what = isFirst ? "posts" : "more posts";
         var request = Request(PostsPerPage, CurrentPage * PostsPerPage);
         yield return request.Send();
-        if (isDisposed) yield break;
+        if (isDisposed)
+            yield break;
         if (!request.Succeeded)
         {
             Log.Error($"[{GetType().Name}] Error loading page {CurrentPage}: {request.Error}");
             TellFailure("Failed to load " + what);
-            if (!isFirst) CurrentPage--;
+            if (!isFirst)
+                CurrentPage--;
         }
-        else if (Read(request) is not { } page) TellFailure("Error processing " + what);
+        else if (Read(request) is not { } page)
+        {
+            TellFailure("Error processing " + what);
+        }
         else
         {
             HasMorePosts = page.HasMore;
-            if (isFirst) ClearAllPosts();
-            else if (Posts.Count > mostPosts) DropFirst(Posts.Count + page.Posts.Length - mostPosts);
+            if (isFirst)
+                ClearAllPosts();
+            else if (Posts.Count > mostPosts)
+                DropFirst(Posts.Count + page.Posts.Length - mostPosts);
             for (var i = 0; i < page.Posts.Length; i++)
             {
-                if (listed.Add(page.Posts[i].vediza_id ?? "")) Posts.Add(VedizaPostViewModel.From(page.Posts[i], Main));
-                if (i % PostsPerFrame != PostsPerFrame - 1) continue;
+                if (listed.Add(page.Posts[i].vediza_id ?? ""))
+                    Posts.Add(VedizaPostViewModel.From(page.Posts[i], Main));
+                if (i % PostsPerFrame != PostsPerFrame - 1)
+                    continue;
                 yield return null;
-                if (isDisposed) yield break;
+                if (isDisposed)
+                    yield break;
             }
         }
         HasFailed = isFirst && !request.Succeeded && Posts.Count == 0;
         IsLoading = IsLoadingMore = false;
         Notify();
-        if (request.Succeeded && IsSparse && Posts.Count < EnoughToScroll) LoadMorePosts();
+        if (request.Succeeded && IsSparse && Posts.Count < EnoughToScroll)
+            LoadMorePosts();
     }
 
     private IEnumerator LoadAbove()
@@ -52,15 +63,24 @@ public abstract partial class FeedListViewModel
         var count = Math.Min(PostsPerPage, postsAbove);
         var request = Request(count, postsAbove - count);
         yield return request.Send();
-        if (isDisposed) yield break;
+        if (isDisposed)
+            yield break;
         if (request.Succeeded && Read(request) is { } page)
         {
             foreach (var post in page.Posts.Reverse())
-                if (listed.Add(post.vediza_id ?? "")) Posts.Insert(0, VedizaPostViewModel.From(post, Main));
+            {
+                if (listed.Add(post.vediza_id ?? ""))
+                    Posts.Insert(0, VedizaPostViewModel.From(post, Main));
+            }
+
             postsAbove = page.Posts.Length == 0 ? 0 : postsAbove - count;
             DropLast();
         }
-        else Log.Error($"[{GetType().Name}] Error fetching earlier posts: {request.Error}");
+        else
+        {
+            Log.Error($"[{GetType().Name}] Error fetching earlier posts: {request.Error}");
+        }
+
         IsLoadingEarlier = false;
         Notify();
     }
@@ -83,21 +103,25 @@ public abstract partial class FeedListViewModel
 
     private void ClearAllPosts()
     {
-        foreach (var post in Posts) post.Dispose();
+        foreach (var post in Posts)
+            post.Dispose();
         Posts.Clear();
         listed.Clear();
     }
 
     private void DropFirst(int count)
     {
-        for (; count > 0 && Posts.Count > 0; count--, postsAbove++) Drop(0);
+        for (; count > 0 && Posts.Count > 0; count--, postsAbove++)
+            Drop(0);
     }
 
     /// <summary>What goes at the end is asked for again, a whole page at a time.</summary>
     private void DropLast()
     {
-        if (Posts.Count <= mostPosts) return;
-        while (Posts.Count > mostPosts) Drop(Posts.Count - 1);
+        if (Posts.Count <= mostPosts)
+            return;
+        while (Posts.Count > mostPosts)
+            Drop(Posts.Count - 1);
         CurrentPage = (postsAbove + Posts.Count) / PostsPerPage - 1;
         HasMorePosts = true;
     }

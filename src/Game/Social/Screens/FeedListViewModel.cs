@@ -63,7 +63,8 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
     /// <summary>Begins again with the newest.</summary>
     public void LoadPosts()
     {
-        if (IsLoading || isDisposed) return;
+        if (IsLoading || isDisposed)
+            return;
         (CurrentPage, HasMorePosts, postsAbove) = (0, true, 0);
         IsLoading = true;
         activeRoutine = XamlRoutineRunner.Start(LoadPage());
@@ -71,7 +72,8 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
 
     public void LoadMorePosts()
     {
-        if (!CanLoadMore) return;
+        if (!CanLoadMore)
+            return;
         CurrentPage++;
         IsLoadingMore = true;
         activeRoutine = XamlRoutineRunner.Start(LoadPage());
@@ -79,7 +81,8 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
 
     public void LoadEarlierPosts()
     {
-        if (!CanLoadEarlier) return;
+        if (!CanLoadEarlier)
+            return;
         IsLoadingEarlier = true;
         activeRoutine = XamlRoutineRunner.Start(LoadAbove());
     }
@@ -115,13 +118,18 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
     protected void Notify()
     {
         foreach (var name in (string[])[nameof(HasEarlierPosts), nameof(CanLoadMore), nameof(CanLoadEarlier), nameof(ShowEndOfPosts), nameof(IsEmpty),
-            nameof(CurrentPage)]) OnPropertyChanged(name);
+            nameof(CurrentPage)])
+        {
+            OnPropertyChanged(name);
+        }
+
         LoadMoreCommand.RaiseCanExecuteChanged();
         LoadEarlierCommand.RaiseCanExecuteChanged();
     }
 
     private void Set<T>(ref T stored, T value, [CallerMemberName] string name = "")
     {
-        if (SetProperty(ref stored, value, name)) Notify();
+        if (SetProperty(ref stored, value, name))
+            Notify();
     }
 }

@@ -16,7 +16,8 @@ public static partial class FeedText
     /// <summary>Without the notes that writers leave at the end.</summary>
     public static string CleanMessageContent(string? message)
     {
-        if (string.IsNullOrEmpty(message)) return "";
+        if (string.IsNullOrEmpty(message))
+            return "";
         return Note().Replace(SignedNote().Replace(message, ""), "").TrimEnd(' ', ',', '\n', '\r');
     }
 
@@ -30,9 +31,11 @@ public static partial class FeedText
     /// <summary>With the acts that it names in colour. A name of one word gets it anyway.</summary>
     public static string MarkNames(string text)
     {
-        if (!text.Contains('@')) return text;
+        if (!text.Contains('@'))
+            return text;
         var names = Db.Query<Bands>("SELECT name FROM bands WHERE name LIKE '% %' AND instr(?, '@' || name) > 0", text).ConvertAll(act => act.name);
-        if (names.Count == 0) return text;
+        if (names.Count == 0)
+            return text;
         // Of two that begin alike the longer one holds.
         var tags = string.Join('|', names.OrderByDescending(name => name.Length).Select(Regex.Escape));
         return Regex.Replace(text, $@"@({tags})(?![\p{{L}}\p{{N}}])", $"<color=#{HexColor.Write(TextFormatter.HashtagColor)}>$0</color>");
@@ -40,8 +43,10 @@ public static partial class FeedText
 
     public static string? GetAvatarUrl(VedizaItem2 post)
     {
-        if (post.player) return OwnPicture;
-        if (post.display_name?.Contains("Bot", StringComparison.OrdinalIgnoreCase) == true) return BotPicture;
+        if (post.player)
+            return OwnPicture;
+        if (post.display_name?.Contains("Bot", StringComparison.OrdinalIgnoreCase) == true)
+            return BotPicture;
         return post.is_fan ? FanPicture : OrganisationPicture;
     }
 
@@ -85,7 +90,8 @@ public static partial class FeedText
     public static string MediaUrl(string? url)
     {
         const string scheme = "https://";
-        if (string.IsNullOrEmpty(url) || !url.StartsWith("http://", StringComparison.OrdinalIgnoreCase) && !url.StartsWith(scheme, StringComparison.OrdinalIgnoreCase)) return url ?? "";
+        if (string.IsNullOrEmpty(url) || !url.StartsWith("http://", StringComparison.OrdinalIgnoreCase) && !url.StartsWith(scheme, StringComparison.OrdinalIgnoreCase))
+            return url ?? "";
         if (url.IndexOf(scheme, scheme.Length, StringComparison.Ordinal) >= 0)
         {
             var pieces = url.Split(scheme, StringSplitOptions.RemoveEmptyEntries);

@@ -47,14 +47,17 @@ public sealed class VedizaCommentsViewModel : ViewModelBase
 
     private void PostComment()
     {
-        if (!string.IsNullOrWhiteSpace(NewComment)) Restart(ref sending, PostCommentToBackend());
+        if (!string.IsNullOrWhiteSpace(NewComment))
+            Restart(ref sending, PostCommentToBackend());
     }
 
     protected override void Dispose(bool disposing)
     {
         isDisposed = true;
-        foreach (var routine in (Routine?[])[complete, replies, sending]) routine?.Stop();
-        foreach (var comment in Comments) comment.Dispose();
+        foreach (var routine in (Routine?[])[complete, replies, sending])
+            routine?.Stop();
+        foreach (var comment in Comments)
+            comment.Dispose();
         Comments.Clear();
         Post.Dispose();
         base.Dispose(disposing);
@@ -63,7 +66,8 @@ public sealed class VedizaCommentsViewModel : ViewModelBase
     private void Restart(ref Routine? running, IEnumerator next)
     {
         running?.Stop();
-        if (!isDisposed) running = XamlRoutineRunner.Start(next);
+        if (!isDisposed)
+            running = XamlRoutineRunner.Start(next);
     }
 
     private IEnumerator FetchCompletePostData()
@@ -71,31 +75,49 @@ public sealed class VedizaCommentsViewModel : ViewModelBase
         var path = $"view-posts?game_id={Uri.EscapeDataString(Attributes.gameID)}&postId={Uri.EscapeDataString(Post.VedizaId)}&limit=1";
         var request = new FeedRequest("GET", VedizaTurnService.AppendAppVersion(path));
         yield return request.Send();
-        if (!request.Succeeded) Log.Error($"[VedizaCommentsViewModel] Error loading the post: {request.Error}, {request.Status}, {request.Text}");
-        else if (Array.Find(request.Read<ViewModels.VedizaResponse>()?.posts ?? [], post => post.vediza_id == Post.VedizaId) is { } found) Post.Complete(found);
-        else Log.Warn("[VedizaCommentsViewModel] The post wasn't found: " + Post.VedizaId);
+        if (!request.Succeeded)
+            Log.Error($"[VedizaCommentsViewModel] Error loading the post: {request.Error}, {request.Status}, {request.Text}");
+        else if (Array.Find(request.Read<ViewModels.VedizaResponse>()?.posts ?? [], post => post.vediza_id == Post.VedizaId) is { } found)
+            Post.Complete(found);
+        else
+            Log.Warn("[VedizaCommentsViewModel] The post wasn't found: " + Post.VedizaId);
     }
 
     private IEnumerator FetchCommentsForPost()
     {
         var request = new FeedRequest("POST", "view-post-comments", new
         {
-            postId = Post.VedizaId, commentCount = MostReplies, message = Post.Content, sender = Post.Username, game_id = Attributes.gameID, time = Now, contextPostTimePassed = 0
+            postId = Post.VedizaId,
+            commentCount = MostReplies,
+            message = Post.Content,
+            sender = Post.Username,
+            game_id = Attributes.gameID,
+            time = Now,
+            contextPostTimePassed = 0
         });
         yield return request.Send();
-        if (!request.Succeeded) Log.Error($"[VedizaCommentsViewModel] Error loading replies: {request.Error}, {request.Status}, {request.Text}");
+        if (!request.Succeeded)
+        {
+            Log.Error($"[VedizaCommentsViewModel] Error loading replies: {request.Error}, {request.Status}, {request.Text}");
+        }
         else if (request.Read<ViewModels.VedizaResponse>() is { } answer)
         {
-            foreach (var old in Comments) old.Dispose();
+            foreach (var old in Comments)
+                old.Dispose();
             Comments.Clear();
             var found = answer.replies ?? [];
             for (var i = 0; i < found.Length; i++)
             {
                 Comments.Add(VedizaPostViewModel.From(found[i], main));
-                if (i % RepliesPerFrame == 0) yield return null;
+                if (i % RepliesPerFrame == 0)
+                    yield return null;
             }
         }
-        else Log.Error("[VedizaCommentsViewModel] The replies can't be read: " + request.Text);
+        else
+        {
+            Log.Error("[VedizaCommentsViewModel] The replies can't be read: " + request.Text);
+        }
+
         IsLoading = false;
         OnPropertyChanged(nameof(IsQuiet));
     }
@@ -109,8 +131,14 @@ public sealed class VedizaCommentsViewModel : ViewModelBase
         }
         var request = new FeedRequest("POST", "player-comment", new
         {
-            game_id = Attributes.gameID, vediza_id = Post.VedizaId, vedizaUser = Attributes.vedizaUsername, displayName = Attributes.vedizaDisplayName, vedizaMessage = NewComment,
-            time = Now, world_state = state.state_json, player_state = state.player_state_json
+            game_id = Attributes.gameID,
+            vediza_id = Post.VedizaId,
+            vedizaUser = Attributes.vedizaUsername,
+            displayName = Attributes.vedizaDisplayName,
+            vedizaMessage = NewComment,
+            time = Now,
+            world_state = state.state_json,
+            player_state = state.player_state_json
         });
         yield return request.Send();
         if (request.Succeeded)

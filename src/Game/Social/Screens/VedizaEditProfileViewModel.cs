@@ -44,7 +44,8 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(Banner));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(Banner));
         }
     } = FeedProfile.DefaultBanner;
 
@@ -52,8 +53,14 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
 
     private void Save()
     {
-        if (string.IsNullOrWhiteSpace(DisplayName)) main.ShowToast("You must have a display name for your profile.", Warning, Bad, 4000);
-        else if (string.IsNullOrWhiteSpace(Username)) main.ShowToast("You must have a username for your profile.", Warning, Bad, 4000);
+        if (string.IsNullOrWhiteSpace(DisplayName))
+        {
+            main.ShowToast("You must have a display name for your profile.", Warning, Bad, 4000);
+        }
+        else if (string.IsNullOrWhiteSpace(Username))
+        {
+            main.ShowToast("You must have a username for your profile.", Warning, Bad, 4000);
+        }
         else
         {
             FeedProfile.Save(DisplayName, Username, Bio, Location, WebsiteUrl);

@@ -28,7 +28,8 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
         get;
         set
         {
-            if (Math.Abs(field - value) <= 0.01) return;
+            if (Math.Abs(field - value) <= 0.01)
+                return;
             field = value;
             OnPropertyChanged();
             OnPropertyChanged(nameof(ShowEndOfPosts));
@@ -41,7 +42,8 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             OnPropertyChanged();
             LoadOthers();
@@ -53,7 +55,8 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             PostCommand.RaiseCanExecuteChanged();
         }
     } = "";
@@ -62,7 +65,8 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
 
     public override void ComeBack()
     {
-        if (VedizaMessages.newMessages > 0) LoadPosts();
+        if (VedizaMessages.newMessages > 0)
+            LoadPosts();
         VedizaMessages.newMessages = 0;
     }
 
@@ -81,7 +85,8 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
         yield return post.Send();
         if (post.Kept is not { } kept)
         {
-            if (NewPostText == "") NewPostText = text;
+            if (NewPostText == "")
+                NewPostText = text;
             TellFailure(post.Failure);
             yield break;
         }

@@ -13,7 +13,8 @@ public sealed partial class VedizaNewPostViewModel
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(HasAttachedImage));
             OnPropertyChanged(nameof(AttachedImage));
             JudgePost();
@@ -25,7 +26,8 @@ public sealed partial class VedizaNewPostViewModel
 
     private void Post()
     {
-        if (IsLoading || !CanPostContent) return;
+        if (IsLoading || !CanPostContent)
+            return;
         activeRoutine?.Stop();
         IsLoading = true;
         activeRoutine = XamlRoutineRunner.Start(Send());
@@ -35,7 +37,8 @@ public sealed partial class VedizaNewPostViewModel
     {
         var post = new PlayerPost(PostContent) { Type = SelectedPostType, Tags = ArtistTags, Record = SelectedRecord, Picture = AttachedImagePath };
         yield return post.Send();
-        if (isDisposed) yield break;
+        if (isDisposed)
+            yield break;
         IsLoading = false;
         if (post.Failure != "")
         {
@@ -70,7 +73,8 @@ public sealed partial class VedizaNewPostViewModel
         (ImageController.CurrImage, ImageController.Save) = ("Vediza_Post", true);
         ImageController.PickImageWithTextureReturned(PictureSize, null, path =>
         {
-            if (!isDisposed) AttachedImagePath = path;
+            if (!isDisposed)
+                AttachedImagePath = path;
         }, null);
     }
 
@@ -80,7 +84,8 @@ public sealed partial class VedizaNewPostViewModel
         AttachedImagePath = "";
         try
         {
-            if (file != "") File.Delete(file);
+            if (file != "")
+                File.Delete(file);
             main.ShowSuccessToast("Image removed");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -26,15 +26,19 @@ public sealed partial class VedizaNewPostViewModel
         get;
         private set
         {
-            if (SetProperty(ref field, value)) KeyCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref field, value))
+                KeyCommand.RaiseCanExecuteChanged();
         }
     }
 
     public void HandleKeyPress(string key)
     {
-        if (key is "Escape" or "Tab") ClosePopup();
-        else if (key == "Enter" && IsSuggestionPopupOpen && TagSuggestions is [var first, ..]) InsertTag(first);
-        else UpdateSuggestions();
+        if (key is "Escape" or "Tab")
+            ClosePopup();
+        else if (key == "Enter" && IsSuggestionPopupOpen && TagSuggestions is [var first, ..])
+            InsertTag(first);
+        else
+            UpdateSuggestions();
     }
 
     public void ClosePopup() => (TagSuggestions, IsSuggestionPopupOpen) = ([], false);
@@ -55,7 +59,8 @@ public sealed partial class VedizaNewPostViewModel
     private void ReadTags()
     {
         var tags = ActTags.In(PostContent, AvailableArtists);
-        if (!tags.SequenceEqual(ArtistTags)) ArtistTags = tags;
+        if (!tags.SequenceEqual(ArtistTags))
+            ArtistTags = tags;
         JudgePost();
     }
 

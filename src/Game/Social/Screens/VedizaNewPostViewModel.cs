@@ -39,13 +39,16 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         });
         ChangePostTypeCommand = new(name =>
         {
-            if (Enum.TryParse<VedizaPostType>(name as string, out var type)) SelectedPostType = type;
+            if (Enum.TryParse<VedizaPostType>(name as string, out var type))
+                SelectedPostType = type;
         });
         OpenRecordPickerCommand = new(() => IsRecordPickerOpen = true);
         ConfirmRecordCommand = new(() =>
         {
-            if (SelectedRecord is null) main.ShowErrorToast(NoRecord);
-            else IsRecordPickerOpen = false;
+            if (SelectedRecord is null)
+                main.ShowErrorToast(NoRecord);
+            else
+                IsRecordPickerOpen = false;
         });
         CancelRecordPickerCommand = new(() => (SelectedRecord, IsRecordPickerOpen) = (null, false));
         SelectTagFromPopupCommand = new(tag =>
@@ -77,12 +80,14 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         get;
         set
         {
-            if (!SetProperty(ref field, value ?? "")) return;
+            if (!SetProperty(ref field, value ?? ""))
+                return;
             OnPropertyChanged(nameof(CharacterCount));
             OnPropertyChanged(nameof(CountText));
             ReadTags();
             UpdateSuggestions();
-            if (field is [.., ' ' or '\n' or '\r'] && ActTags.WordAt(field, CaretIndex) is var word && (!word.StartsWith('@') || word == "@")) ClosePopup();
+            if (field is [.., ' ' or '\n' or '\r'] && ActTags.WordAt(field, CaretIndex) is var word && (!word.StartsWith('@') || word == "@"))
+                ClosePopup();
         }
     } = "";
 
@@ -91,7 +96,8 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value)) UpdateSuggestions();
+            if (SetProperty(ref field, value))
+                UpdateSuggestions();
         }
     }
 
@@ -100,14 +106,19 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(Prompt));
             OnPropertyChanged(nameof(ActsField));
             OnPropertyChanged(nameof(RecordField));
-            if (value != VedizaPostType.Promote) (SelectedRecord, IsRecordPickerOpen) = (null, false);
-            if (value is VedizaPostType.Freestyle or VedizaPostType.Promote) ClosePopup();
-            if (value == VedizaPostType.Promote && LatestFormat() is { } format && format != SelectedFormat) SelectedFormat = format;
-            else LoadRecords();
+            if (value != VedizaPostType.Promote)
+                (SelectedRecord, IsRecordPickerOpen) = (null, false);
+            if (value is VedizaPostType.Freestyle or VedizaPostType.Promote)
+                ClosePopup();
+            if (value == VedizaPostType.Promote && LatestFormat() is { } format && format != SelectedFormat)
+                SelectedFormat = format;
+            else
+                LoadRecords();
             JudgePost();
         }
     }
@@ -117,7 +128,8 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value)) JudgePost();
+            if (SetProperty(ref field, value))
+                JudgePost();
         }
     }
 
@@ -126,7 +138,8 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         get;
         set
         {
-            if (value is null || !SetProperty(ref field, value)) return;
+            if (value is null || !SetProperty(ref field, value))
+                return;
             LoadRecords();
             SelectedRecord = null;
         }
@@ -137,7 +150,8 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         get;
         private set
         {
-            if (SetProperty(ref field, value)) PostCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref field, value))
+                PostCommand.RaiseCanExecuteChanged();
         }
     }
 
@@ -190,9 +204,12 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
     private void LoadRecords()
     {
         AvailableRecords.Clear();
-        if (SelectedPostType != VedizaPostType.Promote) return;
-        foreach (var record in RecordsOf(SelectedFormat)) AvailableRecords.Add(record);
-        if (!HasAvailableRecords) main.ShowInfoToast($"No {SelectedFormat}s available for promotion");
+        if (SelectedPostType != VedizaPostType.Promote)
+            return;
+        foreach (var record in RecordsOf(SelectedFormat))
+            AvailableRecords.Add(record);
+        if (!HasAvailableRecords)
+            main.ShowInfoToast($"No {SelectedFormat}s available for promotion");
         OnPropertyChanged(nameof(HasAvailableRecords));
     }
 

@@ -38,8 +38,10 @@ public sealed partial class VedizaPostViewModel
 
     public void SendQuotePostToBackend(string? text)
     {
-        if (string.IsNullOrWhiteSpace(text)) main?.ShowErrorToast("Please enter your thoughts to quote this post", Long);
-        else XamlRoutineRunner.Start(Quote(text));
+        if (string.IsNullOrWhiteSpace(text))
+            main?.ShowErrorToast("Please enter your thoughts to quote this post", Long);
+        else
+            XamlRoutineRunner.Start(Quote(text));
     }
 
     private void NavigateToComments() => main?.NavigateToVedizaComments(this);
@@ -72,7 +74,11 @@ public sealed partial class VedizaPostViewModel
     private void CreateRepost() => XamlRoutineRunner.Start(Ask(
         new("POST", "repost/" + VedizaId, new
         {
-            game_id = Game, vedizaUser = Player, displayName = Attributes.vedizaDisplayName, time = new { GameManager.day, GameManager.week, GameManager.year }, followerCount = 0
+            game_id = Game,
+            vedizaUser = Player,
+            displayName = Attributes.vedizaDisplayName,
+            time = new { GameManager.day, GameManager.week, GameManager.year },
+            followerCount = 0
         }), "Post reposted successfully!", "Failed to repost", ReloadFeed, "Cannot repost this post"));
 
     private void CreateQuotePost()
@@ -90,7 +96,12 @@ public sealed partial class VedizaPostViewModel
         }
         yield return Ask(new("POST", "quote/" + VedizaId, new
         {
-            game_id = Told("gameId"), vedizaUser = Told("vedizaUsername"), displayName = Told("vedizaDisplay"), vedizaMessage = text, fame = Told("CareerLevelString"), tone = "neutral",
+            game_id = Told("gameId"),
+            vedizaUser = Told("vedizaUsername"),
+            displayName = Told("vedizaDisplay"),
+            vedizaMessage = text,
+            fame = Told("CareerLevelString"),
+            tone = "neutral",
             followerCount = state["followerCount"] is JsonValue count && count.TryGetValue<int>(out var followers) ? followers : 1000,
             time = VedizaTurnService.TimeData.Now
         }), "Quote post created successfully!", "Failed to create quote post. Please try again.", null);

@@ -50,7 +50,8 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             IsMediaLoaded = IsGifLoaded = false;
             Set(ref field, value, nameof(Media));
             RaisePropertyChanged(nameof(PlayedMedia));
@@ -76,7 +77,8 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             QuotedIsMediaLoaded = QuotedIsGifLoaded = false;
             Set(ref field, value, nameof(QuotedMedia));
             RaisePropertyChanged(nameof(PlayedQuotedMedia));
@@ -137,7 +139,8 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
 
     public void RaisePropertyChanged(string name)
     {
-        if (!isDisposed) OnPropertyChanged(name);
+        if (!isDisposed)
+            OnPropertyChanged(name);
     }
 
     protected override void Dispose(bool disposing)
@@ -151,7 +154,10 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     private void ShowPicture(string url)
     {
         foreach (var (own, property) in ((string?, string)[])[(MediaUrl, nameof(Media)), (QuotedMediaUrl, nameof(QuotedMedia))])
-            if (own == url) RaisePropertyChanged(property);
+        {
+            if (own == url)
+                RaisePropertyChanged(property);
+        }
     }
 
     private static ImageSource? PictureOf(string url) => FeedText.Played(url) is null ? ResourceImageConverter.Convert(url, "nullonerror") : null;
@@ -159,9 +165,11 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     /// <param name="dependent">Another property that changes with it.</param>
     private void Set<T>(ref T stored, T value, string? dependent = null, [System.Runtime.CompilerServices.CallerMemberName] string name = "")
     {
-        if (Equals(stored, value)) return;
+        if (Equals(stored, value))
+            return;
         stored = value;
         RaisePropertyChanged(name);
-        if (dependent is not null) RaisePropertyChanged(dependent);
+        if (dependent is not null)
+            RaisePropertyChanged(dependent);
     }
 }

@@ -38,7 +38,8 @@ public sealed class VedizaProfileViewModel : FeedListViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(HasWebsite));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(HasWebsite));
         }
     } = "";
 
@@ -52,7 +53,8 @@ public sealed class VedizaProfileViewModel : FeedListViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(Banner));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(Banner));
         }
     } = FeedProfile.DefaultBanner;
 
@@ -67,7 +69,8 @@ public sealed class VedizaProfileViewModel : FeedListViewModel
         get;
         private set
         {
-            if (SetProperty(ref field, value)) LoadOthers();
+            if (SetProperty(ref field, value))
+                LoadOthers();
         }
     }
 

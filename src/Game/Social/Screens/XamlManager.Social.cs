@@ -22,14 +22,17 @@ public partial class MainViewModel
 {
     public void NavigateToVedizaHome()
     {
-        if (ReturnTo<VedizaHomeViewModel>() is null) XamlManager.NavigateToVedizaHome();
+        if (ReturnTo<VedizaHomeViewModel>() is null)
+            XamlManager.NavigateToVedizaHome();
     }
 
     /// <summary>The player's own page.</summary>
     public void NavigateToVedizaProfile(VedizaProfileViewModel? existingProfileViewModel)
     {
-        if (ReturnTo<VedizaProfileViewModel>() is { } profile) profile.Refresh();
-        else Shell.Open(new VedizaProfileViewModel(this));
+        if (ReturnTo<VedizaProfileViewModel>() is { } profile)
+            profile.Refresh();
+        else
+            Shell.Open(new VedizaProfileViewModel(this));
     }
 
     public void NavigateToVedizaEditProfile(VedizaProfileViewModel? profile) => Shell.Open(new VedizaEditProfileViewModel(this, profile));

@@ -18,7 +18,8 @@ public static class AfterTurn
     /// <summary>A week can bring several songs: those that are to be recorded share the session.</summary>
     public static void Record(int songId)
     {
-        if (waiting is not { IsRunning: true }) songsToRecord = [];
+        if (waiting is not { IsRunning: true })
+            songsToRecord = [];
         songsToRecord.Add(songId);
         var songs = songsToRecord;
         Start(() => XamlManager.ShowRecordingPopupFor(songs));
@@ -34,7 +35,8 @@ public static class AfterTurn
     {
         yield return null;
         yield return Wait.Until(() => career != Db || GameManager.currentState == GameManager.State.Running && !TurnNews.IsHeld && IsSettled);
-        if (career == Db) open();
+        if (career == Db)
+            open();
     }
 
     /// <summary>Home is in front, or the screen that the player came from.</summary>

@@ -13,7 +13,8 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     {
         this.main = main;
         song = Career.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", songId) ?? new Songs();
-        if (song.SongID == 0) Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
+        if (song.SongID == 0)
+            Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
         totalStreams = Career.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM AllSongs WHERE SongID = ?", songId);
         var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
         Song = new CatalogSongItemViewModel(song, theme, $"KEL-{GameManager.year}-{songId:D3}");
@@ -27,7 +28,8 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
         LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton && !IsGeneratingLyrics);
         LyricsText = SongText.Read(songId);
-        if (IsGeneratingLyrics) XamlRoutineRunner.Start(WaitForLyrics());
+        if (IsGeneratingLyrics)
+            XamlRoutineRunner.Start(WaitForLyrics());
     }
 
     public CatalogSongItemViewModel Song { get; }
@@ -87,8 +89,10 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     /// <summary>The song may have other lyrics by now or another title, or be for sale.</summary>
     public override void ComeBack()
     {
-        if (SongText.Read(song.SongID) != LyricsText || Career.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song) ShowAgain();
-        else OnPropertyChanged(nameof(CanSell));
+        if (SongText.Read(song.SongID) != LyricsText || Career.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song)
+            ShowAgain();
+        else
+            OnPropertyChanged(nameof(CanSell));
     }
 
     private static DataService Career => Db;
@@ -96,12 +100,14 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 
     private IEnumerable<SongTraitViewModel> RemixTrait()
     {
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", song.SongID) > 0) yield return SongTraitViewModel.Remix;
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", song.SongID) > 0)
+            yield return SongTraitViewModel.Remix;
     }
 
     private bool CheckCanDelete()
     {
-        if (song.SongID == 0 || Song.IsOthers || song.Album || song.EP || song.Single || song.Released || !CanAct) return false;
+        if (song.SongID == 0 || Song.IsOthers || song.Album || song.EP || song.Single || song.Released || !CanAct)
+            return false;
         return Career.ExecuteScalar<int>("""
             SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
             """, song.SongID) == 0;
@@ -110,24 +116,32 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     private IEnumerator WaitForLyrics()
     {
         yield return Wait.Until(() => !IsGeneratingLyrics);
-        if (main.ActiveDialog == this) ShowAgain();
+        if (main.ActiveDialog == this)
+            ShowAgain();
     }
 
     private void OpenLyrics()
     {
-        if (song.Player) main.ShowSongStudio(song.SongID);
-        else main.ShowLyricsViewer(song.SongID);
+        if (song.Player)
+            main.ShowSongStudio(song.SongID);
+        else
+            main.ShowLyricsViewer(song.SongID);
     }
 
     private void GoOn()
     {
-        if (song.Recorded) XamlManager.ShowReleaseWizardFor("Single", [song.SongID]);
-        else XamlManager.ShowRecordingPopup(Song.Title, song.SongID);
+        if (song.Recorded)
+            XamlManager.ShowReleaseWizardFor("Single", [song.SongID]);
+        else
+            XamlManager.ShowRecordingPopup(Song.Title, song.SongID);
     }
 
     private void Rename() => main.ShowRenameInputDialog("Rename", "Enter a new name.", Song.Title, name =>
     {
-        if (SongIdeas.Refusal(song.SongID, name) is { } refusal) main.ShowErrorToast(refusal);
+        if (SongIdeas.Refusal(song.SongID, name) is { } refusal)
+        {
+            main.ShowErrorToast(refusal);
+        }
         else if (name != song.Song)
         {
             Career.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, song.SongID);

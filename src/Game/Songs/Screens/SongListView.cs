@@ -19,18 +19,21 @@ public sealed class SongListView : UiElement, ISelfAnswering
     {
         Items = [.. items];
         var isSame = Items.DistinctBy(item => item.Status).Count() == 1;
-        foreach (var item in Items) item.IsUsual = isSame;
+        foreach (var item in Items)
+            item.IsUsual = isSame;
         SelectionChanged.Raise();
     }
 
     void ISelfAnswering.AnswerItself(Func<int, int> choose)
     {
-        foreach (var item in Items.Where(_ => choose(2) == 0)) Toggle.Execute(item);
+        foreach (var item in Items.Where(_ => choose(2) == 0))
+            Toggle.Execute(item);
     }
 
     private void OnToggle(SongListViewItem item)
     {
-        if (item.isDisabled) return;
+        if (item.isDisabled)
+            return;
         if (!item.ItemSelected && item.IsHeldByLabel)
         {
             var owner = Db.ExecuteScalar<string>("SELECT Name FROM recordlabels WHERE RecordCompanyId = ?", item.RecordLabelID);

@@ -55,8 +55,10 @@ public sealed partial class SongSelectionPopup : SceneComponent
         tSongListView = new SongListView(Object);
         tSongListView.SelectionChanged.Add(updateSongCounter);
         tFilter = new UiDropDown(nameof(tFilter), Object) { Active = false };
-        if (UIMaster.isVedizaPromoActive) openVedizaPromo();
-        else openPopup();
+        if (UIMaster.isVedizaPromoActive)
+            openVedizaPromo();
+        else
+            openPopup();
     }
 
     private void openPopup()

@@ -19,8 +19,10 @@ public sealed class SongTraitViewModel : ViewModelBase
         {
             var revealed = Db.Query<PlayerSongTraits>("SELECT * FROM PlayerSongTraits WHERE SongID = ? AND COALESCE(IsRevealed, 0) <> 0 ORDER BY RecID", songId);
             foreach (var link in revealed)
+            {
                 if (FromSongTrait(DecayModel.GetRollableTraits().Find(trait => trait.SongTraitID == link.SongTraitID)) is { } chip && chips.All(other => other.Name != chip.Name))
                     chips.Add(chip);
+            }
         }
         catch (Exception e)
         {
@@ -44,12 +46,18 @@ public sealed class SongTraitViewModel : ViewModelBase
     /// <summary>What the song has become known for.</summary>
     public static IEnumerable<SongTraitViewModel> FromFlags(Songs song)
     {
-        if (song.isSmashHit) yield return Flag("Smash Hit", "\uf005", "#FBBF24", "#422006");
-        if (song.isFlop) yield return Flag("Flop", "\uf119", "#EF4444", "#450A0A");
-        if (song.isViral) yield return Flag("Viral", "\uf0e8", "#A855F7", "#581C87", isPremium: true);
-        if (song.isOneHitWonder) yield return Flag("One Hit Wonder", "\uf11c", "#06B6D4", "#164E63");
-        if (song.ownsMasters) yield return Flag("Own Masters", "\uf023", "#22C55E", "#14532D", isPremium: true);
-        if (song.tBoost) yield return Flag("Boosted", "\uf0e7", "#3B82F6", "#1E3A8A", isPremium: true);
+        if (song.isSmashHit)
+            yield return Flag("Smash Hit", "\uf005", "#FBBF24", "#422006");
+        if (song.isFlop)
+            yield return Flag("Flop", "\uf119", "#EF4444", "#450A0A");
+        if (song.isViral)
+            yield return Flag("Viral", "\uf0e8", "#A855F7", "#581C87", isPremium: true);
+        if (song.isOneHitWonder)
+            yield return Flag("One Hit Wonder", "\uf11c", "#06B6D4", "#164E63");
+        if (song.ownsMasters)
+            yield return Flag("Own Masters", "\uf023", "#22C55E", "#14532D", isPremium: true);
+        if (song.tBoost)
+            yield return Flag("Boosted", "\uf0e7", "#3B82F6", "#1E3A8A", isPremium: true);
     }
 
     public static bool ContainsTraitNamed(IEnumerable<SongTraitViewModel>? traits, string name) =>

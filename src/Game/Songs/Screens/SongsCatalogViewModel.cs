@@ -35,7 +35,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) ApplyFilter();
+            if (SetProperty(ref field, value ?? ""))
+                ApplyFilter();
         }
     } = "";
 
@@ -86,9 +87,12 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         Add("Draft", song => song.Status == CatalogSongStatus.Draft);
         Add("Recorded", song => song.Status == CatalogSongStatus.Recorded);
         Add("Released", song => song.Status == CatalogSongStatus.Released);
-        if (allSongs.Any(song => song.Status == CatalogSongStatus.Sold)) Add("Sold", song => song.Status == CatalogSongStatus.Sold);
-        if (WritesForOthers) Add("For others", song => song.IsWrittenForOthers);
-        if (ProducesForOthers) Add("Produced", song => song.IsProducedForOthers);
+        if (allSongs.Any(song => song.Status == CatalogSongStatus.Sold))
+            Add("Sold", song => song.Status == CatalogSongStatus.Sold);
+        if (WritesForOthers)
+            Add("For others", song => song.IsWrittenForOthers);
+        if (ProducesForOthers)
+            Add("Produced", song => song.IsProducedForOthers);
         Filters = filters;
 
         void Add(string name, Func<CatalogSongItemViewModel, bool> holds) => filters.Add(new CatalogFilter(name, allSongs.Count(holds), name == chosen, holds));
@@ -112,8 +116,10 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 
     private static void GoOn(CatalogSongItemViewModel song)
     {
-        if (song.Status == CatalogSongStatus.Draft) XamlManager.ShowRecordingPopup(song.Title, song.SongId);
-        else XamlManager.ShowReleaseWizardFor("Single", [song.SongId]);
+        if (song.Status == CatalogSongStatus.Draft)
+            XamlManager.ShowRecordingPopup(song.Title, song.SongId);
+        else
+            XamlManager.ShowReleaseWizardFor("Single", [song.SongId]);
     }
 }
 

@@ -14,7 +14,8 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
                where trend is not null
                select new TrendsItemModel(active.Trend ?? "", active.TrendRating, $"Week {trend.StartWeek} - Week {trend.EndWeek}")
         ];
-        if (Data.Count == 0) Data = [new("No Active Seasonal Trends", 0)];
+        if (Data.Count == 0)
+            Data = [new("No Active Seasonal Trends", 0)];
     }
 
     /// <param name="trendy">Those in favour, or those out of it.</param>

@@ -44,8 +44,10 @@ public partial class XamlManager
         });
         card.ViewLyricsRequested += (_, id) =>
         {
-            if (card.HasLyrics) MainViewModel?.ShowLyricsViewer(id);
-            else MainViewModel?.ShowSongStudio(id);
+            if (card.HasLyrics)
+                MainViewModel?.ShowLyricsViewer(id);
+            else
+                MainViewModel?.ShowSongStudio(id);
         };
         Shell.Open(card);
     }
@@ -61,8 +63,10 @@ public partial class XamlManager
     public static void ShowRecordingPopupFor(IReadOnlyList<int> songIds)
     {
         ShowRecordingPopup(songId: songIds[0]);
-        if (MainViewModel?.ActiveDialog is not RecordingPopupViewModel session) return;
-        foreach (var track in session.AvailableTracks) track.IsSelected |= songIds.Contains(track.SongID);
+        if (MainViewModel?.ActiveDialog is not RecordingPopupViewModel session)
+            return;
+        foreach (var track in session.AvailableTracks)
+            track.IsSelected |= songIds.Contains(track.SongID);
     }
 
     /// <param name="recordFormat">The kind of record that the songs go on when the session ends.</param>
@@ -119,7 +123,8 @@ public partial class XamlManager
 
     private static void ApplySamples(SampleSelectionViewModel samples, int songId)
     {
-        if (!samples.HasAnySamples) return;
+        if (!samples.HasAnySamples)
+            return;
         try
         {
             var result = samples.ApplySamplesToSong(songId);

@@ -31,16 +31,19 @@ public static partial class PlayerActions
             return Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
 
-        if (remaster.ProducerId > 0) UpdateProducerRelationship(remaster.ProducerId, average);
+        if (remaster.ProducerId > 0)
+            UpdateProducerRelationship(remaster.ProducerId, average);
         Log.Info($"[PlayerActions] Remaster complete: Created album '{album.Title} ({realYear} Remaster)' (DiscID: {discID}) with {remaster.SongIds.Count} tracks (Avg Quality: {remaster.AverageOriginalQuality:F1}% → {average:F1}%). Album is now available in releases.");
         return discID;
     }
 
     private static (int DiscID, float Quality) WriteRemaster(RemasterTempData remaster, Discs album, int realYear)
     {
-        if (remaster.SongIds.Count == 0) throw new InvalidOperationException("The album has no tracks to remaster.");
+        if (remaster.SongIds.Count == 0)
+            throw new InvalidOperationException("The album has no tracks to remaster.");
         var discID = InsertPreparedAlbum(album, $"{album.Title} ({realYear} Remaster)");
-        for (var i = 0; i < remaster.SongIds.Count; i++) RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
+        for (var i = 0; i < remaster.SongIds.Count; i++)
+            RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
         var average = Career.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
         Career.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
         return (discID, average);

@@ -30,7 +30,8 @@ public static partial class PlayerActions
             {
                 var copy = InsertCopy(original, title, GameManager.bandName, (float)quality, remix.ProducerId, remix.ProducerName, remix.RemixEnergy);
                 InsertRemix(remix, copy, quality, charting);
-                if (remix.SelectedSampleIds.Count > 0) MixSamplesIn(copy, remix.SelectedSampleIds, "RecordedQuality");
+                if (remix.SelectedSampleIds.Count > 0)
+                    MixSamplesIn(copy, remix.SelectedSampleIds, "RecordedQuality");
                 return copy;
             });
         }
@@ -40,7 +41,8 @@ public static partial class PlayerActions
             return Refuse("Error", RemixFailed);
         }
 
-        if (remix.ProducerId > 0) UpdateProducerRelationship(remix.ProducerId, (float)quality);
+        if (remix.ProducerId > 0)
+            UpdateProducerRelationship(remix.ProducerId, (float)quality);
         PlayerStatsService.IncrementStat("producer.remixesCreated", 1);
         Log.Info($"[PlayerActions] Remix song creation complete: {title} (Quality: {quality:F1}%)");
         return songID;
@@ -49,7 +51,8 @@ public static partial class PlayerActions
     private static string FreeTitle(string wanted)
     {
         var title = wanted;
-        for (var i = 2; Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0; i++) title = $"{wanted} {i}";
+        for (var i = 2; Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0; i++)
+            title = $"{wanted} {i}";
         return title;
     }
 

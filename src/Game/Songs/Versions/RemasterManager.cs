@@ -47,7 +47,8 @@ public static class RemasterManager
     public static Discs? GetPreparedAlbum(IEnumerable<int> songIds, string format)
     {
         var ids = songIds.Distinct().ToList();
-        if (format is not ("Album" or "EP") || ids.Count == 0) return null;
+        if (format is not ("Album" or "EP") || ids.Count == 0)
+            return null;
         return Career.QueryFirstRecord<Discs>($"""
             SELECT * FROM Discs WHERE Released = 0 AND DiscFormat = ? AND COALESCE(ReleaseDateString, '') = '' AND DiscID IN (
                 SELECT remasteredAlbumDiscId FROM SongRemasters GROUP BY remasteredAlbumDiscId
@@ -58,7 +59,8 @@ public static class RemasterManager
     /// <summary>The release takes over the prepared album's links and cover, with a reissue's reach.</summary>
     public static void CompletePreparedAlbum(Discs? draft, int releasedDiscId)
     {
-        if (draft is null) return;
+        if (draft is null)
+            return;
         Career.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * {ReissueReach}")} WHERE DiscID = ?", releasedDiscId);
         Career.Execute($"""
             UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * {ReissueReach}")}
@@ -88,6 +90,7 @@ public static class RemasterManager
             SELECT SongID FROM Songs WHERE Recorded = 1 AND COALESCE(Released, 0) = 0 AND (SongID IN (SELECT remixSongId FROM SongRemixes)
                 OR SongID IN (SELECT remasteredSongId FROM SongRemasters JOIN Discs ON DiscID = remasteredAlbumDiscId WHERE Released = 0))
             """);
-        foreach (var song in waiting) InitializePreparedSong(song, false);
+        foreach (var song in waiting)
+            InitializePreparedSong(song, false);
     }
 }

@@ -5,7 +5,8 @@ public static partial class OutcomesManager
 {
     internal static bool CancelVideo(EffectData data)
     {
-        if (GameManager._Item is not { } item) return false;
+        if (GameManager._Item is not { } item)
+            return false;
         item.ItemTag = "Cancelled Shoot";
         UIMaster.SetStatus("Video Shoot Cancelled...");
         return true;
@@ -13,7 +14,8 @@ public static partial class OutcomesManager
 
     internal static bool DelayVideoRelease(EffectData data)
     {
-        if (GameManager._Item is not { } item) return false;
+        if (GameManager._Item is not { } item)
+            return false;
         item.ItemTag = "Video Delayed";
         item.IncreaseDaysToIncrease(data.value);
         UIMaster.SetStatus($"Video Shoot Delayed by {data.value} days...");

@@ -36,14 +36,20 @@ public static partial class PlayerActions
         var song = plan.VideoType == VideoPlan.MusicVideo
             ? Career.QueryFirstRecord<Songs>("SELECT s.* FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? LIMIT 1", single)
             : Career.QueryFirstRecord<Songs>($"SELECT * {SongsToFilm} AND Song = ? LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.VideoType, plan.Song);
-        if (song is null) return Refuse("Select a Song", "You must select a song for the video");
+        if (song is null)
+            return Refuse("Select a Song", "You must select a song for the video");
         var theme = plan.IsFilmed ? Catalogue.ExecuteScalar<int>("SELECT recId FROM mvthemes WHERE theme = ? LIMIT 1", plan.Theme) : 0;
-        if (plan.IsFilmed && theme == 0) return Refuse("Select a Theme", "You must select a theme for the video");
+        if (plan.IsFilmed && theme == 0)
+            return Refuse("Select a Theme", "You must select a theme for the video");
         var director = plan.IsFilmed ? Career.QueryFirstRecord<Bands>("SELECT *, rowid as rowid FROM bands Where name = ? Limit 1", plan.Director) : null;
-        if (plan.IsFilmed && director is null) return Refuse("Select a Director", "You must select a director for the video");
-        if (plan.ReleaseWeek == 0) return Refuse("Select a Release Date", "You must select a release date for the video.");
-        if (plan.Budget == 0) return Refuse("Select a Budget", "You must select a budget for the video.");
-        if (Attributes.money < plan.Cost) return Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");
+        if (plan.IsFilmed && director is null)
+            return Refuse("Select a Director", "You must select a director for the video");
+        if (plan.ReleaseWeek == 0)
+            return Refuse("Select a Release Date", "You must select a release date for the video.");
+        if (plan.Budget == 0)
+            return Refuse("Select a Budget", "You must select a budget for the video.");
+        if (Attributes.money < plan.Cost)
+            return Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");
 
         var quality = VideoQuality(plan, song, director?.directing ?? 0);
         var video = new RowValues();
@@ -62,7 +68,8 @@ public static partial class PlayerActions
         video.Add("Tags", plan.Tags);
         video.InsertInto(Career, "musicvideos");
         var id = (int)Career.getLastInsertRowId();
-        if (single > 0) NoteVideo(single, quality);
+        if (single > 0)
+            NoteVideo(single, quality);
 
         Attributes.AddToMoney(-plan.Cost, "Music Video");
         CountBigBudget(plan.Budget);
@@ -124,7 +131,8 @@ public static partial class PlayerActions
     {
         var opinions = PublicOpinionsManager.opinionData;
         opinions.consecutiveVideosAboveOneMillion = budget > 999_999 ? opinions.consecutiveVideosAboveOneMillion + 1 : 0;
-        if (opinions.consecutiveVideosAboveOneMillion <= 4) return;
+        if (opinions.consecutiveVideosAboveOneMillion <= 4)
+            return;
         PublicOpinionsManager.AddOpinion(new VideoStarOpinion());
         opinions.consecutiveVideosAboveOneMillion = 0;
     }

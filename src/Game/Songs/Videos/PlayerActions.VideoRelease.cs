@@ -47,7 +47,8 @@ public static partial class PlayerActions
         var most = video.Quality is > 0 and <= 100 ? (int)Math.Ceiling(video.Quality / 10) : 1;
         foreach (var (region, gain) in Regions.Codes.Zip(gains))
         {
-            if (!sold.Contains(region)) continue;
+            if (!sold.Contains(region))
+                continue;
             Attributes.AddToCoreFollowers(Regions.Name(region), gain * mood);
             Attributes.AddToPopularity(Regions.Name(region), Rand.Int(1, Math.Max(most, 2)));
         }
@@ -55,9 +56,11 @@ public static partial class PlayerActions
         if (sold.Count == 0 && Rand.Int(0, 4) == 0)
         {
             var points = Rand.Int(1, 3);
-            foreach (var region in Releases.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId)) Attributes.AddToPopularity(Regions.Name(region), points);
+            foreach (var region in Releases.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId))
+                Attributes.AddToPopularity(Regions.Name(region), points);
         }
-        if (Attributes.GetTotalPopularity() >= 60 || Attributes.GetHomePopularity() >= 80) Releases.getReactionVideos(video.SongId, video.DiscId, video.ThemeID, video);
+        if (Attributes.GetTotalPopularity() >= 60 || Attributes.GetHomePopularity() >= 80)
+            Releases.getReactionVideos(video.SongId, video.DiscId, video.ThemeID, video);
         AchievementManager.playerStats.MusicVideosReleased++;
     }
 
@@ -92,7 +95,9 @@ public static partial class PlayerActions
     /// <summary>Now and then a fine video wins over a few of those who stream the song.</summary>
     private static void PleaseListeners(MusicVideos video, int oneIn)
     {
-        if (video.Quality <= 80 || Rand.Int(0, oneIn) != 0) return;
-        foreach (var region in Releases.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId)) Attributes.AddToPopularity(Regions.Name(region), Rand.Int(0, 2));
+        if (video.Quality <= 80 || Rand.Int(0, oneIn) != 0)
+            return;
+        foreach (var region in Releases.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId))
+            Attributes.AddToPopularity(Regions.Name(region), Rand.Int(0, 2));
     }
 }

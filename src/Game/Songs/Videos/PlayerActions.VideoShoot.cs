@@ -16,7 +16,8 @@ public static partial class PlayerActions
     /// <returns>The single's title; empty when there is none without a video.</returns>
     public static string AddMusicVideo()
     {
-        if (SingleToFilm() is not { } single) return "";
+        if (SingleToFilm() is not { } single)
+            return "";
 
         var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
         var crew = GameManager._Item?.tVar ?? 0;

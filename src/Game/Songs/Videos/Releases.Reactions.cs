@@ -16,7 +16,10 @@ public static partial class Releases
         foreach (var influencer in Catalogue.Query<MediaOutlets>("SELECT * FROM media WHERE medium = ?", "Influencer"))
         {
             if (Regions.Code(influencer.location) is { } region
-                && Attributes.GetPopularityForRegion(region) is var known && (known < influencer.minPop || known > influencer.maxPop)) continue;
+                && Attributes.GetPopularityForRegion(region) is var known && (known < influencer.minPop || known > influencer.maxPop))
+            {
+                continue;
+            }
 
             if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", influencer.media) == 0)
                 UIMaster.newModel(influencer.media ?? "", influencer.gender ?? "", "Influencer");

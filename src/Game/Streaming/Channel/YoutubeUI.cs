@@ -31,7 +31,8 @@ public sealed class YoutubeUI : SceneComponent
 
     public void getTagsHome()
     {
-        foreach (var tile in TileView.Children) tile.DestroyNow();
+        foreach (var tile in TileView.Children)
+            tile.DestroyNow();
         var tags = Db.Query<string>("SELECT Tags FROM musicvideos WHERE Player = true AND Tags <> '' ORDER BY Wks").SelectMany(VideoPlan.TagsIn).Distinct();
         foreach (var text in fixedTiles.Concat(tags))
             new UiToggle(text, TileView) { Text = text, Group = TileView, IsOn = text == fixedTiles[0] }.Clicked.Add(() => FeedOSA.callMusicVideosFilter(text));
@@ -61,9 +62,12 @@ public sealed class YoutubeUI : SceneComponent
 
     public void goBackButton()
     {
-        if (EditVideoUI is { Active: true, Choice: not null }) EditVideoUI.Canceled();
-        else if (EditVideoUI.Active) ShowYourChannel();
-        else Shell.Leave(this);
+        if (EditVideoUI is { Active: true, Choice: not null })
+            EditVideoUI.Canceled();
+        else if (EditVideoUI.Active)
+            ShowYourChannel();
+        else
+            Shell.Leave(this);
     }
 
     public void DarkMode()
@@ -92,7 +96,8 @@ public sealed class YoutubeUI : SceneComponent
 
     private void ShowOnly(UiElement shown)
     {
-        foreach (var view in (UiElement[])[DuvAvoziHome, DuvAvoziChannel]) view.Active = view == shown;
+        foreach (var view in (UiElement[])[DuvAvoziHome, DuvAvoziChannel])
+            view.Active = view == shown;
         EditVideoUI.IsOpen = shown == EditVideoUI;
     }
 }

@@ -43,7 +43,8 @@ public sealed class StreamingContractDetailsUI : SceneComponent
     {
         if (PlatformDeals.Repayment(deal) is > 0 and var bonus && bonus > Attributes.money)
             UIMaster.ShowPopupNoPause("Not Enough Money", "You do not have enough money to terminate your contract. You must pay back the signing bonus.");
-        else UIMaster.ShowPopupTwoButtonsHighest("Terminate Contract", "Are you sure you wish to terminate this contract?", new UiEvent(ConfirmTerminateContract), new UiEvent());
+        else
+            UIMaster.ShowPopupTwoButtonsHighest("Terminate Contract", "Are you sure you wish to terminate this contract?", new UiEvent(ConfirmTerminateContract), new UiEvent());
     }
 
     public void ConfirmTerminateContract()
@@ -75,8 +76,10 @@ public sealed class StreamingContractDetailsUI : SceneComponent
         var isThere = PlatformDeals.GetSongCount(Platform, deal, isNew, isListed: true) > 0;
         PlatformDeals.List(Platform, deal, isNew, isListed: !isThere);
         var songs = isNew ? "new" : "preexisting";
-        if (isThere) UIMaster.ShowPopupNoPause("Songs removed", $"The {songs} songs have been removed from the platform.");
-        else UIMaster.ShowPopupNoPause("Songs restored", $"The {songs} songs have been restored to the platform.");
+        if (isThere)
+            UIMaster.ShowPopupNoPause("Songs removed", $"The {songs} songs have been removed from the platform.");
+        else
+            UIMaster.ShowPopupNoPause("Songs restored", $"The {songs} songs have been restored to the platform.");
         SetScreen();
     }
 }

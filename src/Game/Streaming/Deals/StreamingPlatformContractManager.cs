@@ -51,7 +51,8 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
 
     public void SubmitContract()
     {
-        if (!isContractValid || signatureBlock.IsEmpty) return;
+        if (!isContractValid || signatureBlock.IsEmpty)
+            return;
         var material = KMaterial.Text;
         PlatformDeals.Sign(selectedPlatform, new StreamingPlatformContracts
         {
@@ -97,8 +98,10 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     private static List<string> Materials()
     {
         var materials = new List<string>();
-        if (!isSigned || ContractManager.playerContract.CatalogueRights) materials.AddRange([All, New]);
-        if (PlatformDeals.EligibleSongs() > 0) materials.Add(Existing);
+        if (!isSigned || ContractManager.playerContract.CatalogueRights)
+            materials.AddRange([All, New]);
+        if (PlatformDeals.EligibleSongs() > 0)
+            materials.Add(Existing);
         return materials;
     }
 

@@ -31,14 +31,17 @@ public sealed class ChangeBioUI : SceneComponent
 
     private void OnSaveButtonClicked()
     {
-        foreach (var tag in ApplyAllToggle.IsOn ? Market.Platforms.Select(known => known.Tag) : [platform]) SaveBio(tag);
+        foreach (var tag in ApplyAllToggle.IsOn ? Market.Platforms.Select(known => known.Tag) : [platform])
+            SaveBio(tag);
         Scene.First<PlatformPage>()?.OnOpenProfile();
         Shell.Leave(this);
     }
 
     private void SaveBio(string tag)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerBios WHERE Platform = ?", tag) < 1) Db.Execute("INSERT INTO PlayerBios (Platform, BioText) VALUES (?, ?)", tag, BioInputField.Text);
-        else Db.Execute("UPDATE PlayerBios SET BioText = ? WHERE Platform = ?", BioInputField.Text, tag);
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerBios WHERE Platform = ?", tag) < 1)
+            Db.Execute("INSERT INTO PlayerBios (Platform, BioText) VALUES (?, ?)", tag, BioInputField.Text);
+        else
+            Db.Execute("UPDATE PlayerBios SET BioText = ? WHERE Platform = ?", BioInputField.Text, tag);
     }
 }

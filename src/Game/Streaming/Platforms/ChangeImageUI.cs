@@ -33,7 +33,8 @@ public sealed class ChangeImageUI : SceneComponent
     /// <summary>What is picked counts at once; saving then adds the choices.</summary>
     public void PickNewImage() => PlatformPictures.Pick(platform, path =>
     {
-        if (!IsAlive) return;
+        if (!IsAlive)
+            return;
         PlatformPictures.Save(platform, path, OverlayCharacterToggle.IsOn);
         ShowImage(path);
         Scene.First<PlatformPage>()?.OnOpenProfile();
@@ -41,8 +42,16 @@ public sealed class ChangeImageUI : SceneComponent
 
     public void SaveImage()
     {
-        if (imagePath == "") PlatformPictures.Remove(platform);
-        else foreach (var tag in ApplyAllToggle.IsOn ? Market.Platforms.Select(known => known.Tag) : [platform]) PlatformPictures.Save(tag, imagePath, OverlayCharacterToggle.IsOn);
+        if (imagePath == "")
+        {
+            PlatformPictures.Remove(platform);
+        }
+        else
+        {
+            foreach (var tag in ApplyAllToggle.IsOn ? Market.Platforms.Select(known => known.Tag) : [platform])
+                PlatformPictures.Save(tag, imagePath, OverlayCharacterToggle.IsOn);
+        }
+
         Scene.First<PlatformPage>()?.OnOpenProfile();
         Shell.Leave(this);
     }

@@ -25,8 +25,10 @@ public sealed partial class GeneralDiscAdapter
             """);
         Fill(Themed(videos).Select((video, i) => video.Item with
         {
-            Place = withPlace ? i + 1 : 0, Subtitle = withPlace ? video.Row.Band : $"{video.Row.Band} • {ShortNumber.OnAxis(video.Row.Streams)} views",
-            Value = withPlace ? ShortNumber.OnAxis(video.Row.LastWeek) : "", Trend = withPlace ? video.Row.LastWeek.CompareTo(video.Row.Before) : 0
+            Place = withPlace ? i + 1 : 0,
+            Subtitle = withPlace ? video.Row.Band : $"{video.Row.Band} • {ShortNumber.OnAxis(video.Row.Streams)} views",
+            Value = withPlace ? ShortNumber.OnAxis(video.Row.LastWeek) : "",
+            Trend = withPlace ? video.Row.LastWeek.CompareTo(video.Row.Before) : 0
         }), withPlace ? "Views last week" : "");
     }
 

@@ -40,7 +40,8 @@ public sealed partial class GeneralDiscAdapter : PlatformSection
     public GeneralDiscAdapter(IPlatformLists page, SceneObject panel, string formatType, string? artist = null) : base(modes[formatType].Title, panel)
     {
         (this.page, this.formatType, Artist) = (page, formatType, artist ?? GameManager.bandName);
-        if (artist is null && page is PlatformPage && modes[formatType].All is { } filter) ViewAll = this.AddButton(nameof(ViewAll), "View all", () => ((PlatformPage)page).ShowViewAll(filter));
+        if (artist is null && page is PlatformPage && modes[formatType].All is { } filter)
+            ViewAll = this.AddButton(nameof(ViewAll), "View all", () => ((PlatformPage)page).ShowViewAll(filter));
         (IsShelf, Open) = (modes[formatType].IsShelf, new DelegateCommand<GeneralDiscItemModel>(OnButtonClick));
     }
 
@@ -62,7 +63,8 @@ public sealed partial class GeneralDiscAdapter : PlatformSection
     /// <summary>A press on a row opens its release.</summary>
     private void OnButtonClick(GeneralDiscItemModel row)
     {
-        if (row.DiscId > 0) page.OpenRelease(row.DiscId);
+        if (row.DiscId > 0)
+            page.OpenRelease(row.DiscId);
     }
 
     private void Fill(IEnumerable<GeneralDiscItemModel> rows, string unit = "") => (Data, Unit) = ([.. rows], unit);

@@ -20,7 +20,8 @@ public sealed class MultiRowDiscAdapter : PlatformSection
         (this.page, this.formatType) = (page, formatType);
         Open = new DelegateCommand<GeneralDiscItemModel>(row =>
         {
-            if (row.DiscId > 0) page.OpenRelease(row.DiscId);
+            if (row.DiscId > 0)
+                page.OpenRelease(row.DiscId);
         });
     }
 

@@ -35,8 +35,10 @@ public abstract class PlatformPage(string platform) : SceneComponent, IPlatformL
     /// <summary>The player's own act is on the profile panel.</summary>
     public void OpenArtist(string artist)
     {
-        if (artist == GameManager.bandName) ShowProfilePanel();
-        else Over(Visited, () => Visited.Visit(artist));
+        if (artist == GameManager.bandName)
+            ShowProfilePanel();
+        else
+            Over(Visited, () => Visited.Visit(artist));
     }
 
     public void ShowChangeImage() => Show.ShowChangeImage(Platform.Tag);
@@ -45,12 +47,14 @@ public abstract class PlatformPage(string platform) : SceneComponent, IPlatformL
     /// <summary>The player has changed what the profile says.</summary>
     public void OnOpenProfile()
     {
-        foreach (var panel in Panels.Data) panel.Header?.Show(GameManager.bandName);
+        foreach (var panel in Panels.Data)
+            panel.Header?.Show(GameManager.bandName);
     }
 
     public void RetrievePlaylistCovers()
     {
-        foreach (var shelf in Panels.Data.SelectMany(panel => panel.Sections).OfType<PlaylistCoverAdapter>()) shelf.RetrievePlaylistCovers();
+        foreach (var shelf in Panels.Data.SelectMany(panel => panel.Sections).OfType<PlaylistCoverAdapter>())
+            shelf.RetrievePlaylistCovers();
     }
 
     public void CloseScreen()
@@ -92,7 +96,8 @@ public abstract class PlatformPage(string platform) : SceneComponent, IPlatformL
     private void ShowTop()
     {
         Panels.Active = contents.Count == 0;
-        foreach (var content in (PlatformContent[])[ViewAllContainer, ExpandedViewReleases, ExpandedViewPlaylists, Visited]) content.Active = content == contents.LastOrDefault();
+        foreach (var content in (PlatformContent[])[ViewAllContainer, ExpandedViewReleases, ExpandedViewPlaylists, Visited])
+            content.Active = content == contents.LastOrDefault();
     }
 }
 
@@ -119,6 +124,7 @@ public sealed class PlatformPanels(SceneObject page) : UiElement("Panels", page)
     public void Show(PlatformPanel shown)
     {
         shown.Tab.Set(true, quietly: true);
-        foreach (var panel in Data) panel.Active = panel == shown;
+        foreach (var panel in Data)
+            panel.Active = panel == shown;
     }
 }

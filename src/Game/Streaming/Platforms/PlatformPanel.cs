@@ -39,7 +39,8 @@ public sealed class PlatformPanel : PlatformContent
     {
         Sections = [];
         AddHeader(artist);
-        foreach (var formatType in (string[])["Top Songs", "Most Popular Releases"]) Add(new GeneralDiscAdapter(page, this, formatType, artist));
+        foreach (var formatType in (string[])["Top Songs", "Most Popular Releases"])
+            Add(new GeneralDiscAdapter(page, this, formatType, artist));
     }
 
     private PlatformPanel Add(PlatformSection section)

@@ -25,8 +25,10 @@ public static class PlatformPictures
 
     public static void Save(string tag, string path, bool overlayCharacter)
     {
-        if (Find(tag) is null) Db.Execute("INSERT INTO PlayerImages (Platform, FilePath, OverlayCharacter) VALUES (?, ?, ?)", tag, path, overlayCharacter);
-        else Db.Execute("UPDATE PlayerImages SET FilePath = ?, OverlayCharacter = ? WHERE Platform = ?", path, overlayCharacter, tag);
+        if (Find(tag) is null)
+            Db.Execute("INSERT INTO PlayerImages (Platform, FilePath, OverlayCharacter) VALUES (?, ?, ?)", tag, path, overlayCharacter);
+        else
+            Db.Execute("UPDATE PlayerImages SET FilePath = ?, OverlayCharacter = ? WHERE Platform = ?", path, overlayCharacter, tag);
     }
 
     public static void Remove(string tag) => Db.Execute("DELETE FROM PlayerImages WHERE Platform = ?", tag);

@@ -12,7 +12,8 @@ public sealed class PlatformPlaylist : PlatformContent
         Edit = this.AddButton(nameof(Edit), "Edit playlist", OnEditPlaylistClick);
         Open = new DelegateCommand<GeneralDiscItemModel>(song =>
         {
-            if (song.DiscId > 0) page.OpenRelease(song.DiscId);
+            if (song.DiscId > 0)
+                page.OpenRelease(song.DiscId);
         });
     }
 

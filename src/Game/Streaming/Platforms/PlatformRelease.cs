@@ -24,7 +24,8 @@ public sealed class PlatformRelease : PlatformContent
 
     internal void Load(int discId)
     {
-        if (Discs.FindInAll(discId) is not { } disc) return;
+        if (Discs.FindInAll(discId) is not { } disc)
+            return;
         Cover.setCoverImage(disc);
         Artist.Text = disc.Artist;
         getReleaseTracksOnStreamingPlatforms(disc);

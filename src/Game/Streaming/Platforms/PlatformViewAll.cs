@@ -25,7 +25,8 @@ public sealed class PlatformViewAll : PlatformContent
     public void Load(string filter)
     {
         var chosen = Array.FindIndex(filters, known => known.Filter == (filter == "" ? "All" : filter));
-        for (var i = 0; i < filters.Length; i++) Filters[i].Set(i == chosen, quietly: true);
+        for (var i = 0; i < filters.Length; i++)
+            Filters[i].Set(i == chosen, quietly: true);
         viewAllAdapter.getLatestDiscs(GameManager.bandName, chosen < 0 ? "''" : filters[chosen].Formats, showAll: true);
     }
 }

@@ -49,7 +49,8 @@ public sealed class CreatePlaylistUI : SceneComponent
     /// <returns>False when a playlist of this platform has the name already.</returns>
     public bool SetPlaylistName(string name)
     {
-        if (name == "") name = DefaultName;
+        if (name == "")
+            name = DefaultName;
         if (CheckForDuplicatePlaylistNames(name))
         {
             UIMaster.ShowPopupNoPause("Duplicate Playlist Name", "Please choose a different name for your playlist.");
@@ -77,7 +78,8 @@ public sealed class CreatePlaylistUI : SceneComponent
 
     private void OnCreateButtonClicked()
     {
-        if (SetPlaylistName(PlaylistNameInput.Text)) ShowOnly(SelectionScreen);
+        if (SetPlaylistName(PlaylistNameInput.Text))
+            ShowOnly(SelectionScreen);
     }
 
     private void OnSelectionComplete()
@@ -90,9 +92,12 @@ public sealed class CreatePlaylistUI : SceneComponent
     {
         Db.InTransaction(() =>
         {
-            if (isEditMode) Db.Execute("DELETE FROM songstoplaylists WHERE playlistId = ?", playlistID);
-            else playlistID = OnCreatePlaylist();
-            foreach (var song in EditScreen.Data) Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerCreated) VALUES (?, ?, 1)", song.SongId, playlistID);
+            if (isEditMode)
+                Db.Execute("DELETE FROM songstoplaylists WHERE playlistId = ?", playlistID);
+            else
+                playlistID = OnCreatePlaylist();
+            foreach (var song in EditScreen.Data)
+                Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerCreated) VALUES (?, ?, 1)", song.SongId, playlistID);
         });
         Runtime.Text = $"{EditScreen.Data.Count} song{(EditScreen.Data.Count == 1 ? "" : "s")}, {EditScreen.Data.Sum(song => song.Length) / 60} minutes";
         ShowOnly(FinalScreen);
@@ -138,13 +143,23 @@ public sealed class CreatePlaylistUI : SceneComponent
             SelectionScreen.Choose(EditScreen.Data);
             ShowOnly(SelectionScreen);
         }
-        else if (FinalScreen.Active) OnShareButtonClicked();
-        else if (SelectionScreen.Active && !isEditMode) ShowOnly(InputScreen);
-        else Shell.Leave(this);
+        else if (FinalScreen.Active)
+        {
+            OnShareButtonClicked();
+        }
+        else if (SelectionScreen.Active && !isEditMode)
+        {
+            ShowOnly(InputScreen);
+        }
+        else
+        {
+            Shell.Leave(this);
+        }
     }
 
     private void ShowOnly(UiElement shown)
     {
-        foreach (var step in (UiElement[])[InputScreen, SelectionScreen, EditScreen, FinalScreen]) step.Active = step == shown;
+        foreach (var step in (UiElement[])[InputScreen, SelectionScreen, EditScreen, FinalScreen])
+            step.Active = step == shown;
     }
 }

@@ -31,7 +31,8 @@ public sealed class PlaylistAddAdapter : UiElement
 
     public void OnButtonClicked(GeneralDiscItemModel song)
     {
-        if (ChosenSongs.All(chosen => chosen.SongId != song.SongId)) Choose([.. ChosenSongs, song]);
+        if (ChosenSongs.All(chosen => chosen.SongId != song.SongId))
+            Choose([.. ChosenSongs, song]);
     }
 
     /// <summary>Others can be chosen again.</summary>

@@ -33,8 +33,10 @@ public sealed class PlaylistCoverAdapter : PlatformSection
 
     private void OnButtonClick(PlaylistCoverModel cover)
     {
-        if (cover.isCreatePlaylistItem) OnPlusClick();
-        else page.OpenPlaylist(cover);
+        if (cover.isCreatePlaylistItem)
+            OnPlusClick();
+        else
+            page.OpenPlaylist(cover);
     }
 }
 

@@ -8,9 +8,11 @@ public static partial class PlaylistManager
 
     private static HashSet<string>? StyleOf(Playlists playlist, ILookup<string, string> genres)
     {
-        if (playlist.style == "Top 40") return null;
+        if (playlist.style == "Top 40")
+            return null;
         var style = string.Equals(playlist.style, "Rap", StringComparison.OrdinalIgnoreCase) ? "Hip Hop" : playlist.style ?? "";
-        if (!genres.Contains(style)) Log.Warn($"Style '{style}' does not exist.");
+        if (!genres.Contains(style))
+            Log.Warn($"Style '{style}' does not exist.");
         return genres[style].ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 

@@ -9,7 +9,8 @@ public static partial class PlaylistManager
     /// <returns>The song that is pitched in this run, if any.</returns>
     private static Songs? Pitch(List<Songs> songs)
     {
-        if (!Attributes.hasTask(PitchTask)) return null;
+        if (!Attributes.hasTask(PitchTask))
+            return null;
         var log = Db.ExecuteScalar<int?>("SELECT LogID FROM ManagerLogs WHERE TaskType = ? AND LogStatus = ? LIMIT 1", PitchTask, "In Progress")
             ?? CalendarService.CreateManagerLog("Pitching Songs for Playlists", null, PitchTask);
         var song = songs.Find(song => song.Player);

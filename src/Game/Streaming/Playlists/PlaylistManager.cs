@@ -65,14 +65,17 @@ public static partial class PlaylistManager
         var kept = current.ToList();
         foreach (var song in songs)
         {
-            if (known.Contains(song.SongID) || !ConsiderSongForPlaylist(song, playlist, style)) continue;
+            if (known.Contains(song.SongID) || !ConsiderSongForPlaylist(song, playlist, style))
+                continue;
             var score = GeneratePlaylistScore(song) + (song == pitched ? PitchBonus : 0);
             kept.Add(new SongsToPlaylists { playlistId = playlist.recId, songId = song.SongID, Song = song.Song, playlistScore = score, isPlayerSong = song.Player });
         }
 
         // Among equals the earlier one stays: who is on it already, then who was heard first.
-        if (kept.Count > playlist.maxSongs) kept = kept.OrderByDescending(entry => entry.playlistScore).Take(playlist.maxSongs).ToList();
-        if (pitched is not null) TellOfPitch(pitched, playlist, kept);
+        if (kept.Count > playlist.maxSongs)
+            kept = kept.OrderByDescending(entry => entry.playlistScore).Take(playlist.maxSongs).ToList();
+        if (pitched is not null)
+            TellOfPitch(pitched, playlist, kept);
 
         Remove(playlist, kept, known.Except(songs.Select(song => song.SongID)).ToList());
         return Add(kept.Where(entry => !known.Contains(entry.songId)), playlist);
@@ -80,8 +83,10 @@ public static partial class PlaylistManager
 
     private static void Remove(Playlists playlist, List<SongsToPlaylists> kept, List<int> outdated)
     {
-        if (outdated.Count == 0) return;
-        foreach (var entry in kept.Where(entry => entry.isPlayerSong && outdated.Contains(entry.songId))) AddToPlaylistHistory(entry, isAdded: false);
+        if (outdated.Count == 0)
+            return;
+        foreach (var entry in kept.Where(entry => entry.isPlayerSong && outdated.Contains(entry.songId)))
+            AddToPlaylistHistory(entry, isAdded: false);
         Db.Execute($"DELETE FROM songstoplaylists WHERE playlistId = ? AND songId IN ({string.Join(", ", outdated)})", playlist.recId);
     }
 
@@ -92,11 +97,13 @@ public static partial class PlaylistManager
         {
             Db.Execute("INSERT INTO songstoplaylists (playlistId, songId, playlistScore, weekCount, isPlayerSong) VALUES (?, ?, ?, 0, ?)",
                 entry.playlistId, entry.songId, entry.playlistScore, entry.isPlayerSong);
-            if (!entry.isPlayerSong) continue;
+            if (!entry.isPlayerSong)
+                continue;
             own.Add(entry);
             AddToPlaylistHistory(entry, isAdded: true);
             Attributes.AddArtistHype(null, HypeForPlaylist);
-            if (playlist.platform != "Ruveveriv") continue;
+            if (playlist.platform != "Ruveveriv")
+                continue;
             AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;
             AchievementManager.playerStats.hasBeenOnRuveverivPlaylistLegitimately = true;
         }

@@ -64,7 +64,8 @@ public sealed class WrappedUI : SceneComponent
     private void Turn(int by)
     {
         Pager.Turn(by);
-        if (Pager.Page == RecapPager.Pages) Shell.Leave(this);
+        if (Pager.Page == RecapPager.Pages)
+            Shell.Leave(this);
     }
 }
 
@@ -93,8 +94,10 @@ public sealed class RecapPager(SceneObject recap, IReadOnlyList<RecapFigure> fig
     {
         var before = Page;
         step = Math.Max(step + by, 0);
-        if (Page != before) Log.Info("Page amount changed to: " + Page);
-        foreach (var name in (string[])[nameof(Page), nameof(Shown), nameof(Parts), nameof(IsOfFigures), nameof(IsOfMilestone), nameof(IsOfSongs), nameof(IsOfMonths)]) Notify(name);
+        if (Page != before)
+            Log.Info("Page amount changed to: " + Page);
+        foreach (var name in (string[])[nameof(Page), nameof(Shown), nameof(Parts), nameof(IsOfFigures), nameof(IsOfMilestone), nameof(IsOfSongs), nameof(IsOfMonths)])
+            Notify(name);
     }
 }
 

@@ -9,12 +9,19 @@ public static partial class Show
     /// <param name="onJoined">Tells who opened the store that records are sold from now on.</param>
     public static void ShowVorirOvavo(int discId = 0, Action? onJoined = null)
     {
-        if (isPlatformLoading) Log.Info("Platform is loading");
-        else Shell.Open<VorirOvavoUI>(setUp: store =>
+        if (isPlatformLoading)
+        {
+            Log.Info("Platform is loading");
+        }
+        else
+        {
+            Shell.Open<VorirOvavoUI>(setUp: store =>
         {
             store.OpenAt(discId);
-            if (onJoined is not null) store.JoinNow.Clicked.Add(onJoined);
+            if (onJoined is not null)
+                store.JoinNow.Clicked.Add(onJoined);
         });
+        }
     }
 
     public static void ShowRuveveriv() => ShowPlatform<RuveverivUI>();
@@ -58,8 +65,10 @@ public static partial class Show
 
     private static void ShowPlatform<TPage>() where TPage : PlatformPage
     {
-        if (isPlatformLoading) Log.Info("Platform is loading");
-        else Shell.Open<TPage>();
+        if (isPlatformLoading)
+            Log.Info("Platform is loading");
+        else
+            Shell.Open<TPage>();
     }
 }
 

@@ -84,20 +84,27 @@ public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long M
 
     private void OpenPage()
     {
-        if (Platform is { IsOpen: true, Name: "ZorezOruzi" } && CloudAuthManager.CanSignIn) OpenCommunity();
-        else if (Platform.IsOpen) KEL.Show.ShowPlatform(Platform);
-        else UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {Platform.Level} in at least one career path to unlock {Platform.Title} for all saves.");
+        if (Platform is { IsOpen: true, Name: "ZorezOruzi" } && CloudAuthManager.CanSignIn)
+            OpenCommunity();
+        else if (Platform.IsOpen)
+            KEL.Show.ShowPlatform(Platform);
+        else
+            UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {Platform.Level} in at least one career path to unlock {Platform.Title} for all saves.");
     }
 
     private void OpenCommunity()
     {
-        if (HasDeals && ReleaseInfov2.instance is { } release) XamlManager.NavigateToZorezOruzi(release.gDiscID);
-        else XamlManager.NavigateToZorezOruzi();
+        if (HasDeals && ReleaseInfov2.instance is { } release)
+            XamlManager.NavigateToZorezOruzi(release.gDiscID);
+        else
+            XamlManager.NavigateToZorezOruzi();
     }
 
     private void ShowStreamingPlatformContractOffer()
     {
-        if (deal is null) KEL.Show.ShowStreamingPlatformContractOffer(Platform);
-        else KEL.Show.ShowStreamingPlatformContractDetails(Platform, deal);
+        if (deal is null)
+            KEL.Show.ShowStreamingPlatformContractOffer(Platform);
+        else
+            KEL.Show.ShowStreamingPlatformContractDetails(Platform, deal);
     }
 }

@@ -8,7 +8,8 @@ public sealed class RatingGenerator
     public Ratings? GenerateSmartRatings(int discID, int totalRatings)
     {
         var counts = new int[6];
-        for (var i = 0; i < totalRatings; i++) counts[GetWeightedRating()]++;
+        for (var i = 0; i < totalRatings; i++)
+            counts[GetWeightedRating()]++;
         Db.Execute("INSERT INTO Ratings (DiscID, FiveStarCount, FourStarCount, ThreeStarCount, TwoStarCount, OneStarCount) VALUES (?, ?, ?, ?, ?, ?)",
             discID, counts[5], counts[4], counts[3], counts[2], counts[1]);
         Log.Info($"Generated Ratings for DiscID {discID}: 5 Stars: {counts[5]}, 4 Stars: {counts[4]}, 3 Stars: {counts[3]}, 2 Stars: {counts[2]}, 1 Star: {counts[1]}");

@@ -16,9 +16,11 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
             return;
         }
         var disc = Discs.Find(DiscID);
-        if (disc is not { Released: true }) return;
+        if (disc is not { Released: true })
+            return;
         var assigned = Career.Query<AssignedReview>("SELECT * FROM AssignedReviews WHERE DiscID = ?", DiscID);
-        if (assigned.Count == 0) assigned = GenerateRandomReviewsFromGameData(DiscID);
+        if (assigned.Count == 0)
+            assigned = GenerateRandomReviewsFromGameData(DiscID);
         var date = VorirOvavoUI.DateOf(disc, "MMMM dd");
         Data = [.. assigned.Select(review => new ReviewsItemModel(date, TextOf(review.ReviewID, disc), review.Rating))];
     }
@@ -33,7 +35,8 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
     private static List<AssignedReview> GenerateRandomReviewsFromGameData(int DiscID)
     {
         var reviews = Catalogue.Query<Reviews>("SELECT * FROM Reviews");
-        if (reviews.Count == 0) Log.Info("No reviews available in the game data.");
+        if (reviews.Count == 0)
+            Log.Info("No reviews available in the game data.");
         var random = new Random(Rand.Int(0, int.MaxValue));
         var drawn = reviews.OrderBy(_ => random.Next()).Take(random.Next(4, 6)).Select(review => new AssignedReview
         {

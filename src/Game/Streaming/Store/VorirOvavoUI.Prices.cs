@@ -27,7 +27,8 @@ public sealed partial class VorirOvavoUI
     public UiButton ChangePriceButton { get; private set; } = null!;
     public DelegateCommand<StoreTrack> ChangeSongPrice => new(track =>
     {
-        if (track.IsPriced) OpenPriceDialog("Song", track.Song.Song ?? "", track.Price, track);
+        if (track.IsPriced)
+            OpenPriceDialog("Song", track.Song.Song ?? "", track.Price, track);
     });
 
     public static float GetDefaultPrice(string discformat) => discformat switch { "Album" => 11.99f, "EP" => 5.99f, _ => 1.29f };
@@ -52,9 +53,12 @@ public sealed partial class VorirOvavoUI
             UIMaster.ShowPopupNoPause("Invalid Price", "Price must be less than $100");
             return;
         }
-        if (priceModel is { } track) PriceSong(track.Song, price);
-        else PriceRelease(price);
-        if (Discs.Find(currentExpandedDiscID) is { } disc) ShowPriceAndTracks(disc);
+        if (priceModel is { } track)
+            PriceSong(track.Song, price);
+        else
+            PriceRelease(price);
+        if (Discs.Find(currentExpandedDiscID) is { } disc)
+            ShowPriceAndTracks(disc);
         SetPrice.Active = false;
     }
 

@@ -31,8 +31,10 @@ public sealed partial class VorirOvavoUI
     public static Ratings? GenerateRatings(int DiscID)
     {
         var count = Career.ExecuteScalar<float>($"SELECT {averagePopularity} FROM Discs WHERE DiscID = ?", DiscID) / 100 * MostRatings;
-        if (LevelsManager.LevelValue < 4) count /= 2;
-        else if (LevelsManager.LevelValue >= 9) count *= 2;
+        if (LevelsManager.LevelValue < 4)
+            count /= 2;
+        else if (LevelsManager.LevelValue >= 9)
+            count *= 2;
         return new RatingGenerator().GenerateSmartRatings(DiscID, (int)MathF.Round(count));
     }
 

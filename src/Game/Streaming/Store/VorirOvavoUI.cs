@@ -41,7 +41,8 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
     /// <summary>Opens the page of a release if the player has joined.</summary>
     public void OpenAt(int discId)
     {
-        if (discId > 0 && GameManager.hasVorirOvavo()) ShowRelease(discId);
+        if (discId > 0 && GameManager.hasVorirOvavo())
+            ShowRelease(discId);
     }
 
     public void OnJoinNow()
@@ -74,9 +75,12 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
     /// <summary>From a release back to its shelf, from the profile to the store, from there out of it.</summary>
     public void CloseScreen()
     {
-        if (ExpandedViewReleases.Active) (Tabs.FirstOrDefault(panel => panel.Tab.IsOn) ?? HomePanel).Tab.Clicked.Raise();
-        else if (ProfilePanel.Active) ShowHomePanel();
-        else Shell.Leave(this);
+        if (ExpandedViewReleases.Active)
+            (Tabs.FirstOrDefault(panel => panel.Tab.IsOn) ?? HomePanel).Tab.Clicked.Raise();
+        else if (ProfilePanel.Active)
+            ShowHomePanel();
+        else
+            Shell.Leave(this);
     }
 
     protected override void Created()
@@ -95,8 +99,10 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
         Close = Object.AddButton(nameof(Close), "", CloseScreen);
         AddReleasePage();
         AddPriceDialog();
-        if (GameManager.hasVorirOvavo()) ShowHomePanel();
-        else ShowSignupPanel();
+        if (GameManager.hasVorirOvavo())
+            ShowHomePanel();
+        else
+            ShowSignupPanel();
     }
 
     private void ShowPanel(StorePanel panel)
@@ -108,7 +114,8 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
 
     private void ShowOnly(UiElement shown)
     {
-        foreach (var panel in (UiElement[])[SignupPanel, .. Tabs, ExpandedViewReleases]) panel.Active = panel == shown;
+        foreach (var panel in (UiElement[])[SignupPanel, .. Tabs, ExpandedViewReleases])
+            panel.Active = panel == shown;
     }
 }
 
@@ -133,9 +140,11 @@ public sealed class StorePanel : UiElement
 
     internal void Load()
     {
-        if (isLoaded) return;
+        if (isLoaded)
+            return;
         isLoaded = true;
-        foreach (var section in Sections) section.Load();
+        foreach (var section in Sections)
+            section.Load();
     }
 
     private StorePanel Add(PlatformSection section)

@@ -68,7 +68,8 @@ public sealed class TourBooking
         {
             Row().InsertInto(db, "tours");
             var id = (int)db.getLastInsertRowId();
-            foreach (var date in Dates) RowOf(date, id).InsertInto(db, "shows");
+            foreach (var date in Dates)
+                RowOf(date, id).InsertInto(db, "shows");
             return id;
         });
         var (launch, projected) = (LaunchCost, ProjectedCost);
@@ -88,12 +89,14 @@ public sealed class TourBooking
         row.Add("SetlistId", SetlistId);
         row.Add("WeekBegin", start.Week);
         row.Add("YearBegin", start.Year);
-        for (var opener = 0; opener < MostOpeners; opener++) row.Add($"OpenerId{opener + 1}", IdOf(Openers.ElementAtOrDefault(opener)));
+        for (var opener = 0; opener < MostOpeners; opener++)
+            row.Add($"OpenerId{opener + 1}", IdOf(Openers.ElementAtOrDefault(opener)));
         row.Add("LaunchCost", LaunchCost);
         row.Add("VenueSize", VenueSize);
         row.Add("Location", Location);
         var shares = ShowMoney.Shares(VenueSize);
-        for (var tier = 0; tier < shares.Length; tier++) row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((double)Prices[tier], 4) : 0);
+        for (var tier = 0; tier < shares.Length; tier++)
+            row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((double)Prices[tier], 4) : 0);
         row.Add("PresaleWeek", presale.Week);
         row.Add("PresaleYear", presale.Year);
         row.Add("GeneralWeek", general.Week);
@@ -117,7 +120,8 @@ public sealed class TourBooking
         row.Add("day", date.Day);
         row.Add("venueid", date.VenueId);
         row.Add("pastEvent", false);
-        foreach (var count in TicketCounts.Columns) row.Add(count, 0);
+        foreach (var count in TicketCounts.Columns)
+            row.Add(count, 0);
         return row;
     }
 }

@@ -33,9 +33,12 @@ public static class TourPlan
         for (var slot = 0; slot < slots; slot++)
         {
             var step = Rand.Int(1, 3);
-            if (day + step > 7) (week, day) = (week + 1, step);
-            else day += step;
-            if (week >= weeks) break;
+            if (day + step > 7)
+                (week, day) = (week + 1, step);
+            else
+                day += step;
+            if (week >= weeks)
+                break;
             var stop = region == World ? route[Stop(slot, slots / route.Length, route.Length)] : region;
             if (Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE Size = ? AND Location = ? ORDER BY RANDOM() LIMIT 1", size, stop) is { } venue)
                 plan.Add(new VenueListViewItem { Date = monday.AddDays(7 * week + day - 1) }.MoveTo(venue));

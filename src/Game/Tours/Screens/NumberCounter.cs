@@ -53,17 +53,21 @@ public sealed class NumberCounter : SceneComponent
             if (poses < 3 && Part >= (poses + 1) * 0.25f)
             {
                 GetPose();
-                if (++poses == 3) Say(message);
+                if (++poses == 3)
+                    Say(message);
             }
             Text.Text = string.Create(CultureInfo.InvariantCulture, $"{shown:n0}{(newValue > from ? " " : "")}({fill * 100:n0}%)");
             Moved.Raise();
-            if (shown != newValue) yield return Wait.Seconds(1f / CountFPS);
+            if (shown != newValue)
+                yield return Wait.Seconds(1f / CountFPS);
         }
-        if (poses < 3) Say(message);
+        if (poses < 3)
+            Say(message);
         Part = 1;
         Moved.Raise();
         yield return Wait.Until(Item.IsFinishedPrinting);
-        if (!IsHurried) yield return Wait.Seconds(Afterglow);
+        if (!IsHurried)
+            yield return Wait.Seconds(Afterglow);
         ResetVenues();
         PlayerActions.getNextTour(1);
     }
@@ -74,7 +78,8 @@ public sealed class NumberCounter : SceneComponent
     /// <summary>The artist takes another pose, one that suits what they hold; the hall lends a microphone to those who have nothing. It costs the career no chance.</summary>
     public void GetPose()
     {
-        if (HomeScreen.instance is not { } home || Figures.Plan is not { } plan) return;
+        if (HomeScreen.instance is not { } home || Figures.Plan is not { } plan)
+            return;
         var poses = plan.Lists[(SaveCharacter.OfPlayer is { StageGear: { Length: > 0 } gear } ? gear : "mic") + "Poses"];
         var next = Array.IndexOf(poses, home.GameView.Pose) + 1 + shown % (poses.Length - 1);
         home.GameView.Pose = poses[next % poses.Length];
@@ -91,6 +96,7 @@ public sealed class NumberCounter : SceneComponent
 
     private static void Say(string message)
     {
-        if (message != "" && HomeScreen.instance is { } home) home.GameView.Tour.Story.ChangeText(message);
+        if (message != "" && HomeScreen.instance is { } home)
+            home.GameView.Tour.Story.ChangeText(message);
     }
 }

@@ -65,11 +65,14 @@ public sealed class TourPanel : UiElement
     public void Refresh()
     {
         Active = GameManager.tourActive;
-        if (!Active) return;
+        if (!Active)
+            return;
         ShowDays = Db.Query<int>("SELECT day FROM shows WHERE week = ? AND year = ? AND COALESCE(canceled, false) = false", GameManager.week, GameManager.year);
         HomeScreen.instance?.GameView.Marked = ShowDays;
-        if (GameManager._Item is { TourId: > 0 }) PlayerActions.getNextTour(0);
-        else (TourName.Text, Dates.Text, NextStop.Text) = ("", GameManager.preMenuVariable1, GameManager.preMenuVariable2);
+        if (GameManager._Item is { TourId: > 0 })
+            PlayerActions.getNextTour(0);
+        else
+            (TourName.Text, Dates.Text, NextStop.Text) = ("", GameManager.preMenuVariable1, GameManager.preMenuVariable2);
         ShowEvenings();
     }
 
@@ -102,7 +105,8 @@ public sealed class TourPanel : UiElement
         Tonight = null;
         Story.ChangeText("");
         // A small tour stays in halls of one kind.
-        if (evening.Capacity > 0) ShowPlace(place);
+        if (evening.Capacity > 0)
+            ShowPlace(place);
         (Hall.Text, HallPlace.Text, Earned.Text, Tickets.Text, Brought.Text) = ("", "", "", "", "");
         ShowEvenings();
     }
@@ -116,7 +120,8 @@ public sealed class TourPanel : UiElement
     /// <summary>Money, tickets and hall run together.</summary>
     private void Follow()
     {
-        if (Tonight is not { Capacity: > 0 } show) return;
+        if (Tonight is not { Capacity: > 0 } show)
+            return;
         Step = steps[Counter.Stage - 1];
         Fill = Counter.value / (float)show.Capacity;
         Earned.Text = UIMaster.Dollars(MathF.Round(show.Earned * Counter.Part));
@@ -129,7 +134,8 @@ public sealed class TourPanel : UiElement
     /// <returns>The place before it.</returns>
     private static string ShowPlace(string place)
     {
-        if (HomeScreen.instance is not { } home) return place;
+        if (HomeScreen.instance is not { } home)
+            return place;
         var before = home.GameView.Place;
         home.GameView.Place = place;
         return before;
@@ -137,8 +143,10 @@ public sealed class TourPanel : UiElement
 
     private void ShowEvenings()
     {
-        foreach (var line in Evenings.Children) line.DestroyNow();
-        foreach (var evening in GameManager.Career.tourDiary.Evenings.AsEnumerable().Reverse().Take(EveningsKept)) _ = new EveningLine(evening, Evenings);
+        foreach (var line in Evenings.Children)
+            line.DestroyNow();
+        foreach (var evening in GameManager.Career.tourDiary.Evenings.AsEnumerable().Reverse().Take(EveningsKept))
+            _ = new EveningLine(evening, Evenings);
     }
 }
 

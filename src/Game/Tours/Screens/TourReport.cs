@@ -39,12 +39,19 @@ public sealed class TourReport : MessagePopup
             yield return $"Shows: {shows.Count}";
             yield return string.Create(CultureInfo.InvariantCulture, $"Visitors: {visitors:n0} ({(seats == 0 ? 0 : 100f * visitors / seats):n0}% full)");
         }
-        else yield return $"Shows: {diary.Evenings.Count}";
-        if (diary.Evenings.MaxBy(evening => evening.Earned) is { } best) yield return $"Best evening: {(best.Capacity > 0 ? best.Venue : best.Day)} ({UIMaster.Dollars(best.Earned)})";
+        else
+        {
+            yield return $"Shows: {diary.Evenings.Count}";
+        }
+
+        if (diary.Evenings.MaxBy(evening => evening.Earned) is { } best)
+            yield return $"Best evening: {(best.Capacity > 0 ? best.Venue : best.Day)} ({UIMaster.Dollars(best.Earned)})";
         yield return "Earned: " + UIMaster.Dollars(diary.Evenings.Sum(evening => evening.Earned));
-        if (diary.MerchEarned > 0) yield return "Merch sold: " + UIMaster.Dollars(diary.MerchEarned);
+        if (diary.MerchEarned > 0)
+            yield return "Merch sold: " + UIMaster.Dollars(diary.MerchEarned);
         yield return string.Create(CultureInfo.InvariantCulture, $"New fans: {diary.Evenings.Sum(evening => (long)evening.Fans):n0}");
-        if (tour == 0) yield break;
+        if (tour == 0)
+            yield break;
         yield return string.Create(CultureInfo.InvariantCulture, $"Popularity: {diary.PopularityWon:+0.#;-0.#;0}");
         yield return "Paid at booking: " + UIMaster.Dollars(Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
     }

@@ -32,8 +32,10 @@ public sealed class TypeWriterEffect : SceneComponent
     {
         printing?.Stop();
         (story, text.Text, GameManager.TextPrintCheck) = (textContent, "", false);
-        if (textContent == "" || !Object.IsShown) Finish();
-        else printing = Run(PlayText());
+        if (textContent == "" || !Object.IsShown)
+            Finish();
+        else
+            printing = Run(PlayText());
     }
 
     /// <summary>The rest is there at once.</summary>
@@ -55,9 +57,11 @@ public sealed class TypeWriterEffect : SceneComponent
         {
             yield return null;
             time += FrameClock.Delta;
-            while (printed < story.Length && time > 0) time -= delay + (story[printed++] is ' ' or ',' or '.' ? delayAfterPunctuation : 0);
+            while (printed < story.Length && time > 0)
+                time -= delay + (story[printed++] is ' ' or ',' or '.' ? delayAfterPunctuation : 0);
             text.Text = story[..printed];
-            if ((heard += FrameClock.Delta) < Stroke) continue;
+            if ((heard += FrameClock.Delta) < Stroke)
+                continue;
             heard = 0;
             KELSoundManager.Instance?.PlayTyping();
         }

@@ -14,7 +14,8 @@ public partial class UIMaster
     /// <summary>The day view shows the tour as it stands; a booked one can be left.</summary>
     internal static void ShowTour()
     {
-        if (HomeScreen.instance is not { } home) return;
+        if (HomeScreen.instance is not { } home)
+            return;
         home.GameView.Tour.Refresh();
         home.GameView.CancelTourButton.Active = GameManager.tourActive && GameManager._Item is { TourId: > 0 };
     }
@@ -30,16 +31,21 @@ public partial class UIMaster
         Log.Info("Cancel Tour");
         GameManager.tourActive = false;
         var item = GameManager._Item;
-        if (item is null) Log.Warn("[UIMaster] CancelTourConfirm called without an active Item reference.");
+        if (item is null)
+        {
+            Log.Warn("[UIMaster] CancelTourConfirm called without an active Item reference.");
+        }
         else
         {
             item.DaysToIncrease = DaysUntilMonday(GameManager.day);
             item.resetLoopCount();
             item.messageList.Clear();
             item.messageList.Add("Canceling Tour");
-            if (showMessage) TurnNews.TellMessage("Fans Upset", "Some fans are upset with you for canceling the tour...");
+            if (showMessage)
+                TurnNews.TellMessage("Fans Upset", "Some fans are upset with you for canceling the tour...");
         }
-        if (item?.ItemTag != "Prepare Tour") CancelBookedShows();
+        if (item?.ItemTag != "Prepare Tour")
+            CancelBookedShows();
         GameManager.RemoveFlag("isTouring");
         SetStatus("Canceling Tour");
         PlayerActions.SetLocationPhoto("Home");

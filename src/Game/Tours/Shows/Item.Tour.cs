@@ -19,7 +19,8 @@ public partial class Item
     {
         var tour = Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year);
         GameManager.tourLoss = 0;
-        if (tour is not null) GoOnTour(tour.RecId, tour.TourLength);
+        if (tour is not null)
+            GoOnTour(tour.RecId, tour.TourLength);
     }
 
     /// <summary>A tour that a turn has left goes on until its last show.</summary>
@@ -27,7 +28,8 @@ public partial class Item
     {
         var save = Db;
         var show = save.QueryFirstRecord<Shows>($"SELECT * FROM Shows WHERE Week = ? AND Year = ? AND {PlayerActions.Upcoming}", GameManager.week, GameManager.year);
-        if (show is null) return;
+        if (show is null)
+            return;
         var last = save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE TourId = ? AND COALESCE(Canceled, false) = false ORDER BY Year DESC, Week DESC, Day DESC", show.tourid)!;
         var days = GameCalendar.DateOf(last.week, last.year, 1) - GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
         GoOnTour(show.tourid, days.Days / 7 + 1);
@@ -53,7 +55,8 @@ public partial class Item
 
     private void HitTheRoad()
     {
-        if (TourId == 0 || GameManager.Career.tourDiary.TourId != TourId) GameManager.Career.tourDiary = new TourDiary { TourId = TourId };
+        if (TourId == 0 || GameManager.Career.tourDiary.TourId != TourId)
+            GameManager.Career.tourDiary = new TourDiary { TourId = TourId };
         GameManager.Career.tourDiary.SetlistQuality = null;
         GameManager.tourActive = true;
         UIMaster.SetStatus("Rehearsing...");
@@ -63,30 +66,40 @@ public partial class Item
     /// <summary>A day of a tour: its shows, what they do to the player, and on the last one the end.</summary>
     internal IEnumerator TourDay()
     {
-        if (!GameManager.tourActive) yield break;
+        if (!GameManager.tourActive)
+            yield break;
         TurnTable.Settle("tour.exhaustion", WarnOfExhaustion);
-        if (GameManager.tourTrigger > 0) GameManager.tourTrigger--;
-        if (GameManager.tourTrigger > 0) yield break;
+        if (GameManager.tourTrigger > 0)
+            GameManager.tourTrigger--;
+        if (GameManager.tourTrigger > 0)
+            yield break;
 
         PlayerActions.SetLocationPhoto(IsBookedTour ? "Tour" : "Small Tour");
         UIMaster.SetStatus("On Tour... " + WeeksToCome switch { < 1 => "last week", 1 => "1 more week left", var weeks => $"{weeks} weeks left" });
         UIMaster.ShowTour();
-        if (IsBookedTour) yield return PlayShows();
-        else if (!IsTourOver) yield return PlayGig();
+        if (IsBookedTour)
+            yield return PlayShows();
+        else if (!IsTourOver)
+            yield return PlayGig();
 
         // The player may have cancelled it during the show, or be about to.
         yield return Hold();
-        if (GameManager.tourActive && IsTourOver) TurnTable.Settle("tour.end", EndTour);
+        if (GameManager.tourActive && IsTourOver)
+            TurnTable.Settle("tour.end", EndTour);
     }
 
     /// <summary>On a small tour the player is asked whether to go on. A booked one says it once, then only in passing.</summary>
     private void WarnOfExhaustion()
     {
-        if (GameManager.day != 7 || Attributes.health >= ExhaustedBelow || IsTourOver) return;
+        if (GameManager.day != 7 || Attributes.health >= ExhaustedBelow || IsTourOver)
+            return;
         const string warning = "You are suffering from exhaustion. You might consider canceling the tour.";
-        if (!IsBookedTour) QueueEvent("Cancel Tour");
-        else if (GameManager.Career.tourDiary.Warnings++ == 0) TurnNews.TellMessage("Health", warning);
-        else TurnNews.TellLine("heart", warning);
+        if (!IsBookedTour)
+            QueueEvent("Cancel Tour");
+        else if (GameManager.Career.tourDiary.Warnings++ == 0)
+            TurnNews.TellMessage("Health", warning);
+        else
+            TurnNews.TellLine("heart", warning);
     }
 
     private static IEnumerator PlayShows()
@@ -104,11 +117,13 @@ public partial class Item
         Evening? gig = null;
         TurnTable.Settle("tour.gig", () =>
         {
-            if (Rand.Int(0, 3) == 0) return;
+            if (Rand.Int(0, 3) == 0)
+                return;
             GameManager.CreateNewFlag("isTouring");
             gig = PlayerActions.PlayGig();
         });
-        if (gig is not null && HomeScreen.instance is { } home) yield return home.GameView.Tour.Play(gig);
+        if (gig is not null && HomeScreen.instance is { } home)
+            yield return home.GameView.Tour.Play(gig);
     }
 
     private void EndTour()
@@ -117,9 +132,11 @@ public partial class Item
         GameManager.RemoveFlag("isTouring");
         UIMaster.ShowTour();
         var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : "Conclude Tour");
-        if (IsBookedTour) Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
+        if (IsBookedTour)
+            Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
         TurnNews.Tell(TourReport.Kind, TourId, Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId) ?? "On Tour", end?.eventText ?? "");
-        if (IsBookedTour) FireTourCompletedAnalytics();
+        if (IsBookedTour)
+            FireTourCompletedAnalytics();
         StatsHooks.Tell(new TourEnded(TourWeeks(), IsBookedTour));
     }
 

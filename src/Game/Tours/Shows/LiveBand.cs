@@ -17,10 +17,13 @@ internal static class LiveBand
         var songs = Db.Query<Songs>("""
             SELECT s.RecordedQuality, s.WrittenQuality, s.isFlop, s.isOneHitWonder FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ?
             """, setlist);
-        if (songs.Count == 0) return 0;
+        if (songs.Count == 0)
+            return 0;
         var quality = songs.Average(song => Math.Max(song.RecordedQuality, song.WrittenQuality));
-        if (CareerTrendManager.currentTrend.Setlist is not { } effect) return quality;
-        if (effect.IsPerSongAffect) quality *= effect.Effect;
+        if (CareerTrendManager.currentTrend.Setlist is not { } effect)
+            return quality;
+        if (effect.IsPerSongAffect)
+            quality *= effect.Effect;
         var hasFlop = songs.Any(song => song.isFlop);
         var applies = effect.IsFlopAffect && hasFlop || effect.IsOneHitWonderAffect && songs.TrueForAll(song => song.isOneHitWonder) || effect.HasBonusForExcludingFlops && !hasFlop;
         return applies ? quality * effect.Effect : quality;

@@ -8,7 +8,8 @@ public static partial class PlayerActions
     internal static Evening? PlayGig()
     {
         GameManager.subeventCheck = true;
-        if (StoryOf(BandAbility()) is not { } gig) return null;
+        if (StoryOf(BandAbility()) is not { } gig)
+            return null;
         Attributes.getAttributesTour(gig);
 
         var revenue = GameManager.preMenuVariable2 switch
@@ -26,7 +27,8 @@ public static partial class PlayerActions
             var popularity = Attributes.PopularityIn(code);
             UpdateRegionStats(revenue, CalculateMoneyEarned(revenue, popularity, TourShare()), GameManager.preMenuVariable1, GainIn(gig, code), popularity);
             (evening.Fans, evening.Fill) = (revenue / 25, popularity / 100);
-            if (code is "Local" or "USA" or "UK" or "EU") merchFloor = Attributes.PopularityIn(code);
+            if (code is "Local" or "USA" or "UK" or "EU")
+                merchFloor = Attributes.PopularityIn(code);
         }
         evening.Earned = Attributes.money - cash;
         SellMerch(revenue, merchFloor, GameManager.preMenuVariable1);
@@ -53,7 +55,8 @@ public static partial class PlayerActions
     public static void UpdateRegionStats(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
     {
         Attributes.AddToMoney(moneyEarned, true, "360", "Tour");
-        if (currentPopularity < 20) Attributes.AddToPopularity(regionName, regionPopularityGain);
+        if (currentPopularity < 20)
+            Attributes.AddToPopularity(regionName, regionPopularityGain);
         Log.Info($"Money Earned in {regionName}: {moneyEarned}");
         Attributes.AddToCoreFollowers(regionName, showRevenue / 25);
     }

@@ -22,15 +22,18 @@ public static partial class PlayerActions
         {
             Evening? evening = null;
             TurnTable.Settle("tour.show", () => evening = PlayShow(show));
-            if (evening is not null && HomeScreen.instance is { } home) yield return home.GameView.Tour.Play(evening);
-            if (!GameManager.tourActive) yield break;
+            if (evening is not null && HomeScreen.instance is { } home)
+                yield return home.GameView.Tour.Play(evening);
+            if (!GameManager.tourActive)
+                yield break;
         }
     }
 
     /// <summary>Where the tour goes next, for the day view.</summary>
     public static void getNextTour(int nextDay)
     {
-        if (HomeScreen.instance is not { } home) return;
+        if (HomeScreen.instance is not { } home)
+            return;
         var panel = home.GameView.Tour;
         panel.BandName.Text = GameManager.bandName;
         var (week, year, _) = GameCalendar.DayOf(GameManager.day >= 7 ? GameCalendar.DateOf(GameManager.week, GameManager.year, 8) : GameCalendar.Today);
@@ -40,7 +43,8 @@ public static partial class PlayerActions
             (panel.Dates.Text, panel.NextStop.Text) = ("0 dates remaining on tour", "Next stop: None");
             return;
         }
-        if (Tours.Find(show.tourid) is not { } tour || Venues.Find(show.venueid) is not { } venue) return;
+        if (Tours.Find(show.tourid) is not { } tour || Venues.Find(show.venueid) is not { } venue)
+            return;
         panel.TourName.Text = tour.Tour ?? "";
         panel.Dates.Text = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId) + " dates remaining on tour";
         panel.NextStop.Text = $"Next stop: {venue.Venue} in {venue.sublocation}";
@@ -56,7 +60,8 @@ public static partial class PlayerActions
             return null;
         }
         var code = Regions.Code(venue.Location);
-        if (code is null) Log.Error("Error with location " + venue.Location);
+        if (code is null)
+            Log.Error("Error with location " + venue.Location);
 
         var rating = Rate(tour, code is null ? 0 : Attributes.PopularityIn(code));
         var story = StoryOf(rating) ?? new RandEvent();
@@ -71,8 +76,10 @@ public static partial class PlayerActions
         Db.Execute("UPDATE shows SET attendance = ?, cost = ?, revenue = ?, pastEvent = true, rating = ROUND(?, 2) WHERE RecId = ?", evening.Visitors, cost, net, rating, id);
         Attributes.CheckFinanceRecord("Tour", true, -cost);
         var payout = ShowMoney.Payout(net, TourShare());
-        if (payout < 0) GameManager.tourLoss++;
-        if (code is not null) Reward(evening, venue, code, payout, GainIn(story, code));
+        if (payout < 0)
+            GameManager.tourLoss++;
+        if (code is not null)
+            Reward(evening, venue, code, payout, GainIn(story, code));
         SellMerch(evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
         Attributes.AddArtistHype(null, HypeOf(rating));
 
@@ -96,11 +103,13 @@ public static partial class PlayerActions
 
     private static float Rate(Tours tour, float popularity)
     {
-        if (!IsSetlistQualtiySet) currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
+        if (!IsSetlistQualtiySet)
+            currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
         var ability = LiveBand.Playing() * 0.3f + currentSetlistQuality * 0.7f + LiveBand.Gear;
         var byShow = popularity switch { >= 80 => 0.6, >= 60 => 0.5, >= 20 => 0.2, _ => 0.1 };
         var rating = (float)(ability * (1 - byShow) + ShowMoney.ProductionQuality(tour.ProductionLevel) * byShow);
-        if (tour.OpenerId2 != 0) rating = getSupportingActsRating(tour) * 0.4f + rating * 0.6f;
+        if (tour.OpenerId2 != 0)
+            rating = getSupportingActsRating(tour) * 0.4f + rating * 0.6f;
         return Math.Clamp(rating, 0, 100);
     }
 

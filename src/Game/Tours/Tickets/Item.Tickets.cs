@@ -5,11 +5,13 @@ public partial class Item
 {
     internal static void BeginPresale()
     {
-        if (PlayerActions.PresaleTourSwitchOn()) TurnNews.TellLine("ticket", "The presale for your tour begins today!");
+        if (PlayerActions.PresaleTourSwitchOn())
+            TurnNews.TellLine("ticket", "The presale for your tour begins today!");
     }
 
     internal static void BeginSale()
     {
-        if (PlayerActions.GeneralTourSwitchOn()) TurnNews.TellLine("ticket", "Tickets for your tour are now available for purchase.");
+        if (PlayerActions.GeneralTourSwitchOn())
+            TurnNews.TellLine("ticket", "Tickets for your tour are now available for purchase.");
     }
 }

@@ -27,8 +27,10 @@ internal sealed class TicketDemand
         var (byShow, byPlaying) = weights[Math.Clamp(tour.VenueSize, 0, 3)];
         var pull = known * (1 - byShow) + byShow * quality / 100;
         var playing = byPlaying * quality + (1 - byPlaying) * live;
-        if (tour.VenueSize >= 2) pull *= known;
-        if (quality < 50 && known > 0.2f) pull *= 0.5f;
+        if (tour.VenueSize >= 2)
+            pull *= known;
+        if (quality < 50 && known > 0.2f)
+            pull *= 0.5f;
 
         var demand = (int)(playing * (known * economy * 10) * (pull * 100) * mood);
         var value = isScalped ? pull * (pull < 0.95f ? 60 : 500) : pull * (pull < 0.5f ? 100 : 200);
@@ -39,7 +41,8 @@ internal sealed class TicketDemand
     /// <summary>What the acts before the player add to their popularity. The first one on the bill draws least.</summary>
     internal float OpenersAt(Tours tour, Venues venue)
     {
-        if (Regions.Code(venue.Location) is not { } code) return 0;
+        if (Regions.Code(venue.Location) is not { } code)
+            return 0;
         var others = new[] { tour.OpenerId2, tour.OpenerId3 }.Where(id => id != 0).Select(Known).ToList();
         return 0.05f * (tour.OpenerId1 == 0 ? 0 : Known(tour.OpenerId1)) + 0.2f * (others.Count == 0 ? 0 : others.Average());
 
@@ -48,13 +51,15 @@ internal sealed class TicketDemand
 
     private Bands? Act(int id)
     {
-        if (!acts.TryGetValue(id, out var act)) acts[id] = act = Bands.Find(id);
+        if (!acts.TryGetValue(id, out var act))
+            acts[id] = act = Bands.Find(id);
         return act;
     }
 
     private float PopularityAt(Venues venue)
     {
-        if (Regions.Code(venue.Location) is { } code) return popularity[code] / 100;
+        if (Regions.Code(venue.Location) is { } code)
+            return popularity[code] / 100;
         Log.Info("Bug:PA 2027 Tour Location Missing");
         return (popularity["EU"] + popularity["UK"] + popularity["Local"] + popularity["USA"]) / 4 / 100;
     }

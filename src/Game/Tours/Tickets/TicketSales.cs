@@ -7,7 +7,10 @@ internal static class TicketSales
     {
         var demand = new TicketDemand();
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE PresaleOn = true AND COALESCE(PastTour, false) = false"))
-            foreach (var (show, venue) in ShowsOf(tour)) SellPresale(tour, show, venue, demand.For(tour, venue, isScalped: false));
+        {
+            foreach (var (show, venue) in ShowsOf(tour))
+                SellPresale(tour, show, venue, demand.For(tour, venue, isScalped: false));
+        }
     }
 
     internal static void SellAll()
@@ -16,8 +19,10 @@ internal static class TicketSales
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE GeneralOn = true AND COALESCE(PastTour, false) = false"))
         {
             var shows = ShowsOf(tour);
-            if (shows.Count == 0) Db.Execute("UPDATE tours SET GeneralOn = false WHERE RecId = ?", tour.RecId);
-            foreach (var (show, venue) in shows) Sell(tour, show, venue, demand.For(tour, venue, tour.isScalped));
+            if (shows.Count == 0)
+                Db.Execute("UPDATE tours SET GeneralOn = false WHERE RecId = ?", tour.RecId);
+            foreach (var (show, venue) in shows)
+                Sell(tour, show, venue, demand.For(tour, venue, tour.isScalped));
         }
     }
 
@@ -51,7 +56,8 @@ internal static class TicketSales
         {
             var left = (int)(shares[tier] * venue.Capacity) - presale[tier] - general[tier] - scalped[tier];
             var sale = (int)(demand.Pace * left);
-            if (tier == 0) sale = Math.Max(sale, 0);
+            if (tier == 0)
+                sale = Math.Max(sale, 0);
             // What the presale sold too much of one part of the hall is missing in another.
             sale = Math.Min(sale, venue.Capacity - presale.Sum() - general.Sum() - scalped.Sum());
             var most = demand.Tiers[tier] - (tour.isScalped ? others[tier] : 0);

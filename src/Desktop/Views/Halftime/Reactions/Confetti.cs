@@ -41,10 +41,12 @@ internal sealed class Confetti(Confetti.From from, Confetti.Cut cut, int count) 
             var seen = Math.Cos(own * (4 + turn) + turn * 3);
             var (wide, high) = cut switch { Cut.Strips => (size * 0.4, size * 2.2), Cut.Squares => (size * 1.15, size * 1.15), _ => colour % 3 == 0 ? (size, size) : (size * 0.7, size * 1.5) };
             using (context.PushTransform(Matrix.CreateScale(1, Math.Max(Math.Abs(seen), 0.12)) * Matrix.CreateRotation(turn + own * (turn - 2)) * Matrix.CreateTranslation(place)))
+            {
                 if (cut == Cut.Mixed && colour % 3 == 0)
                     context.DrawEllipse(colours[colour], null, default, wide * unit / 2, high * unit / 2);
                 else
                     context.FillRectangle(colours[colour], new Rect(-wide * unit / 2, -high * unit / 2, wide * unit, high * unit));
+            }
         }
     }
 

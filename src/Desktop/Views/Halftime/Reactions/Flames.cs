@@ -22,8 +22,10 @@ internal sealed class Flames : Reaction.Drawing
                 continue;
             var at = new Point(room.Width * (0.5 + side * 0.5), room.Height + 6);
             foreach (var (colour, size) in layers)
+            {
                 context.DrawGeometry(new ImmutableLinearGradientBrush([new(0, Faded(colour, 50)), new(0.35, Faded(colour, 240)), new(1, Faded(colour, 255))],
                     startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)), null, Tongue(at, height * (0.35 + 0.65 * size), room.Width * 0.062 * size, seconds * 9 + index));
+            }
         }
     }
 

@@ -42,8 +42,11 @@ internal sealed class Glitch : Reaction.Drawing
             canvas.ResetMatrix();
             canvas.ClipRect(room);
             if (strength > 0 && lease.SkSurface?.Snapshot() is { } picture)
+            {
                 using (picture)
                     Shift(canvas, picture, room, dice);
+            }
+
             Lines(canvas, room, dice);
             canvas.Restore();
         }

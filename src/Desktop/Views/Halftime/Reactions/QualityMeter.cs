@@ -18,8 +18,10 @@ internal sealed class QualityMeter : Reaction.Drawing
         {
             var lit = Steps * Ease(seconds, column * 0.06, 0.9 + column * 0.06) * (0.72 + 0.28 * Math.Sin(seconds * 8 + column * 1.4));
             for (var step = 0; step < Math.Min(lit, Steps); step++)
+            {
                 context.DrawRectangle(step switch { > 9 => top, > 6 => high, _ => low }, null,
                     new Rect(room.Width / 2 + (column - Columns / 2.0) * wide * 1.25, room.Height * 0.9 - step * tall * 1.4, wide, tall), tall / 3, tall / 3);
+            }
         }
     }
 }

@@ -28,12 +28,14 @@ internal sealed class Word(string text, string light, string hue, Word.Way way, 
             var (edge, shadow) = (new Pen(new ImmutableSolidColorBrush(dark), 17, lineJoin: PenLineJoin.Round), new ImmutableSolidColorBrush(dark, 0.55));
             // One letter's edge never lies over its neighbour.
             for (var layer = 0; layer < 3; layer++)
+            {
                 for (var index = 0; index < letters.Value.Length; index++)
                 {
                     var (shape, left, width) = letters.Value[index];
                     using (context.PushTransform(Matrix.CreateTranslation(-width / 2, Size * 0.35) * Place(index, seconds) * Matrix.CreateTranslation(left + width / 2 - wide / 2 + (layer == 0 ? 5 : 0), layer == 0 ? 11 : 0)))
                         context.DrawGeometry(layer switch { 0 => shadow, 1 => null, _ => Fill() }, layer == 2 ? null : edge, shape);
                 }
+            }
         }
     }
 
@@ -60,22 +62,30 @@ internal sealed class Word(string text, string light, string hue, Word.Way way, 
         var (come, strong) = (Spring(seconds - 0.05, 0.7), Color.Parse(hue));
         var radius = wide * 0.62;
         if (behind == Behind.Rings)
+        {
             for (var ring = 0; ring < 4; ring++)
             {
                 var grown = Ease(seconds, ring * 0.22, ring * 0.22 + 1.4);
                 if (grown is > 0 and < 1)
                     context.DrawEllipse(null, new Pen(new SolidColorBrush(Color.Parse(light), 0.8 * (1 - grown)), 13 * (1 - grown) + 1), default, radius * 1.2 * grown, radius * 0.62 * grown);
             }
+        }
         else if (behind == Behind.Rays)
+        {
             using (context.PushTransform(Matrix.CreateRotation(seconds * 0.12) * Matrix.CreateScale(1, 0.62)))
+            {
                 for (var ray = 0; ray < 16; ray++)
                     context.DrawGeometry(new ImmutableSolidColorBrush(ray % 2 == 0 ? Color.Parse(light) : strong, 0.34 * Math.Min(come, 1)), null, Jag(16, ray, radius * 1.35 * come));
+            }
+        }
         else
+        {
             using (context.PushTransform(Matrix.CreateRotation(-Tilt + Math.Sin(seconds * 3) * 0.02) * Matrix.CreateScale(1, 0.5)))
             {
                 context.DrawGeometry(new ImmutableSolidColorBrush(dark, 0.7), null, Star(radius * 1.16 * come));
                 context.DrawGeometry(new ImmutableSolidColorBrush(strong, 0.85), null, Star(radius * 1.06 * come));
             }
+        }
     }
 
     private static StreamGeometry Jag(int count, int index, double radius)

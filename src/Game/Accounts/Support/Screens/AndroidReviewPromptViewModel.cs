@@ -26,18 +26,21 @@ public sealed class AndroidReviewPromptViewModel : ViewModelBase, IDialog
 
     private void SubmitRating(int rating)
     {
-        if (isAnswered) return;
+        if (isAnswered)
+            return;
         isAnswered = true;
         GameManager.hasRatedGame++;
         GameManager.SaveGlobalSettings();
         _ = Record(rating);
         Shell.Leave(this);
-        if (rating < Good || !ReviewPromptManager.RequestReviewFlow()) main.ShowToast("Thanks for the feedback. We'll keep improving Backline.", "\uf005", "#FACC15", 3000);
+        if (rating < Good || !ReviewPromptManager.RequestReviewFlow())
+            main.ShowToast("Thanks for the feedback. We'll keep improving Backline.", "\uf005", "#FACC15", 3000);
     }
 
     private void DismissForLater()
     {
-        if (isAnswered) return;
+        if (isAnswered)
+            return;
         isAnswered = GameManager.hasClickedLater = true;
         GameManager.SaveGlobalSettings();
         Shell.Leave(this);

@@ -23,13 +23,16 @@ public sealed partial class BugReportViewModel
 
     private void AttachScreenshots()
     {
-        if (Screenshots.Count >= MaxScreenshots) Tell($"Max {MaxScreenshots} screenshots allowed", "\uf06a", Bad);
-        else if (!Machine.Device.PickerOpen) Machine.Device.PickImage("Screenshot", Attach);
+        if (Screenshots.Count >= MaxScreenshots)
+            Tell($"Max {MaxScreenshots} screenshots allowed", "\uf06a", Bad);
+        else if (!Machine.Device.PickerOpen)
+            Machine.Device.PickImage("Screenshot", Attach);
     }
 
     private void Attach(string? path)
     {
-        if (closing.IsCancellationRequested) return;
+        if (closing.IsCancellationRequested)
+            return;
         if (path is null)
         {
             Tell("No image selected", Image, "#6B7280", 2000);
@@ -38,9 +41,18 @@ public sealed partial class BugReportViewModel
         try
         {
             var (name, length) = (Path.GetFileName(path), new FileInfo(path).Length);
-            if (length == 0) Tell("Failed to add screenshot", Warning, Bad);
-            else if (length > MaxScreenshotBytes) Tell("Screenshot too large (10MB max)", Warning, Bad, 3000);
-            else if (!pictures.Contains(SupportFile.TypeOf(name))) Tell("Unsupported image type", Warning, Bad);
+            if (length == 0)
+            {
+                Tell("Failed to add screenshot", Warning, Bad);
+            }
+            else if (length > MaxScreenshotBytes)
+            {
+                Tell("Screenshot too large (10MB max)", Warning, Bad, 3000);
+            }
+            else if (!pictures.Contains(SupportFile.TypeOf(name)))
+            {
+                Tell("Unsupported image type", Warning, Bad);
+            }
             else
             {
                 Screenshots.Add(new SupportFile(File.ReadAllBytes(path), name, SupportFile.TypeOf(name)));
@@ -64,18 +76,27 @@ public sealed partial class BugReportViewModel
     private void TryLoadSaveFromDisk()
     {
         // What isn't saved yet would be missing.
-        if (GameManager.isGameActive) GameManager.SaveNow();
+        if (GameManager.isGameActive)
+            GameManager.SaveNow();
         try
         {
             var files = SaveFiles.Of(Slot).ToList();
             var isTooLarge = files.RemoveAll(file => file.Length > MaxSaveFileBytes) > 0;
-            if (files.Count == 0 && !isTooLarge) Tell("Save file not found", Warning, Bad);
-            else if (files.Sum(file => file.Length) > MaxSaveBytes) Tell("Save files exceed 500MB total limit", Warning, Bad, 3000);
+            if (files.Count == 0 && !isTooLarge)
+            {
+                Tell("Save file not found", Warning, Bad);
+            }
+            else if (files.Sum(file => file.Length) > MaxSaveBytes)
+            {
+                Tell("Save files exceed 500MB total limit", Warning, Bad, 3000);
+            }
             else
             {
                 Attach([.. files.Select(file => new SupportFile(SaveFiles.Read(file), file.Name, "application/octet-stream"))]);
-                if (isTooLarge) Tell("Save file exceeds 200MB limit", Warning, Bad, 3000);
-                else Tell("Save file attached", "\uf15b", Good, 2000);
+                if (isTooLarge)
+                    Tell("Save file exceeds 200MB limit", Warning, Bad, 3000);
+                else
+                    Tell("Save file attached", "\uf15b", Good, 2000);
             }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

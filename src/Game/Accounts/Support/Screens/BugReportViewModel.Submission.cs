@@ -8,15 +8,19 @@ public sealed partial class BugReportViewModel
 {
     private async Task Submit()
     {
-        if (IsSubmitting) return;
+        if (IsSubmitting)
+            return;
         ErrorMessage = MissingParts();
-        if (ErrorMessage != "") return;
+        if (ErrorMessage != "")
+            return;
         IsSubmitting = true;
         try
         {
-            if (HasSaveFile && saveId is null) saveId = await BugReportSupportService.UploadSave(saveFiles, SaveFields(), Progress("Uploading save"), closing.Token);
+            if (HasSaveFile && saveId is null)
+                saveId = await BugReportSupportService.UploadSave(saveFiles, SaveFields(), Progress("Uploading save"), closing.Token);
             await BugReportSupportService.SubmitBugReport(ReportFields(), Screenshots, Progress("Submitting report"), closing.Token);
-            if (closing.IsCancellationRequested) return;
+            if (closing.IsCancellationRequested)
+                return;
             Shell.Leave(this);
             Tell("Bug report submitted successfully!", "\uf058", Good, 3000);
         }
@@ -50,7 +54,8 @@ public sealed partial class BugReportViewModel
     {
         var metadata = new JsonObject();
         Add("game_id", GameId);
-        if (GameManager.isGameActive) Add("band_name", GameManager.bandName);
+        if (GameManager.isGameActive)
+            Add("band_name", GameManager.bandName);
         metadata["save_slot"] = GameManager.isGameActive ? Slot : $"{Slot}";
         metadata["save_file"] = SaveFileName;
         metadata["save_files"] = new JsonArray([.. saveFiles.Select(file => JsonValue.Create(file.FileName))]);
@@ -60,7 +65,8 @@ public sealed partial class BugReportViewModel
 
         void Add(string name, string? value)
         {
-            if (!string.IsNullOrWhiteSpace(value)) metadata[name] = value;
+            if (!string.IsNullOrWhiteSpace(value))
+                metadata[name] = value;
         }
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class BugReportViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value)) ErrorMessage = "";
+            if (SetProperty(ref field, value))
+                ErrorMessage = "";
         }
     }
 
@@ -38,7 +39,8 @@ public sealed partial class BugReportViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value)) ErrorMessage = "";
+            if (SetProperty(ref field, value))
+                ErrorMessage = "";
         }
     } = "";
 
@@ -54,7 +56,8 @@ public sealed partial class BugReportViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value)) RemoveSaveFile();
+            if (SetProperty(ref field, value))
+                RemoveSaveFile();
         }
     }
 
@@ -66,7 +69,8 @@ public sealed partial class BugReportViewModel : ViewModelBase
         get;
         private set
         {
-            if (SetProperty(ref field, value)) SubmitCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref field, value))
+                SubmitCommand.RaiseCanExecuteChanged();
         }
     }
 

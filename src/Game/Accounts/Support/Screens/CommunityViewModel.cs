@@ -29,7 +29,8 @@ public sealed class CommunityViewModel : ViewModelBase
             yield return new("Submit Bug Report", "Tell us what broke (screenshots welcome)", "bug", "#EF4444", new(XamlManager.ShowBugReportDialog));
         }
         yield return new("Send Feedback", "Share your ideas with the dev team", "envelope", "#22C55E", new(EmailLinkOpener.Write));
-        if (Addresses.storePage != "") yield return new("Rate the Game", "Leave a review and help us grow", "star", "#FBBF24", new(() => Open(Addresses.storePage)));
+        if (Addresses.storePage != "")
+            yield return new("Rate the Game", "Leave a review and help us grow", "star", "#FBBF24", new(() => Open(Addresses.storePage)));
     }
 
     private static CommunityLinkViewModel Outside(CommunityAddress place) =>

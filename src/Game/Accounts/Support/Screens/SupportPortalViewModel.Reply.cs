@@ -36,15 +36,20 @@ public sealed partial class SupportPortalViewModel
 
     private async Task SubmitReply()
     {
-        if (!CanSubmitReply || SelectedReport is not { } report) return;
+        if (!CanSubmitReply || SelectedReport is not { } report)
+            return;
         (IsUploadingReply, StatusMessage) = (true, "");
         Announce();
         try
         {
             var comment = await BugReportSupportService.ReplyToReport(report.ReportId, ReplyBody.Trim(), attachments: [.. SelectedAttachments]);
-            if (isLeft || report != SelectedReport) return;
+            if (isLeft || report != SelectedReport)
+                return;
             ClearReply();
-            if (comment.id is null) OpenReport(report);
+            if (comment.id is null)
+            {
+                OpenReport(report);
+            }
             else
             {
                 Comments.Add(new BugReportCommentViewModel(comment));
@@ -53,8 +58,10 @@ public sealed partial class SupportPortalViewModel
         }
         catch (SupportError error)
         {
-            if (report != SelectedReport) return;
-            if (error.Status == 409) report.Close();
+            if (report != SelectedReport)
+                return;
+            if (error.Status == 409)
+                report.Close();
             StatusMessage = error.Status == 409 ? ReportClosed : MapReplyError(error);
         }
         finally
@@ -66,12 +73,14 @@ public sealed partial class SupportPortalViewModel
 
     private void AddAttachment(string? path)
     {
-        if (path is null || !CanAddReplyAttachment) return;
+        if (path is null || !CanAddReplyAttachment)
+            return;
         try
         {
             var (name, type, length) = (Path.GetFileName(path), SupportFile.TypeOf(path), new FileInfo(path).Length);
             StatusMessage = Refusal(type, length);
-            if (StatusMessage == "") SelectedAttachments.Add(new SupportFile(File.ReadAllBytes(path), name, type));
+            if (StatusMessage == "")
+                SelectedAttachments.Add(new SupportFile(File.ReadAllBytes(path), name, type));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -62,7 +62,8 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
     /// <summary>A new report may have been sent meanwhile.</summary>
     public override void ComeBack()
     {
-        if (IsListVisible && !IsBusy) _ = LoadReports();
+        if (IsListVisible && !IsBusy)
+            _ = LoadReports();
     }
 
     protected override void Dispose(bool disposing)
@@ -75,19 +76,23 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
     private Task LoadReports() => Load(async () =>
     {
         var reports = await BugReportSupportService.ListReports(limit: MostReports);
-        if (isLeft) return;
+        if (isLeft)
+            return;
         Reports.Clear();
-        foreach (var report in reports.Select(report => new BugReportItemViewModel(report, OpenReport)).OrderByDescending(report => report.ActivitySortTicks)) Reports.Add(report);
+        foreach (var report in reports.Select(report => new BugReportItemViewModel(report, OpenReport)).OrderByDescending(report => report.ActivitySortTicks))
+            Reports.Add(report);
     }, error => error.Status == 401 ? SignInAgain : "Support requests could not be loaded.");
 
     private void OpenReport(BugReportItemViewModel report)
     {
-        if (IsBusy || report.ReportId == "") return;
+        if (IsBusy || report.ReportId == "")
+            return;
         SelectedReport = report;
         _ = Load(async () =>
         {
             var detail = await BugReportSupportService.GetReport(report.ReportId);
-            if (!isLeft) Apply(detail);
+            if (!isLeft)
+                Apply(detail);
         }, error => MapError(error, "This report could not be loaded."));
     }
 
@@ -95,9 +100,11 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
     {
         SelectedReport!.Apply(detail);
         Comments.Clear();
-        foreach (var comment in (detail.comments ?? []).Select(comment => new BugReportCommentViewModel(comment)).OrderBy(comment => comment.CreatedSortTicks)) Comments.Add(comment);
+        foreach (var comment in (detail.comments ?? []).Select(comment => new BugReportCommentViewModel(comment)).OrderBy(comment => comment.CreatedSortTicks))
+            Comments.Add(comment);
         Screenshots.Clear();
-        foreach (var url in (detail.screenshot_urls ?? []).Where(url => !string.IsNullOrWhiteSpace(url))) Screenshots.Add(new SupportPicture(new() { url = url }));
+        foreach (var url in (detail.screenshot_urls ?? []).Where(url => !string.IsNullOrWhiteSpace(url)))
+            Screenshots.Add(new SupportPicture(new() { url = url }));
         IsDetailVisible = true;
         ClearReply();
     }
@@ -135,12 +142,14 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
 
     private void ShowPicture(string url)
     {
-        foreach (var picture in Screenshots.Concat(Comments.SelectMany(comment => comment.Attachments)).Where(picture => picture.Url == url)) picture.Show();
+        foreach (var picture in Screenshots.Concat(Comments.SelectMany(comment => comment.Attachments)).Where(picture => picture.Url == url))
+            picture.Show();
     }
 
     private void Announce()
     {
         OnPropertyChanged("");
-        foreach (var command in new[] { RefreshCommand, NewReportCommand, SubmitReplyCommand, AddAttachmentCommand }) command.RaiseCanExecuteChanged();
+        foreach (var command in new[] { RefreshCommand, NewReportCommand, SubmitReplyCommand, AddAttachmentCommand })
+            command.RaiseCanExecuteChanged();
     }
 }

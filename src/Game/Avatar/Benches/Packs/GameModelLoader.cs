@@ -56,21 +56,27 @@ public sealed class GameModelLoader : SceneComponent
     public void SaveToCharacterData()
     {
         var look = characterData;
-        if (leftEyeRenderer?.Shared.FirstOrDefault() is { } eye) look.EyeMaterialName = eye.Name;
-        if (mouthRenderer?.Shared.FirstOrDefault() is { } mouth) look.MouthMaterialName = mouth.Name;
+        if (leftEyeRenderer?.Shared.FirstOrDefault() is { } eye)
+            look.EyeMaterialName = eye.Name;
+        if (mouthRenderer?.Shared.FirstOrDefault() is { } mouth)
+            look.MouthMaterialName = mouth.Name;
         (look.HairName, look.LeftEyebrowName, look.RightEyebrowName) = (Shown(HairList), Shown(LeftEyebrowList), Shown(RightEyebrowList));
-        if (figure is { } built) (look.Skinny, look.Muscle, look.Fat, look.Obese) = (built.GetShape("Skinny"), built.GetShape("Muscle1"), built.GetShape("Fat1"), built.GetShape("Obese1"));
+        if (figure is { } built)
+            (look.Skinny, look.Muscle, look.Fat, look.Obese) = (built.GetShape("Skinny"), built.GetShape("Muscle1"), built.GetShape("Fat1"), built.GetShape("Obese1"));
     }
 
     private static void Paint(List<Material> known, string name, params ReadOnlySpan<SkinnedRenderer?> on)
     {
-        if (known.Find(material => material.Name == name) is not { } material) return;
-        foreach (var renderer in on) renderer?.Shared = [material, .. renderer.Shared.Skip(1)];
+        if (known.Find(material => material.Name == name) is not { } material)
+            return;
+        foreach (var renderer in on)
+            renderer?.Shared = [material, .. renderer.Shared.Skip(1)];
     }
 
     private static void Show(List<SceneObject> parts, string name)
     {
-        foreach (var part in parts) part.Active = part.Name == name;
+        foreach (var part in parts)
+            part.Active = part.Name == name;
     }
 
     private static string Shown(List<SceneObject> parts) => parts.Find(part => part.Active)?.Name ?? "";

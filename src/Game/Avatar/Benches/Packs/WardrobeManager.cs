@@ -44,12 +44,14 @@ public abstract class PackWardrobe : SceneComponent
     /// <summary>Each slot takes its material, those past the end the last one.</summary>
     protected static void Dress(SceneObject part, List<Material?>? materials)
     {
-        if (part.Get<SkinnedRenderer>() is { } renderer && materials is { Count: > 0 }) renderer.Shared = [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
+        if (part.Get<SkinnedRenderer>() is { } renderer && materials is { Count: > 0 })
+            renderer.Shared = [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
     }
 
     protected static void DressAdditional(SceneObject part, Material? material)
     {
-        if (material is not null && part.Get<SkinnedRenderer>() is { } renderer) renderer.Shared = [material, .. renderer.Shared.Skip(1)];
+        if (material is not null && part.Get<SkinnedRenderer>() is { } renderer)
+            renderer.Shared = [material, .. renderer.Shared.Skip(1)];
     }
 
     protected override void Created()
@@ -58,8 +60,12 @@ public abstract class PackWardrobe : SceneComponent
         {
             Log.Info("Loading items from pack: " + pack.PackName);
             foreach (var item in pack.Items)
-                if (clothingItems.TryAdd(item.ItemName, Of(item, pack.PackName))) Log.Info($"Added item: {item.ItemName} from pack {pack.PackName}");
-                else Log.Warn($"Item {item.ItemName} already exists, skipping.");
+            {
+                if (clothingItems.TryAdd(item.ItemName, Of(item, pack.PackName)))
+                    Log.Info($"Added item: {item.ItemName} from pack {pack.PackName}");
+                else
+                    Log.Warn($"Item {item.ItemName} already exists, skipping.");
+            }
         }
     }
 
@@ -77,13 +83,19 @@ public sealed class WardrobeManager : PackWardrobe
     protected override void Wear(ClothingItem item)
     {
         foreach (var other in clothingItems.Values)
+        {
             if (item.hidesAllOtherClothing && other != item || !item.IsAccessory && other.Category == item.Category)
+            {
                 foreach (var part in PartsOf(other))
                     part.Active = false;
+            }
+        }
+
         Show(item.SceneObjects);
         if (item.GenderSpecific)
         {
-            foreach (var part in IsMale ? item.FemaleVariant : item.MaleVariant) part.Active = false;
+            foreach (var part in IsMale ? item.FemaleVariant : item.MaleVariant)
+                part.Active = false;
             Show(IsMale ? item.MaleVariant : item.FemaleVariant);
         }
         foreach (var part in item.AdditionalParts)
@@ -116,7 +128,8 @@ public sealed class WardrobeManagerRedux : PackWardrobe
 
     public void EquipHair(string hairName)
     {
-        if (!EquipClothing(hairName, false)) Log.Warn($"Failed to equip hair style '{hairName}'");
+        if (!EquipClothing(hairName, false))
+            Log.Warn($"Failed to equip hair style '{hairName}'");
     }
 
     public void SetHairColor(Rgba color)
@@ -132,34 +145,46 @@ public sealed class WardrobeManagerRedux : PackWardrobe
             return;
         }
         foreach (var copy in copies)
+        {
             if (copy.Get<SkinnedRenderer>()?.Own(0) is { } own)
                 own.Set("_BaseColor", color);
+        }
+
         Log.Info($"Set hair color to {color} for item '{item}'.");
     }
 
     protected override void Wear(ClothingItem item)
     {
         if (item.hidesAllOtherClothing)
+        {
             foreach (var other in activeInstances.Keys.Where(name => name != item.Name))
                 TakeOff(other);
-        if (!item.IsAccessory && GetCurrentWardrobeData().currentEquippedItems.TryGetValue(item.Category, out var before)) TakeOff(before);
-        foreach (var part in item.SceneObjects.Concat(!item.GenderSpecific ? [] : IsMale ? item.MaleVariant : item.FemaleVariant)) Dress(Copy(item, part), item.Materials);
-        foreach (var part in item.AdditionalParts) DressAdditional(Copy(item, part), item.SecondaryMaterial);
+        }
+
+        if (!item.IsAccessory && GetCurrentWardrobeData().currentEquippedItems.TryGetValue(item.Category, out var before))
+            TakeOff(before);
+        foreach (var part in item.SceneObjects.Concat(!item.GenderSpecific ? [] : IsMale ? item.MaleVariant : item.FemaleVariant))
+            Dress(Copy(item, part), item.Materials);
+        foreach (var part in item.AdditionalParts)
+            DressAdditional(Copy(item, part), item.SecondaryMaterial);
     }
 
     private Node Copy(ClothingItem item, SceneObject template)
     {
         var copy = Figures.CopyPart(template, clothingParent);
         copy.Active = true;
-        if (!activeInstances.TryGetValue(item.Name, out var copies)) activeInstances[item.Name] = copies = [];
+        if (!activeInstances.TryGetValue(item.Name, out var copies))
+            activeInstances[item.Name] = copies = [];
         copies.Add(copy);
         return copy;
     }
 
     private void TakeOff(string item)
     {
-        if (!activeInstances.TryGetValue(item, out var copies)) return;
-        foreach (var copy in copies) copy.DestroyNow();
+        if (!activeInstances.TryGetValue(item, out var copies))
+            return;
+        foreach (var copy in copies)
+            copy.DestroyNow();
         copies.Clear();
     }
 }

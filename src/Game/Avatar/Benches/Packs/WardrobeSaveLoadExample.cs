@@ -48,12 +48,14 @@ public sealed class WardrobeSaveLoadExample : DeveloperTool
 
     public void OnSaveButtonPressed()
     {
-        if (wardrobeManager is { } manager) SaveSystem.SaveWardrobeData(manager.GetCurrentWardrobeData(), FileName);
+        if (wardrobeManager is { } manager)
+            SaveSystem.SaveWardrobeData(manager.GetCurrentWardrobeData(), FileName);
     }
 
     protected override void Created()
     {
-        if (Figures.Plan is null) return;
+        if (Figures.Plan is null)
+            return;
         figure = FigureBench.Man("Pack wardrobe", Object);
         wardrobeManager = Object.Add<WardrobeManager>(manager => manager.Packs = [.. figure.GetAllClothingItems().GroupBy(item => item.Pack).Select(pack => new ClothingPackDefinition
         {
@@ -63,7 +65,8 @@ public sealed class WardrobeSaveLoadExample : DeveloperTool
 
     protected override void Started()
     {
-        if (wardrobeManager is not { } manager) return;
+        if (wardrobeManager is not { } manager)
+            return;
         if (SaveSystem.LoadWardrobeData(FileName) is not { } data)
         {
             Log.Info("No saved data found, using default / empty wardrobe.");

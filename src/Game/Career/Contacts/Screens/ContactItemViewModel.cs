@@ -67,7 +67,13 @@ public sealed class ContactItemViewModel : ViewModelBase
     public double ClosenessPercentage => Math.Clamp(Closeness, 0, 100);
     public string ClosenessText => Closeness switch
     {
-        >= 90 => "Best Friend", >= 75 => "Close Friend", >= 60 => "Good Friend", >= 40 => "Friend", >= 25 => "Acquaintance", >= 10 => "Distant", _ => "Stranger"
+        >= 90 => "Best Friend",
+        >= 75 => "Close Friend",
+        >= 60 => "Good Friend",
+        >= 40 => "Friend",
+        >= 25 => "Acquaintance",
+        >= 10 => "Distant",
+        _ => "Stranger"
     };
     public string ClosenessColor => Closeness switch { >= 75 => Good, >= 50 => "#FBBF24", >= 25 => "#F59E0B", _ => Grey };
 
@@ -97,7 +103,9 @@ public sealed class ContactItemViewModel : ViewModelBase
     /// <param name="shown">What is shown of it.</param>
     private void Change<T>(ref T field, T value, ReadOnlySpan<string> shown, [CallerMemberName] string name = "")
     {
-        if (!SetProperty(ref field, value, name)) return;
-        foreach (var part in shown) OnPropertyChanged(part);
+        if (!SetProperty(ref field, value, name))
+            return;
+        foreach (var part in shown)
+            OnPropertyChanged(part);
     }
 }

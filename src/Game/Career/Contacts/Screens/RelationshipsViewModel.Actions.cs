@@ -9,16 +9,24 @@ public sealed partial class RelationshipsViewModel
 
     private void HireFireContact(ContactItemViewModel contact)
     {
-        if (!contact.IsHired) Hire(contact);
-        else if (contact.Type != ContactType.Manager) Fire(contact);
-        else main?.ShowConfirmationDialog("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns.", "Fire", "Cancel", Bad, () => Fire(contact), null);
+        if (!contact.IsHired)
+            Hire(contact);
+        else if (contact.Type != ContactType.Manager)
+            Fire(contact);
+        else
+            main?.ShowConfirmationDialog("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns.", "Fire", "Cancel", Bad, () => Fire(contact), null);
     }
 
     private void Hire(ContactItemViewModel contact)
     {
-        if (!Try("hiring " + contact.Name, () => SetHired(contact, true))) return;
+        if (!Try("hiring " + contact.Name, () => SetHired(contact, true)))
+            return;
         if (contact.Type == ContactType.Manager)
-            foreach (var manager in allContacts.Where(other => other.Type == ContactType.Manager)) manager.IsHired = manager.IsCurrentManager = manager == contact;
+        {
+            foreach (var manager in allContacts.Where(other => other.Type == ContactType.Manager))
+                manager.IsHired = manager.IsCurrentManager = manager == contact;
+        }
+
         contact.IsHired = true;
         ShowWhoCanBeHired();
         Toast($"Hired {contact.Name}!", "\uf164", Good);
@@ -26,7 +34,8 @@ public sealed partial class RelationshipsViewModel
 
     private void Fire(ContactItemViewModel contact)
     {
-        if (!Try("firing " + contact.Name, () => SetHired(contact, false))) return;
+        if (!Try("firing " + contact.Name, () => SetHired(contact, false)))
+            return;
         contact.IsHired = contact.IsCurrentManager = false;
         ShowWhoCanBeHired();
         Toast("Fired " + contact.Name, "\uf1f8", Bad);
@@ -34,16 +43,20 @@ public sealed partial class RelationshipsViewModel
 
     private static void SetHired(ContactItemViewModel contact, bool isHired)
     {
-        if (contact.Type != ContactType.Manager) Career.Execute($"UPDATE {contact.Type}s SET isHired = ? WHERE {contact.Type}ID = ?", isHired, contact.Id);
-        else if (isHired) ManagerHiring.Hire(contact.Id);
-        else ManagerHiring.Fire(contact.Id);
+        if (contact.Type != ContactType.Manager)
+            Career.Execute($"UPDATE {contact.Type}s SET isHired = ? WHERE {contact.Type}ID = ?", isHired, contact.Id);
+        else if (isHired)
+            ManagerHiring.Hire(contact.Id);
+        else
+            ManagerHiring.Fire(contact.Id);
     }
 
     private void ShowWhoCanBeHired()
     {
         var managers = allContacts.FindAll(contact => contact.Type == ContactType.Manager);
         var isAnyHired = managers.Exists(manager => manager.IsHired);
-        foreach (var manager in managers) manager.ManagerActionsEnabled = !isAnyHired || manager.IsHired;
+        foreach (var manager in managers)
+            manager.ManagerActionsEnabled = !isAnyHired || manager.IsHired;
     }
 
     /// <summary>Brings somebody whom a beginner can pay.</summary>
@@ -55,33 +68,44 @@ public sealed partial class RelationshipsViewModel
             return;
         }
         LoadContacts();
-        if (allContacts.FindLast(contact => contact.Type == ContactType.Manager) is { } found) OpenContactDetails(found);
+        if (allContacts.FindLast(contact => contact.Type == ContactType.Manager) is { } found)
+            OpenContactDetails(found);
     }
 
     private void ContactSelectedContact()
     {
-        if (SelectedContact is { } contact) Toast($"Reaching out to {contact.Name}...", "\uf0e0", "#4361EE");
+        if (SelectedContact is { } contact)
+            Toast($"Reaching out to {contact.Name}...", "\uf0e0", "#4361EE");
     }
 
     private void ToggleFavorite(ContactItemViewModel contact)
     {
-        if (contact.Type != ContactType.Songwriter) return;
+        if (contact.Type != ContactType.Songwriter)
+            return;
         var isFavorite = !contact.IsFavorite;
-        if (!Try("toggling favorite", () => Career.Execute("UPDATE Songwriters SET isFavorite = ? WHERE SongwriterID = ?", isFavorite, contact.Id))) return;
+        if (!Try("toggling favorite", () => Career.Execute("UPDATE Songwriters SET isFavorite = ? WHERE SongwriterID = ?", isFavorite, contact.Id)))
+            return;
         contact.IsFavorite = isFavorite;
-        if (isFavorite) Toast($"★ {contact.Name} added to favorites", "\uf005", "#FFD700");
-        else Toast(contact.Name + " removed from favorites", "\uf006", Grey);
+        if (isFavorite)
+            Toast($"★ {contact.Name} added to favorites", "\uf005", "#FFD700");
+        else
+            Toast(contact.Name + " removed from favorites", "\uf006", Grey);
     }
 
     private void ChangeGenre()
     {
-        if (SelectedContact is not { CanChangeGenre: true } contact || string.IsNullOrWhiteSpace(SelectedGenreForChange) || SelectedGenreForChange == contact.Genre) return;
+        if (SelectedContact is not { CanChangeGenre: true } contact || string.IsNullOrWhiteSpace(SelectedGenreForChange) || SelectedGenreForChange == contact.Genre)
+            return;
         var genre = SelectedGenreForChange;
         if (!Try("changing genre", () =>
         {
             Career.Execute($"UPDATE {contact.Type}s SET GenreSpecialty = ? WHERE {contact.Type}ID = ?", genre, contact.Id);
             TeamGenres.UpdateTeamGenresForMember(contact.Type, contact.Id);
-        })) return;
+        }))
+        {
+            return;
+        }
+
         contact.Genre = contact.Subtitle = genre;
         Toast($"Changed {contact.Name}'s genre to {genre}", "\uf02b", Good);
     }
@@ -92,7 +116,8 @@ public sealed partial class RelationshipsViewModel
     /// <summary>They stay in the world, but the player has lost their number.</summary>
     private void DeleteContact(ContactItemViewModel contact)
     {
-        if (!contact.ShowDeleteButton || !Try("removing contact", () => Forget(contact))) return;
+        if (!contact.ShowDeleteButton || !Try("removing contact", () => Forget(contact)))
+            return;
         allContacts.Remove(contact);
         IsDetailsPanelVisible = false;
         ApplyFilter();
@@ -101,8 +126,10 @@ public sealed partial class RelationshipsViewModel
 
     private static void Forget(ContactItemViewModel contact)
     {
-        if (contact.Type != ContactType.Artist) Career.Execute($"UPDATE {contact.Type}s SET isDeleted = 1 WHERE {contact.Type}ID = ?", contact.Id);
-        if (contact.Type != ContactType.Manager) Career.Execute($"UPDATE relationships SET isDeleted = 1 WHERE {(contact.Type == ContactType.Artist ? "band" : contact.Type)}Rowid = ?", contact.Id);
+        if (contact.Type != ContactType.Artist)
+            Career.Execute($"UPDATE {contact.Type}s SET isDeleted = 1 WHERE {contact.Type}ID = ?", contact.Id);
+        if (contact.Type != ContactType.Manager)
+            Career.Execute($"UPDATE relationships SET isDeleted = 1 WHERE {(contact.Type == ContactType.Artist ? "band" : contact.Type)}Rowid = ?", contact.Id);
     }
 
     /// <summary>Nothing is shown as done that wasn't.</summary>

@@ -30,7 +30,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) ApplyFilter();
+            if (SetProperty(ref field, value ?? ""))
+                ApplyFilter();
         }
     } = "";
 
@@ -74,7 +75,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         {
             field?.IsInFront = false;
             value?.IsInFront = true;
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             SelectedGenreForChange = value?.Genre;
         }
     }
@@ -88,7 +90,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value)) ChangeGenre();
+            if (SetProperty(ref field, value))
+                ChangeGenre();
         }
     }
 
@@ -113,8 +116,10 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     /// <summary>Working together has brought somebody closer while this screen is open.</summary>
     public void RefreshContactCloseness(ContactType type, int contactID, float newClosenessValue)
     {
-        if (allContacts.Find(contact => contact.Type == type && contact.Id == contactID) is { } known) known.Closeness = Math.Clamp(newClosenessValue, 0, 100);
-        else LoadContacts();
+        if (allContacts.Find(contact => contact.Type == type && contact.Id == contactID) is { } known)
+            known.Closeness = Math.Clamp(newClosenessValue, 0, 100);
+        else
+            LoadContacts();
     }
 
     private void LoadContacts()
@@ -159,7 +164,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     private void FilterByType(object? name)
     {
-        if (Enum.TryParse<ContactType>(name as string, ignoreCase: true, out var type) && Enum.IsDefined(type)) SetFilter(type);
+        if (Enum.TryParse<ContactType>(name as string, ignoreCase: true, out var type) && Enum.IsDefined(type))
+            SetFilter(type);
     }
 
     private void SetFilter(ContactType? type)
@@ -178,7 +184,10 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
             [
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
                 nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager)
-            ]) OnPropertyChanged(name);
+            ])
+        {
+            OnPropertyChanged(name);
+        }
 
         bool Matches(ContactItemViewModel contact) =>
             ((string[])[contact.Name, contact.Genre, contact.Subtitle, contact.Region]).Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));

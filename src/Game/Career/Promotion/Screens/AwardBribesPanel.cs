@@ -44,18 +44,26 @@ public sealed class AwardBribesPanel : MorPanel
 
     protected override void Confirm()
     {
-        if (Award is not { } award) return;
-        if (ReleaseChoice.Active && Release is null && Refuse("Release Required", "You must select a release.")) return;
+        if (Award is not { } award)
+            return;
+        if (ReleaseChoice.Active && Release is null && Refuse("Release Required", "You must select a release."))
+            return;
         if (PaidPromotion.IsBribed(award)
-            && Refuse("Already Purchased", "You've already purchased a bribe for this award.  You will find out results when the nominations are revealed.")) return;
-        if (IsTooDear(PaidPromotion.FeesOf(award, Release).Total)) return;
+            && Refuse("Already Purchased", "You've already purchased a bribe for this award.  You will find out results when the nominations are revealed."))
+        {
+            return;
+        }
+
+        if (IsTooDear(PaidPromotion.FeesOf(award, Release).Total))
+            return;
         PaidPromotion.Bribe(award, Release);
         Thank();
     }
 
     private void OnAwardChange()
     {
-        if (Award is not { } award) return;
+        if (Award is not { } award)
+            return;
         ReleaseChoice.Active = PaidPromotion.IsForReleases(award);
         releases = ReleaseChoice.Active ? PaidPromotion.ReleasesFor(award) : [];
         ReleaseChoice.Options = releases.Count == 0 ? [None] : releases.ConvertAll(release => release.Title);
@@ -65,7 +73,8 @@ public sealed class AwardBribesPanel : MorPanel
 
     private void ShowFees()
     {
-        if (Award is not { } award) return;
+        if (Award is not { } award)
+            return;
         var fees = PaidPromotion.FeesOf(award, Release);
         (QualityFee.Text, GenreFee.Text, PayolaCost.Text) = ("Quality Fee: " + Money(fees.Quality), "Genre Fee: " + Money(fees.Genre), "Payola Cost: " + Money(fees.Payola));
         CostText.Text = "Estimated Costs: " + Money(fees.Total);

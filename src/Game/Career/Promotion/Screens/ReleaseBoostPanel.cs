@@ -27,9 +27,14 @@ public sealed class ReleaseBoostPanel : MorPanel
 
     protected override void Confirm()
     {
-        if (IsTooDear(PaidPromotion.BoostPrice(disc))) return;
+        if (IsTooDear(PaidPromotion.BoostPrice(disc)))
+            return;
         if (PaidPromotion.IsBoosted(disc) && Refuse("Already Boosted",
-            "You've already purchased a streaming boost for this record. Note that if you purchased a boost for an album, it will also apply to the singles on that album.")) return;
+            "You've already purchased a streaming boost for this record. Note that if you purchased a boost for an album, it will also apply to the singles on that album."))
+        {
+            return;
+        }
+
         PaidPromotion.Boost(disc);
         Thank();
     }

@@ -6,7 +6,8 @@ public sealed class VedizaBoostsPanel : MorPanel
     public VedizaBoostsPanel(MorUI screen) : base(screen, "Vediza Boosts", "Buy")
     {
         Services = [.. PaidPromotion.VedizaBoosts.Select(boost => new VedizaBoostToggle(boost, this))];
-        foreach (var service in Services) service.Changed.Add(_ => ShowCosts());
+        foreach (var service in Services)
+            service.Changed.Add(_ => ShowCosts());
         ShowCosts();
     }
 
@@ -21,8 +22,10 @@ public sealed class VedizaBoostsPanel : MorPanel
             Refuse("Service Required", "You must select a service.");
             return;
         }
-        if (boost.Name == PaidPromotion.Verification && UIMaster.VedizaVerified && Refuse("Already Verified", "You are already verified.")) return;
-        if (IsTooDear(boost.Price)) return;
+        if (boost.Name == PaidPromotion.Verification && UIMaster.VedizaVerified && Refuse("Already Verified", "You are already verified."))
+            return;
+        if (IsTooDear(boost.Price))
+            return;
         PaidPromotion.BuyBoost(boost);
         Thank();
     }

@@ -30,7 +30,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) CreateTeamCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref field, value ?? ""))
+                CreateTeamCommand.RaiseCanExecuteChanged();
         }
     }
 
@@ -40,7 +41,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             LoadAvailableMembers();
             OnPropertyChanged(nameof(IsSongwritingType));
             OnPropertyChanged(nameof(IsProductionType));
@@ -52,7 +54,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) ApplyFiltersAndSort();
+            if (SetProperty(ref field, value ?? ""))
+                ApplyFiltersAndSort();
         }
     } = "";
 
@@ -61,7 +64,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
         get;
         private set
         {
-            if (SetProperty(ref field, value)) ApplyFiltersAndSort();
+            if (SetProperty(ref field, value))
+                ApplyFiltersAndSort();
         }
     }
 
@@ -110,12 +114,14 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     private void SelectType(object? name)
     {
-        if (Enum.TryParse<ContactType>(name as string, ignoreCase: true, out var type) && type is ContactType.Songwriter or ContactType.Producer) TeamType = type;
+        if (Enum.TryParse<ContactType>(name as string, ignoreCase: true, out var type) && type is ContactType.Songwriter or ContactType.Producer)
+            TeamType = type;
     }
 
     private void SortMembers(object? name)
     {
-        if (!Enum.TryParse<MemberSortOption>(name as string, ignoreCase: true, out var option)) return;
+        if (!Enum.TryParse<MemberSortOption>(name as string, ignoreCase: true, out var option))
+            return;
         var isSame = (int)option / 2 == (int)SortOption / 2;
         SortOption = isSame ? (MemberSortOption)((int)SortOption ^ 1) : option;
     }
@@ -148,7 +154,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     private void ShowTotals()
     {
-        foreach (var name in (string[])[nameof(TotalCost), nameof(TotalCostFormatted), nameof(SelectedCount), nameof(PrimaryGenre)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(TotalCost), nameof(TotalCostFormatted), nameof(SelectedCount), nameof(PrimaryGenre)])
+            OnPropertyChanged(name);
         CreateTeamCommand.RaiseCanExecuteChanged();
     }
 
@@ -174,14 +181,16 @@ public sealed class CreateTeamViewModel : ViewModelBase
     /// <summary>Stays open when the team can't be kept: the parent says why.</summary>
     private void CreateOrUpdateTeam()
     {
-        if (!CanCreateTeam()) return;
+        if (!CanCreateTeam())
+            return;
         var members = Selected.ToList();
         var team = new TeamItemViewModel
         {
             TeamId = editing?.TeamId ?? 0, TeamName = TeamName, TeamType = TeamType, TotalCost = TotalCost, AverageLevel = (int)Math.Round(members.Average(member => member.Level)),
             PrimaryGenre = PrimaryGenre, IsActive = editing?.IsActive ?? true, MemberCount = members.Count, MemberNames = members.ConvertAll(member => member.Name)
         };
-        if (IsEditMode ? parent.OnTeamUpdated(team, members) : parent.OnTeamCreated(team, members)) Close();
+        if (IsEditMode ? parent.OnTeamUpdated(team, members) : parent.OnTeamCreated(team, members))
+            Close();
     }
 }
 

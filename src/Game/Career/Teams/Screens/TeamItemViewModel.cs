@@ -25,7 +25,8 @@ public sealed class TeamItemViewModel : ViewModelBase
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(ActiveBadgeText));
             OnPropertyChanged(nameof(ToggleText));
         }

@@ -69,7 +69,8 @@ public sealed partial class TeamsViewModel
             for (var i = 0; i < members.Count; i++)
                 Career.Execute("INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID, OrderInTeam) VALUES (?, ?, ?, ?)", team.TeamId, members[i].MemberType, members[i].Id, i);
         });
-        if (!isStored) return false;
+        if (!isStored)
+            return false;
         LoadTeams();
         Toast($"Team '{team.TeamName}' {what}!", "\uf058", Good);
         return true;
@@ -79,8 +80,13 @@ public sealed partial class TeamsViewModel
     {
         if (!Try("deleting", () =>
         {
-            foreach (var table in (string[])["TeamMembers", "PlayerTeams", "TeamSongs", "Teams"]) Career.Execute($"DELETE FROM {table} WHERE TeamID = ?", team.TeamId);
-        })) return;
+            foreach (var table in (string[])["TeamMembers", "PlayerTeams", "TeamSongs", "Teams"])
+                Career.Execute($"DELETE FROM {table} WHERE TeamID = ?", team.TeamId);
+        }))
+        {
+            return;
+        }
+
         (Teams, PlayerTeams) = ([.. Teams.Where(other => other != team)], [.. PlayerTeams.Where(other => other != team)]);
         ShowList();
         Toast($"Team '{team.TeamName}' deleted", "\uf1f8", Bad);
@@ -92,14 +98,25 @@ public sealed partial class TeamsViewModel
         var isActive = !team.IsActive;
         if (!Try("updating", () =>
         {
-            if (isActive) Career.Execute("UPDATE Teams SET IsActive = 0 WHERE TeamType = ? AND TeamID <> ? AND IsActive = 1", team.TeamType.ToString(), team.TeamId);
+            if (isActive)
+                Career.Execute("UPDATE Teams SET IsActive = 0 WHERE TeamType = ? AND TeamID <> ? AND IsActive = 1", team.TeamType.ToString(), team.TeamId);
             Career.Execute("UPDATE Teams SET IsActive = ? WHERE TeamID = ?", isActive, team.TeamId);
-        })) return;
+        }))
+        {
+            return;
+        }
+
         if (isActive)
-            foreach (var other in Teams.Concat(PlayerTeams).Where(other => other.TeamType == team.TeamType)) other.IsActive = false;
+        {
+            foreach (var other in Teams.Concat(PlayerTeams).Where(other => other.TeamType == team.TeamType))
+                other.IsActive = false;
+        }
+
         team.IsActive = isActive;
-        if (isActive) Toast($"'{team.TeamName}' activated", "\uf058", Good);
-        else Toast($"'{team.TeamName}' deactivated", "\uf057", "#9CA3AF");
+        if (isActive)
+            Toast($"'{team.TeamName}' activated", "\uf058", Good);
+        else
+            Toast($"'{team.TeamName}' deactivated", "\uf057", "#9CA3AF");
     }
 
     private bool Try(string what, Action change)

@@ -22,7 +22,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
         ToggleActiveCommand = new DelegateCommand<TeamItemViewModel>(ToggleActive);
         HireTeamCommand = new DelegateCommand<TeamItemViewModel>(HireTeam);
         LoadTeams();
-        if (ShowTeamsYoureOnTab) LoadPlayerTeams();
+        if (ShowTeamsYoureOnTab)
+            LoadPlayerTeams();
     }
 
     public IReadOnlyList<TeamItemViewModel> Teams { get; private set; } = [];
@@ -33,7 +34,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
         get;
         private set
         {
-            if (SetProperty(ref field, value)) ShowList();
+            if (SetProperty(ref field, value))
+                ShowList();
         }
     }
 
@@ -59,11 +61,14 @@ public sealed partial class TeamsViewModel : ViewModelBase
     /// <summary>An artist needs somebody who knows the right people.</summary>
     private void OpenCreateTeamDialog()
     {
-        if (Attributes.GetCareerType() != "Artist") EditTeam(null);
-        else if (Attributes.GetManager() is not { } manager) main?.ShowAnswerDialog("Manager Required", "You need to hire a level 3 manager before creating a team.");
+        if (Attributes.GetCareerType() != "Artist")
+            EditTeam(null);
+        else if (Attributes.GetManager() is not { } manager)
+            main?.ShowAnswerDialog("Manager Required", "You need to hire a level 3 manager before creating a team.");
         else if (manager.Level < LeastManagerLevel)
             main?.ShowAnswerDialog("Manager Level Too Low", $"Your manager must be at Level 3 to create teams.\n\nCurrent manager level: {manager.Level}");
-        else EditTeam(null);
+        else
+            EditTeam(null);
     }
 
     private void EditTeam(TeamItemViewModel? team) => Shell.Open(new CreateTeamViewModel(this, team));
@@ -72,6 +77,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
 
     private void ShowList()
     {
-        foreach (var name in (string[])[nameof(IsYourTeamsView), nameof(IsTeamsYoureOnView), nameof(CurrentTeams), nameof(IsEmpty)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(IsYourTeamsView), nameof(IsTeamsYoureOnView), nameof(CurrentTeams), nameof(IsEmpty)])
+            OnPropertyChanged(name);
     }
 }

@@ -18,7 +18,8 @@ public sealed class ChartsAdapter : UiElement
         Picker = ChartsUMXL.name == History ? history = new(null) : week = new(null) { MostAlbums = Releases.LongChart };
         Picker.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries)) Update();
+            if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries))
+                Update();
         };
         Update();
     }
@@ -33,8 +34,10 @@ public sealed class ChartsAdapter : UiElement
 
     private void Update()
     {
-        if (week is not null) updateCharts(week);
-        else if (history is not null) updateChartHistory(history);
+        if (week is not null)
+            updateCharts(week);
+        else if (history is not null)
+            updateChartHistory(history);
     }
 
     private void updateCharts(ZeroRiziChartsViewModel shown)
@@ -84,7 +87,8 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
     };
 
     public static ChartItemModel Of(ChartHistoryEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, "", entry.DebutDisplay == "-" ? "N/A" : entry.DebutDisplay,
-        Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay) { genre = entry.Genre, format = entry.Format };
+        Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay)
+    { genre = entry.Genre, format = entry.Format };
 
     /// <summary>The first week at the peak counts, too.</summary>
     private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks + 1})";

@@ -14,8 +14,10 @@ public sealed class ChartsNavigator : SceneComponent, IUmxlSwitch
 
     public bool Show(string key)
     {
-        if (key == UmxlScreenManager.HistoryKey) ShowChartHistory();
-        else ShowCharts();
+        if (key == UmxlScreenManager.HistoryKey)
+            ShowChartHistory();
+        else
+            ShowCharts();
         return true;
     }
 
@@ -37,7 +39,9 @@ public sealed class ChartsNavigator : SceneComponent, IUmxlSwitch
     private static void Show(UmxlScreenEntry shown, UmxlScreenEntry hidden, ChartsScreen screen)
     {
         hidden.Hide();
-        if (shown.root!.Active) screen.RefreshData();
-        else shown.Show();
+        if (shown.root!.Active)
+            screen.RefreshData();
+        else
+            shown.Show();
     }
 }

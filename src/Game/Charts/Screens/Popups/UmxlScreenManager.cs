@@ -22,13 +22,23 @@ public sealed record UmxlScreenEntry(string key, SceneObject? root, bool refresh
     public void Show()
     {
         root!.Active = true;
-        if (refreshOnShow) foreach (var screen in Screens) screen.OnScreenShown();
+        if (refreshOnShow)
+        {
+            foreach (var screen in Screens)
+                screen.OnScreenShown();
+        }
     }
 
     public void Hide(bool quietly = false)
     {
-        if (root is null) return;
-        if (root.Active && !quietly) foreach (var screen in Screens) screen.OnScreenHidden();
+        if (root is null)
+            return;
+        if (root.Active && !quietly)
+        {
+            foreach (var screen in Screens)
+                screen.OnScreenHidden();
+        }
+
         root.Active = false;
     }
 }
@@ -47,9 +57,12 @@ public sealed class UmxlScreenManager : SceneComponent, IUmxlSwitch
 
     public void Register(UmxlScreenEntry entry)
     {
-        if (string.IsNullOrEmpty(entry.key)) Log.Warn("[UmxlScreenManager] Screen entry has an empty key.");
-        else if (!screens.TryAdd(entry.key, entry)) Log.Warn($"[UmxlScreenManager] Duplicate screen key '{entry.key}' ignored.");
-        else entry.Hide(quietly: true);
+        if (string.IsNullOrEmpty(entry.key))
+            Log.Warn("[UmxlScreenManager] Screen entry has an empty key.");
+        else if (!screens.TryAdd(entry.key, entry))
+            Log.Warn($"[UmxlScreenManager] Duplicate screen key '{entry.key}' ignored.");
+        else
+            entry.Hide(quietly: true);
     }
 
     /// <returns>False when there is no such screen.</returns>
@@ -65,7 +78,8 @@ public sealed class UmxlScreenManager : SceneComponent, IUmxlSwitch
             Log.Warn("[UmxlScreenManager] No screen registered for key: " + key);
             return false;
         }
-        foreach (var other in screens.Values) other.Hide();
+        foreach (var other in screens.Values)
+            other.Hide();
         if (entry.root is null)
         {
             Log.Warn($"[UmxlScreenManager] Screen '{key}' has no root object.");
@@ -79,7 +93,8 @@ public sealed class UmxlScreenManager : SceneComponent, IUmxlSwitch
     /// <summary>Nothing is left to see: the popup goes with its screens.</summary>
     public void HideAll()
     {
-        foreach (var entry in screens.Values) entry.Hide();
+        foreach (var entry in screens.Values)
+            entry.Hide();
         CurrentScreenKey = null;
         Shell.Leave(this);
     }

@@ -10,7 +10,8 @@ public sealed class DIvavEdazuHome : UiElement
         get;
         private set
         {
-            if (Change(ref field, value)) Notify(nameof(First));
+            if (Change(ref field, value))
+                Notify(nameof(First));
         }
     } = [];
 

@@ -18,8 +18,10 @@ public sealed class DIvavEdazuUI : SceneComponent
 
     public void Close()
     {
-        if (Home.Active) Shell.Leave(this);
-        else Show(Home);
+        if (Home.Active)
+            Shell.Leave(this);
+        else
+            Show(Home);
     }
 
     protected override void Created()
@@ -38,8 +40,10 @@ public sealed class DIvavEdazuUI : SceneComponent
 
     private void ReadLists()
     {
-        if (PlayersLists.IsOn) Home.RetrievePlayerCharts();
-        else Home.RetrieveRadioCharts();
+        if (PlayersLists.IsOn)
+            Home.RetrievePlayerCharts();
+        else
+            Home.RetrieveRadioCharts();
     }
 
     private void Open(RadioHomeModel list)

@@ -11,14 +11,20 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
 
     internal static RadioMetrics? Read(RadioSinglesItemModel single, RadioRegionTemplate region)
     {
-        if (region.RadioStatus == "Pending") return new("Radio in this region hasn't accepted the song yet...", Unknown, Unknown, Unknown, Unknown, Unknown, Unknown, Unknown);
-        if (region.RadioStatus is not ("Accepted" or "Removed")) return null;
+        if (region.RadioStatus == "Pending")
+            return new("Radio in this region hasn't accepted the song yet...", Unknown, Unknown, Unknown, Unknown, Unknown, Unknown, Unknown);
+        if (region.RadioStatus is not ("Accepted" or "Removed"))
+            return null;
         var code = region.RegionName;
         if (Db.QueryFirstRecord<Figures>($"""
             SELECT PeakRank_DIvavEdazu{code} AS Peak, CurrentRotationLevel_DIvavEdazu{code} AS CurrentRotationLevel, RankTW_DIvavEdazu{code} AS RankTW, RankLW_DIvavEdazu{code} AS RankLW,
                 AudienceImpression_DIvavEdazu{code} AS AudienceImpression, TotalAudienceImpression_DIvavEdazu{code} AS TotalAudience, WoC_DIvavEdazu{code} AS WoC, DateAddedDIvavEdazu{code} AS DateAdded
             FROM {single.Table} WHERE DiscID = ?
-            """, single.DiscID) is not { } radio) return null;
+            """, single.DiscID) is not { } radio)
+        {
+            return null;
+        }
+
         var isHeard = !single.IsFromArchive && radio.AudienceImpression != 0 && radio.RankTW <= LastPlace;
         return new($"Performance Metrics for DIvavEdazu ({region.Region})", UIMaster.GetRotationLevel(radio.CurrentRotationLevel),
             isHeard ? $"{radio.RankTW} ({radio.RankLW})" : None,

@@ -15,8 +15,10 @@ public sealed class SendToRadioUI : SceneComponent
 
     public void BackButton()
     {
-        if (RadioSingles_List.Active) Shell.Leave(this);
-        else ShowSinglesList();
+        if (RadioSingles_List.Active)
+            Shell.Leave(this);
+        else
+            ShowSinglesList();
     }
 
     protected override void Created()

@@ -46,7 +46,8 @@ public sealed class SingleInfoPanel : UiElement
 
     private void PullFromRadio()
     {
-        if (Selected is not { } region) return;
+        if (Selected is not { } region)
+            return;
         Radio.PullFromRadio(new Discs { DiscID = Single!.DiscID }, region.RegionName);
         SetRadioStationRegionsPanel();
         Show(regionObjects.First(row => row.RegionName == region.RegionName));

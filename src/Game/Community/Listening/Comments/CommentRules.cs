@@ -30,8 +30,10 @@ internal static class CommentRules
     /// <returns>None when the answer doesn't fit the recording.</returns>
     public static ZorezOruziCommentMarker[]? Markers(ZorezOruziCommentMarkers? answer, string version, double duration)
     {
-        if (answer is not { schema_version: 1, markers: { Length: <= MostMarkers } markers, bucket_seconds: >= 1 and <= LongestBucket } || answer.recording_version_id != version) return null;
-        if (!(Math.Abs(answer.duration_seconds - duration) <= DurationTolerance)) return null;
+        if (answer is not { schema_version: 1, markers: { Length: <= MostMarkers } markers, bucket_seconds: >= 1 and <= LongestBucket } || answer.recording_version_id != version)
+            return null;
+        if (!(Math.Abs(answer.duration_seconds - duration) <= DurationTolerance))
+            return null;
         return markers.OfType<ZorezOruziCommentMarker>()
             .Where(marker => marker is { bucket_index: >= 0, count: > 0 } && IsPosition(marker.start_seconds, duration) && IsPosition(marker.end_seconds, duration) && marker.start_seconds <= marker.end_seconds)
             .DistinctBy(marker => marker.bucket_index).ToArray();

@@ -43,7 +43,8 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : Observable
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Notify(nameof(IsFocused));
         }
@@ -51,7 +52,8 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : Observable
 
     public void SetReportOpen(bool value)
     {
-        if (ShowReportOptions == value) return;
+        if (ShowReportOptions == value)
+            return;
         ShowReportOptions = value;
         Notify(nameof(ShowReportOptions));
     }

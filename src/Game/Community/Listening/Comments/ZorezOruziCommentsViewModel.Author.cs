@@ -35,12 +35,15 @@ public sealed partial class ZorezOruziCommentsViewModel
     /// <param name="id">None for the listener's own profile.</param>
     public void SetAuthorProfile(string? id, string? handle)
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         var profile = Guid.Empty;
-        if (id is not null && !Guid.TryParse(id, out profile)) return;
+        if (id is not null && !Guid.TryParse(id, out profile))
+            return;
         (authorProfileId, authorHandle) = (id is null ? null : $"{profile}", handle);
         // What is said of a comment that waits, or of a thread that is closed, still holds.
-        if (IsAvailable && !HasPending && !storageFault) Say("");
+        if (IsAvailable && !HasPending && !storageFault)
+            Say("");
         SetAuthor(isReady: true);
     }
 
@@ -72,7 +75,8 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void JoinProfile()
     {
-        if (CanJoinProfile) joinProfile?.Invoke();
+        if (CanJoinProfile)
+            joinProfile?.Invoke();
     }
 
     private void SetAuthor(bool isReady = false, bool isMissing = false, bool isFailed = false)

@@ -21,7 +21,8 @@ public sealed partial class ZorezOruziCommentsViewModel
     /// <summary>Loads the thread from its beginning: somebody may have written, or was blocked.</summary>
     public void RefreshVisibility()
     {
-        if (!Alive) return;
+        if (!Alive)
+            return;
         Empty();
         FocusOn(null);
         MarkerMessage = "";
@@ -46,23 +47,27 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void Refresh()
     {
-        if (CanRefresh) RefreshVisibility();
+        if (CanRefresh)
+            RefreshVisibility();
     }
 
     private void LoadMore()
     {
-        if (CanLoadMore) LoadPage(cursor);
+        if (CanLoadMore)
+            LoadPage(cursor);
     }
 
     private void LoadPage(string? sent)
     {
-        if (!Alive || IsBusy || !MayAsk) return;
+        if (!Alive || IsBusy || !MayAsk)
+            return;
         loading = true;
         Changed();
         var own = generation;
         api.List(track, version, sent, uid, answer =>
         {
-            if (!Alive || generation != own) return;
+            if (!Alive || generation != own)
+                return;
             loading = false;
             if (sent is not null && answer.ErrorCode == "CURSOR_EXPIRED")
             {
@@ -96,10 +101,12 @@ public sealed partial class ZorezOruziCommentsViewModel
         IsAvailable = true;
         foreach (var comment in page.comments!.Take(MostOnPage))
         {
-            if (CommentRules.IsValid(comment, track, version, duration) && seen.Add(comment.comment_id!)) Add(comment);
+            if (CommentRules.IsValid(comment, track, version, duration) && seen.Add(comment.comment_id!))
+                Add(comment);
         }
         cursor = page.has_more && page.next_cursor != sent ? page.next_cursor : null;
-        if (storageFault) return;
+        if (storageFault)
+            return;
         Say(HasPending ? "Your last comment is awaiting confirmation. Retry it with the same text and moment."
             : authorFailed ? UnknownAuthor
             : HasComments || string.IsNullOrEmpty(cursor) ? "" : "More comments are available. Tap Load more.");
@@ -113,7 +120,8 @@ public sealed partial class ZorezOruziCommentsViewModel
         {
             images?.Load(avatar, image =>
             {
-                if (Comments.Contains(row)) row.SetImage(image);
+                if (Comments.Contains(row))
+                    row.SetImage(image);
             });
         }
     }
@@ -123,12 +131,14 @@ public sealed partial class ZorezOruziCommentsViewModel
         var own = generation;
         api.Markers(track, version, uid, answer =>
         {
-            if (!Alive || generation != own) return;
+            if (!Alive || generation != own)
+                return;
             if (!answer.Succeeded)
             {
                 MarkerMessage = "Comment markers are temporarily unavailable.";
                 Wait(answer.RetryAfterSeconds);
-                if (IsClosing(answer.Status, answer.ErrorCode)) Fail(answer);
+                if (IsClosing(answer.Status, answer.ErrorCode))
+                    Fail(answer);
             }
             else if (answer.Value is { } other && other.recording_version_id != version)
             {
@@ -137,7 +147,8 @@ public sealed partial class ZorezOruziCommentsViewModel
             else if (CommentRules.Markers(answer.Value, version, duration) is { } found)
             {
                 Markers.Clear();
-                foreach (var marker in found) Markers.Add(marker);
+                foreach (var marker in found)
+                    Markers.Add(marker);
                 MarkerMessage = "";
                 MarkersChanged?.Invoke();
             }
@@ -186,20 +197,23 @@ public sealed partial class ZorezOruziCommentsViewModel
                 (401, _) => "Reconnect to ZorezOruzi to view comments.",
                 _ => "Comments are unavailable for this recording.",
             });
-            if (code is "RECORDING_VERSION_MISMATCH" or "NOT_FOUND") RecordingUnavailable?.Invoke();
+            if (code is "RECORDING_VERSION_MISMATCH" or "NOT_FOUND")
+                RecordingUnavailable?.Invoke();
         }
     }
 
     private void Wait(double seconds)
     {
-        if (seconds > 0) retryAt = Math.Max(retryAt, FrameClock.Real + seconds);
+        if (seconds > 0)
+            retryAt = Math.Max(retryAt, FrameClock.Real + seconds);
     }
 
     /// <summary>Whatever is still on its way belongs to what was shown before.</summary>
     private void Empty()
     {
         generation++;
-        if (!disposed) api.Cancel();
+        if (!disposed)
+            api.Cancel();
         (loading, writing, IsAvailable, reportTarget, cursor) = (false, false, false, null, null);
         seen.Clear();
         Comments.Clear();

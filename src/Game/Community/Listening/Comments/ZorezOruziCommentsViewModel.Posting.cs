@@ -23,7 +23,8 @@ public sealed partial class ZorezOruziCommentsViewModel
         get => draft;
         set
         {
-            if (!CanEditDraft || draft == value) return;
+            if (!CanEditDraft || draft == value)
+                return;
             draft = value ?? "";
             Changed();
         }
@@ -48,7 +49,8 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void ToggleTiming()
     {
-        if (!CanEditDraft) return;
+        if (!CanEditDraft)
+            return;
         generalComment = !generalComment;
         Changed();
     }
@@ -57,7 +59,8 @@ public sealed partial class ZorezOruziCommentsViewModel
     {
         try
         {
-            if (outbox.Load(uid, track, version) is not { } kept) return;
+            if (outbox.Load(uid, track, version) is not { } kept)
+                return;
             if (!CommentRules.IsBody(kept.body) || (kept.position_seconds is { } moment && !CommentRules.IsPosition(moment, duration)) || (kept.author_profile_id is { } author && !PlatformId.IsGuid(author)))
                 throw new InvalidDataException("Invalid pending comment.");
             Keep(kept);
@@ -83,17 +86,21 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void Post()
     {
-        if (!CanPost || (!HasPending && !KeepDraft())) return;
+        if (!CanPost || (!HasPending && !KeepDraft()))
+            return;
         var (sent, own) = (pending!, generation);
         writing = true;
         Say("Posting your comment…");
         Changed();
         api.Create(track, sent, uid, answer =>
         {
-            if (!Alive || generation != own || pending != sent) return;
+            if (!Alive || generation != own || pending != sent)
+                return;
             writing = false;
-            if (IsConfirmed(answer, sent)) Finish();
-            else Refuse(answer);
+            if (IsConfirmed(answer, sent))
+                Finish();
+            else
+                Refuse(answer);
             Wait(answer.RetryAfterSeconds);
             Changed();
         });
@@ -122,7 +129,8 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void Finish()
     {
-        if (!ClearOutbox()) return;
+        if (!ClearOutbox())
+            return;
         draft = "";
         ZorezOruziCommentUpdates.Publish(uid, track, version);
         RefreshVisibility();
@@ -131,11 +139,16 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void Refuse(RecordingApiResult<ZorezOruziCommentCreated> answer)
     {
-        if ((answer.Status == 400 || answer.ErrorCode is "COMMENT_REMOVED" or "IDEMPOTENCY_CONFLICT") && !ClearOutbox()) return;
-        if (answer.ErrorCode == "COMMENT_REMOVED") Say("This comment was removed and has not been reposted.");
-        else if (answer.ErrorCode == "IDEMPOTENCY_CONFLICT") Say("This comment could not be matched to its earlier request. Refresh before posting again.");
-        else if (answer.Succeeded || answer.Uncertain || answer.Status is 0 or >= 500) Say("We couldn’t confirm your comment. Retry to check it; the same comment won’t be posted twice.");
-        else Fail(answer);
+        if ((answer.Status == 400 || answer.ErrorCode is "COMMENT_REMOVED" or "IDEMPOTENCY_CONFLICT") && !ClearOutbox())
+            return;
+        if (answer.ErrorCode == "COMMENT_REMOVED")
+            Say("This comment was removed and has not been reposted.");
+        else if (answer.ErrorCode == "IDEMPOTENCY_CONFLICT")
+            Say("This comment could not be matched to its earlier request. Refresh before posting again.");
+        else if (answer.Succeeded || answer.Uncertain || answer.Status is 0 or >= 500)
+            Say("We couldn’t confirm your comment. Retry to check it; the same comment won’t be posted twice.");
+        else
+            Fail(answer);
     }
 
     private bool ClearOutbox()

@@ -38,7 +38,8 @@ public sealed partial class ZorezOruziCommentsViewModel
 
         DelegateCommand When(Func<bool> isAllowed, Action act) => new(() =>
         {
-            if (Alive && IsAvailable && Comments.Contains(row) && isAllowed()) act();
+            if (Alive && IsAvailable && Comments.Contains(row) && isAllowed())
+                act();
         });
     }
 
@@ -52,11 +53,13 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void SubmitReport(string? reason)
     {
-        if (!CanSubmitReport || reason is not ("spam" or "harmful" or "harassment" or "other")) return;
+        if (!CanSubmitReport || reason is not ("spam" or "harmful" or "harassment" or "other"))
+            return;
         var reported = reportTarget!;
         Write<ZorezOruziReportResult>(done => api.Report(reported.Comment.comment_id!, reason, uid, done), answer => answer is { accepted: true }, () =>
         {
-            if (reportTarget == reported) reportTarget = null;
+            if (reportTarget == reported)
+                reportTarget = null;
             Say("Report submitted.");
         });
     }
@@ -77,17 +80,21 @@ public sealed partial class ZorezOruziCommentsViewModel
         Changed();
         call(answer =>
         {
-            if (!Alive || generation != own) return;
+            if (!Alive || generation != own)
+                return;
             writing = false;
-            if (answer.Succeeded && isDone(answer.Value)) finish();
-            else Fail(answer, isAboutOne: true);
+            if (answer.Succeeded && isDone(answer.Value))
+                finish();
+            else
+                Fail(answer, isAboutOne: true);
             Changed();
         });
     }
 
     private void FindFocus()
     {
-        if (wanted is not { } search || !Alive || loading) return;
+        if (wanted is not { } search || !Alive || loading)
+            return;
         if (Comments.FirstOrDefault(row => row.Comment.comment_id == search.Id) is { Comment: var comment } found)
         {
             wanted = null;

@@ -71,7 +71,8 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
     /// <summary>Runs in every frame. What waits for a time or follows the player is told twice a second.</summary>
     public void Tick()
     {
-        if (!Alive || FrameClock.Real - refreshedAt < RefreshPause) return;
+        if (!Alive || FrameClock.Real - refreshedAt < RefreshPause)
+            return;
         refreshedAt = FrameClock.Real;
         Changed();
     }
@@ -79,12 +80,14 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
     /// <summary>Goes to the first moment of a marker.</summary>
     public void SeekMarker(ZorezOruziCommentMarker marker)
     {
-        if (Alive && IsAvailable && Markers.Contains(marker)) seek(marker.start_seconds);
+        if (Alive && IsAvailable && Markers.Contains(marker))
+            seek(marker.start_seconds);
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         generation++;
         api.Dispose();
@@ -101,11 +104,13 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
 
     private void Changed()
     {
-        foreach (var row in Comments) row.SetReportOpen(row == reportTarget);
+        foreach (var row in Comments)
+            row.SetReportOpen(row == reportTarget);
         OnPropertiesChanged(
             nameof(ShowJoinProfile), nameof(CanJoinProfile), nameof(JoinProfileLabel), nameof(Draft), nameof(IsAvailable), nameof(IsBusy), nameof(HasComments), nameof(IsEmpty), nameof(TimingModeLabel),
             nameof(HasPending), nameof(CanEditDraft), nameof(CanRefresh), nameof(CanLoadMore), nameof(CanPost), nameof(PostLabel), nameof(CharacterCount), nameof(PositionLabel), nameof(PostingAsLabel),
 nameof(CanSubmitReport), nameof(MarkerMessage), nameof(HasMarkerMessage));
-        foreach (var command in (ReadOnlySpan<DelegateCommand>)[ToggleTimingCommand, JoinProfileCommand, RefreshCommand, LoadMoreCommand, PostCommand, SubmitReportCommand]) command.RaiseCanExecuteChanged();
+        foreach (var command in (ReadOnlySpan<DelegateCommand>)[ToggleTimingCommand, JoinProfileCommand, RefreshCommand, LoadMoreCommand, PostCommand, SubmitReportCommand])
+            command.RaiseCanExecuteChanged();
     }
 }

@@ -50,14 +50,16 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     /// <param name="known">What the thread has loaded already.</param>
     public void Open(double from, double to, long count, IEnumerable<ZorezOruziComment> known)
     {
-        if (!Alive || !(from >= 0 && from <= to && to <= duration)) return;
+        if (!Alive || !(from >= 0 && from <= to && to <= duration))
+            return;
         var isSame = (start, end) == (from, to);
         if (!(IsOpen && IsBusy && isSame))
         {
             api.Cancel();
             (invalid, IsBusy, IsOpen, retryAt, groupCount) = (false, false, true, 0, count);
             generation++;
-            if (!(isSame && fetched && FrameClock.Real - lastLoaded < Lifetime)) Begin(from, to, known);
+            if (!(isSame && fetched && FrameClock.Real - lastLoaded < Lifetime))
+                Begin(from, to, known);
         }
         Changed();
         IsFocused = true;
@@ -65,7 +67,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
 
     public void Close()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         api.Cancel();
         (IsBusy, IsOpen) = (false, false);
         generation++;
@@ -82,7 +85,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     /// <summary>Runs in every frame.</summary>
     public void Tick()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         if (!Alive)
         {
             Invalidate();
@@ -96,7 +100,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         Invalidate();
         disposed = true;
         api.Dispose();
@@ -109,8 +114,10 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
         (start, end, Message) = (from, to, "");
         cursors.Clear();
         Add(known);
-        if (items.Count == 0 || items.Count < groupCount) Read(advance: false);
-        else (fetched, lastLoaded) = (true, FrameClock.Real);
+        if (items.Count == 0 || items.Count < groupCount)
+            Read(advance: false);
+        else
+            (fetched, lastLoaded) = (true, FrameClock.Real);
     }
 
     private void Forget()
@@ -121,14 +128,16 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
 
     private void ShowPrevious()
     {
-        if (!CanPrevious) return;
+        if (!CanPrevious)
+            return;
         index--;
         Changed();
     }
 
     private void ShowNext()
     {
-        if (!CanNext) return;
+        if (!CanNext)
+            return;
         if (index >= items.Count - 1)
         {
             Read(advance: true);
@@ -141,16 +150,24 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     /// <param name="advance">Shows the first comment that has come.</param>
     private void Read(bool advance)
     {
-        if (!MayRead) return;
+        if (!MayRead)
+            return;
         (IsBusy, Message) = (true, items.Count > 0 ? "Loading more comments…" : "Loading comments…");
         Changed();
         var (own, sent) = (generation, cursor);
         api.Window(track, version, start, end, sent, uid, answer =>
         {
-            if (!IsOpenNow || generation != own) return;
+            if (!IsOpenNow || generation != own)
+                return;
             IsBusy = false;
-            if (!answer.Succeeded) Fail(answer);
-            else if (answer.Value is { schema_version: 1, comments: not null } page && page.recording_version_id == version) Take(page, sent, advance);
+            if (!answer.Succeeded)
+            {
+                Fail(answer);
+            }
+            else if (answer.Value is { schema_version: 1, comments: not null } page && page.recording_version_id == version)
+            {
+                Take(page, sent, advance);
+            }
             else
             {
                 Forget();
@@ -183,7 +200,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     private void Fail(RecordingApiResult<ZorezOruziCommentPage> answer)
     {
         invalid = answer.Status is 401 or 403 or 404 || answer.ErrorCode == "RECORDING_VERSION_MISMATCH";
-        if (invalid) Forget();
+        if (invalid)
+            Forget();
         retryAt = FrameClock.Real + Math.Max(ShortestPause, ZorezOruziWaveformViewModel.SafeDelay(answer.RetryAfterSeconds));
         Message = invalid ? "Comments are unavailable for this recording." : "Couldn’t load these comments. Try again.";
     }
@@ -192,7 +210,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     {
         foreach (var comment in comments.Take(Most))
         {
-            if (items.Count < Most && IsHere(comment) && items.All(item => item.comment_id != comment.comment_id)) items.Add(comment);
+            if (items.Count < Most && IsHere(comment) && items.All(item => item.comment_id != comment.comment_id))
+                items.Add(comment);
         }
     }
 
@@ -205,6 +224,7 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
         OnPropertiesChanged(
             nameof(IsOpen), nameof(IsBusy), nameof(HasComment), nameof(HasMessage), nameof(Message), nameof(Summary), nameof(Author), nameof(Body), nameof(Timestamp), nameof(CountText), nameof(CanPrevious),
             nameof(CanNext), nameof(CanRetry));
-        foreach (var command in (ReadOnlySpan<DelegateCommand>)[PreviousCommand, NextCommand, RetryCommand]) command.RaiseCanExecuteChanged();
+        foreach (var command in (ReadOnlySpan<DelegateCommand>)[PreviousCommand, NextCommand, RetryCommand])
+            command.RaiseCanExecuteChanged();
     }
 }

@@ -39,29 +39,36 @@ public sealed class ZorezOruziTimedCommentPreview : IDisposable
     /// <summary>Loads when it is seen first.</summary>
     public void SetVisible(bool value)
     {
-        if (visible && !value) Abort();
+        if (visible && !value)
+            Abort();
         visible = value && !disposed;
-        if (!visible || !Alive || duration is not (> 0 and < double.PositiveInfinity)) return;
+        if (!visible || !Alive || duration is not (> 0 and < double.PositiveInfinity))
+            return;
         var own = generation;
         if (markerStep == Step.Missing)
         {
             markerStep = Step.Asked;
             api.Markers(track, version, uid, answer =>
             {
-                if (!IsWanted(own)) return;
+                if (!IsWanted(own))
+                    return;
                 markerStep = Step.There;
-                if (!answer.Succeeded || CommentRules.Markers(answer.Value, version, duration) is not { } found) return;
+                if (!answer.Succeeded || CommentRules.Markers(answer.Value, version, duration) is not { } found)
+                    return;
                 markers = found;
                 MarkersChanged?.Invoke();
             });
         }
-        if (commentStep != Step.Missing) return;
+        if (commentStep != Step.Missing)
+            return;
         commentStep = Step.Asked;
         api.List(track, version, null, uid, answer =>
         {
-            if (!IsWanted(own)) return;
+            if (!IsWanted(own))
+                return;
             commentStep = Step.There;
-            if (!answer.Succeeded || answer.Value is not { schema_version: 1, comments: not null } page || page.recording_version_id != version) return;
+            if (!answer.Succeeded || answer.Value is not { schema_version: 1, comments: not null } page || page.recording_version_id != version)
+                return;
             comments.AddRange(page.comments.Take(Most).Where(comment => CommentRules.IsValid(comment, track, version, duration) && comment.IsTimed).DistinctBy(comment => comment.comment_id));
         });
     }
@@ -86,7 +93,8 @@ public sealed class ZorezOruziTimedCommentPreview : IDisposable
 
     public void Dispose()
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         ZorezOruziCommentUpdates.Changed -= CommentsUpdated;
         generation++;
@@ -101,8 +109,10 @@ public sealed class ZorezOruziTimedCommentPreview : IDisposable
     {
         generation++;
         api.Cancel();
-        if (markerStep == Step.Asked) markerStep = Step.Missing;
-        if (commentStep == Step.Asked) commentStep = Step.Missing;
+        if (markerStep == Step.Asked)
+            markerStep = Step.Missing;
+        if (commentStep == Step.Asked)
+            commentStep = Step.Missing;
     }
 
     private void Forget()
@@ -114,10 +124,12 @@ public sealed class ZorezOruziTimedCommentPreview : IDisposable
 
     private void CommentsUpdated(string? viewer, string? changedTrack, string? changedVersion)
     {
-        if (!Alive || viewer != uid || (changedTrack is not null && (changedTrack, changedVersion) != (track, version))) return;
+        if (!Alive || viewer != uid || (changedTrack is not null && (changedTrack, changedVersion) != (track, version)))
+            return;
         Abort();
         (markerStep, commentStep) = (Step.Missing, Step.Missing);
         Forget();
-        if (visible) SetVisible(true);
+        if (visible)
+            SetVisible(true);
     }
 }

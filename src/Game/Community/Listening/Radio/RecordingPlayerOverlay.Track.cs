@@ -53,7 +53,8 @@ public sealed partial class RecordingPlayerOverlay
             likes = new(new ZorezOruziLikesApi(), own.Uid, own.Track!, own.Version!, () => !service.InlineCommunityPlayer && Playing == own);
             likes.CountsChanged += state =>
             {
-                if (Playing == own && service.CommunityTrack is { } track) (track.ViewerLiked, track.human_like_count, track.virtual_like_count) = (state.liked, state.human_like_count, state.virtual_like_count);
+                if (Playing == own && service.CommunityTrack is { } track)
+                    (track.ViewerLiked, track.human_like_count, track.virtual_like_count) = (state.liked, state.human_like_count, state.virtual_like_count);
             };
         }
         likes.Tick();
@@ -67,7 +68,8 @@ public sealed partial class RecordingPlayerOverlay
 
     private void FollowWaveform(bool isVisible)
     {
-        if (waveformOf != Playing) DropWaveform();
+        if (waveformOf != Playing)
+            DropWaveform();
         if (Waveform is null && isVisible && CanOpenTrack)
         {
             var own = waveformOf = Playing;
@@ -75,7 +77,8 @@ public sealed partial class RecordingPlayerOverlay
             Waveform.Select(own.Track!, own.Version!);
         }
         Waveform?.SetVisible(isVisible);
-        if (isVisible) Waveform?.Tick(service.PlaybackPosition, CanPlay);
+        if (isVisible)
+            Waveform?.Tick(service.PlaybackPosition, CanPlay);
     }
 
     private void DropWaveform()
@@ -106,29 +109,35 @@ public sealed partial class RecordingPlayerOverlay
     /// <summary>Goes to what was said there; what isn't known here is read on the track's page.</summary>
     private void SeekCommentMarker(ZorezOruziCommentMarker marker)
     {
-        if (IsCollapsed || service.InlineCommunityPlayer || !CanPlay || Playing != waveformOf || commentPreview?.Markers.Contains(marker) != true) return;
+        if (IsCollapsed || service.InlineCommunityPlayer || !CanPlay || Playing != waveformOf || commentPreview?.Markers.Contains(marker) != true)
+            return;
         var comment = commentPreview.In(marker);
         service.SeekPlayback(comment?.position_seconds ?? marker.start_seconds);
-        if (comment is null) OpenComments();
+        if (comment is null)
+            OpenComments();
     }
 
     private void OpenComments()
     {
-        if (CanOpenTrack) XamlManager.NavigateToZorezOruziComments(Playing.Track!, Playing.Version!);
+        if (CanOpenTrack)
+            XamlManager.NavigateToZorezOruziComments(Playing.Track!, Playing.Version!);
     }
 
     private void FollowCover(bool isVisible)
     {
         var url = isVisible && ZorezOruziProfileImageScope.TrySongCoverPath(service.PlaybackCoverUrl, out _) ? service.PlaybackCoverUrl : null;
-        if (url == protectedCoverUrl) return;
+        if (url == protectedCoverUrl)
+            return;
         DropCover();
         protectedCoverUrl = url;
-        if (url is null) return;
+        if (url is null)
+            return;
         var uid = SongRecordingService.CurrentUid;
         var scope = protectedCover = new(uid, () => service.HasPlayback && SongRecordingService.CurrentUid == uid, premultiply: true);
         scope.Load(url, image =>
         {
-            if (protectedCover == scope) CoverSource = image?.Source;
+            if (protectedCover == scope)
+                CoverSource = image?.Source;
         });
     }
 
@@ -144,6 +153,7 @@ public sealed partial class RecordingPlayerOverlay
             nameof(Brand), nameof(Title), nameof(Subtitle), nameof(IsCommunity), nameof(Act), nameof(CoverAddress), nameof(CoverSource), nameof(CanPlay), nameof(IsPlaying), nameof(PlayLabel), nameof(PlayGlyph),
             nameof(ShowSkip), nameof(Duration), nameof(Position), nameof(Progress), nameof(Clock), nameof(ShowWaveform), nameof(ShowSlider), nameof(WaveformMessage), nameof(ShowLike), nameof(HeartColor),
             nameof(LikeLabel), nameof(ShowComment), nameof(CommentAuthor), nameof(CommentBody));
-        foreach (var command in (ReadOnlySpan<DelegateCommand>)[PlayCommand, SkipCommand, LikeCommand, CommentsCommand, TrackCommand, ArtistCommand]) command.RaiseCanExecuteChanged();
+        foreach (var command in (ReadOnlySpan<DelegateCommand>)[PlayCommand, SkipCommand, LikeCommand, CommentsCommand, TrackCommand, ArtistCommand])
+            command.RaiseCanExecuteChanged();
     }
 }

@@ -44,7 +44,8 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
         get => position;
         set
         {
-            if (CanPlay && value != position) service.SeekPlayback(value);
+            if (CanPlay && value != position)
+                service.SeekPlayback(value);
         }
     }
 
@@ -65,10 +66,12 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
     public void Tick()
     {
         var isVisible = ShouldShow;
-        if (service.IsBackgroundSoundtrack && !backgroundSession) SetCollapsed(true);
+        if (service.IsBackgroundSoundtrack && !backgroundSession)
+            SetCollapsed(true);
         backgroundSession = service.IsBackgroundSoundtrack;
         Callout = callout.Tick(isVisible && IsCollapsed && IsInCareer && service is { HasFocus: true, IsAudibleZorezOruziPlayback: true }) ? callout : null;
-        if (!isVisible && !IsShown) return;
+        if (!isVisible && !IsShown)
+            return;
         FollowLikes(isVisible);
         FollowWaveform(isVisible && IsExpanded);
         FollowComments(isVisible && IsExpanded);
@@ -78,7 +81,8 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
             (toldAt, position) = (FrameClock.Real, service.PlaybackPosition);
             Tell();
         }
-        if (isVisible) HomeScreen.instance?.RecordingPlayer.Content = this;
+        if (isVisible)
+            HomeScreen.instance?.RecordingPlayer.Content = this;
         IsShown = isVisible;
     }
 
@@ -92,7 +96,8 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
 
     private void SetCollapsed(bool value)
     {
-        if (IsCollapsed == value) return;
+        if (IsCollapsed == value)
+            return;
         (IsCollapsed, toldAt) = (value, double.NegativeInfinity);
         OnPropertiesChanged(nameof(IsCollapsed), nameof(IsExpanded));
     }

@@ -25,9 +25,12 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
     /// <summary>The player has turned the music on or off: one switch is for all of it.</summary>
     public static void SetEnabled(bool enabled)
     {
-        if (instance is null) return;
-        if (enabled) (instance.attempted, instance.dismissed) = (false, false);
-        else if (SongRecordingService.Instance is { IsBackgroundSoundtrack: true } player) player.StopPlayback();
+        if (instance is null)
+            return;
+        if (enabled)
+            (instance.attempted, instance.dismissed) = (false, false);
+        else if (SongRecordingService.Instance is { IsBackgroundSoundtrack: true } player)
+            player.StopPlayback();
     }
 
     /// <summary>The player wants no radio for now.</summary>
@@ -40,14 +43,19 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
             Bind(null);
             return;
         }
-        if (!CloudBootstrap.IsCoreReady || GameManager.PlayerDataService is null || Present() is not { } present) return;
-        if (bound != present) Bind(present);
-        if (!GameManager.backgroundMusicEnabled || dismissed || !Machine.Device.IsOnline) return;
+        if (!CloudBootstrap.IsCoreReady || GameManager.PlayerDataService is null || Present() is not { } present)
+            return;
+        if (bound != present)
+            Bind(present);
+        if (!GameManager.backgroundMusicEnabled || dismissed || !Machine.Device.IsOnline)
+            return;
         var player = SongRecordingService.Ensure();
         var hasEnded = player.BackgroundQueueExhausted || player is { PlaybackFinished: true, IsBackgroundSoundtrack: false };
-        if (attempted && !hasEnded) return;
+        if (attempted && !hasEnded)
+            return;
         attempted = true;
-        if (hasEnded || player is { HasPlayback: false, ContinuousPlaybackEnabled: false }) player.StartBackgroundSoundtrack(present.Uid, () => Active && CloudBootstrap.IsCoreReady && Present() == present);
+        if (hasEnded || player is { HasPlayback: false, ContinuousPlaybackEnabled: false })
+            player.StartBackgroundSoundtrack(present.Uid, () => Active && CloudBootstrap.IsCoreReady && Present() == present);
     }
 
     private static Binding? Present() =>
@@ -55,7 +63,8 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
 
     private void Bind(Binding? next)
     {
-        if (bound is not null) SongRecordingService.Instance?.StopPlayback();
+        if (bound is not null)
+            SongRecordingService.Instance?.StopPlayback();
         (bound, attempted, dismissed) = (next, false, false);
     }
 }

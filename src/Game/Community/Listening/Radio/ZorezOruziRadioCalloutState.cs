@@ -20,7 +20,8 @@ public sealed class ZorezOruziRadioCalloutState
     {
         set
         {
-            if (!value || !Visible || committed) return;
+            if (!value || !Visible || committed)
+                return;
             (committed, startedAt) = (true, FrameClock.Real);
             Prefs.Set(PreferenceKey, 1);
             Prefs.Save();

@@ -30,7 +30,8 @@ public sealed class ZorezOruziTimelineMarker : Observable
 
     public void SetSelected(bool value)
     {
-        if (IsSelected == value) return;
+        if (IsSelected == value)
+            return;
         IsSelected = value;
         Notify(nameof(IsSelected), nameof(BubbleBackground), nameof(BubbleForeground), nameof(BubbleOutline), nameof(BubbleScale));
     }

@@ -13,7 +13,8 @@ public sealed class ZorezOruziWaveformBar(double height) : Observable
 
     public void SetPlayed(bool value)
     {
-        if (played == value) return;
+        if (played == value)
+            return;
         played = value;
         Notify(nameof(Color));
     }

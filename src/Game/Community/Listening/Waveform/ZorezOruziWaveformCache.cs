@@ -15,7 +15,8 @@ public sealed class ZorezOruziWaveformCache
     /// <returns>None while there is no finished one.</returns>
     public ZorezOruziWaveform? Get(string? uid, string track, string version)
     {
-        if (Find(uid, track, version) is not { } entry) return null;
+        if (Find(uid, track, version) is not { } entry)
+            return null;
         entry.Use = ++use;
         return entry.Value;
     }
@@ -28,7 +29,8 @@ public sealed class ZorezOruziWaveformCache
     {
         BelongTo(uid);
         entries[KeyOf(track, version)] = new() { Stored = FrameClock.Real, Due = due, Value = value, Use = ++use };
-        if (entries.Count > Most) entries.Remove(entries.MinBy(entry => entry.Value.Use).Key);
+        if (entries.Count > Most)
+            entries.Remove(entries.MinBy(entry => entry.Value.Use).Key);
     }
 
     public void Remove(string? uid, string track, string version)
@@ -43,14 +45,16 @@ public sealed class ZorezOruziWaveformCache
     {
         BelongTo(uid);
         var key = KeyOf(track, version);
-        if (!entries.TryGetValue(key, out var entry) || FrameClock.Real - entry.Stored is >= 0 and < Lifetime) return entry;
+        if (!entries.TryGetValue(key, out var entry) || FrameClock.Real - entry.Stored is >= 0 and < Lifetime)
+            return entry;
         entries.Remove(key);
         return null;
     }
 
     private void BelongTo(string? uid)
     {
-        if (viewer == uid) return;
+        if (viewer == uid)
+            return;
         viewer = uid;
         entries.Clear();
     }

@@ -24,7 +24,8 @@ public sealed partial class ZorezOruziWaveformViewModel
         Markers.Clear();
         if (Alive)
         {
-            foreach (var marker in (markers ?? []).Where(marker => marker.PositionSeconds is >= 0 and < double.PositiveInfinity && !IsBehindEnd(marker)).Take(MostMarkers)) Markers.Add(marker);
+            foreach (var marker in (markers ?? []).Where(marker => marker.PositionSeconds is >= 0 and < double.PositiveInfinity && !IsBehindEnd(marker)).Take(MostMarkers))
+                Markers.Add(marker);
         }
         LayOutMarkers();
     }
@@ -33,13 +34,16 @@ public sealed partial class ZorezOruziWaveformViewModel
 
     private void LayOutMarkers()
     {
-        foreach (var late in Markers.Where(IsBehindEnd).ToArray()) Markers.Remove(late);
-        foreach (var marker in Markers) marker.Layout(DurationSeconds, width);
+        foreach (var late in Markers.Where(IsBehindEnd).ToArray())
+            Markers.Remove(late);
+        foreach (var marker in Markers)
+            marker.Layout(DurationSeconds, width);
         MarkerButtons.Clear();
         if (IsReady && width > 0)
         {
             var slots = Math.Max(1, (int)(width / ZorezOruziTimelineMarker.Size));
-            foreach (var group in Markers.OrderBy(marker => marker.PositionSeconds).GroupBy(marker => Math.Min(slots - 1, (int)(marker.PositionSeconds / DurationSeconds * slots)))) MarkerButtons.Add(Button([.. group], group.Key, slots));
+            foreach (var group in Markers.OrderBy(marker => marker.PositionSeconds).GroupBy(marker => Math.Min(slots - 1, (int)(marker.PositionSeconds / DurationSeconds * slots))))
+                MarkerButtons.Add(Button([.. group], group.Key, slots));
         }
         OnPropertyChanged(nameof(HasMarkers));
     }
@@ -67,9 +71,11 @@ public sealed partial class ZorezOruziWaveformViewModel
     private void Press(ZorezOruziTimelineMarker[] group, long count)
     {
         var first = group[0];
-        if (!CanPress(first)) return;
+        if (!CanPress(first))
+            return;
         (selectedMarker, selectedUntil) = (first.PositionSeconds, FrameClock.Real + HighlightSeconds);
-        foreach (var button in MarkerButtons) button.SetSelected(button.PositionSeconds == selectedMarker);
+        foreach (var button in MarkerButtons)
+            button.SetSelected(button.PositionSeconds == selectedMarker);
         first.Command!.Execute(null);
         first.Preview?.Invoke(first.PositionSeconds, group.Max(marker => Math.Max(marker.PositionSeconds, marker.WindowEndSeconds)), count);
     }

@@ -28,7 +28,8 @@ public sealed partial class ZorezOruziWaveformViewModel
     /// <summary>Shows only a part of the recording. Comes before <see cref="Select"/>.</summary>
     public void SetPreviewWindow(double start, double end)
     {
-        if (!double.IsFinite(end) || !(start >= 0 && start < end)) throw new ArgumentException("Invalid preview window");
+        if (!double.IsFinite(end) || !(start >= 0 && start < end))
+            throw new ArgumentException("Invalid preview window");
         (previewStart, previewEnd) = (start, end);
         OnPropertiesChanged(nameof(Heading), nameof(Instructions));
     }
@@ -45,7 +46,8 @@ public sealed partial class ZorezOruziWaveformViewModel
     /// <returns>False when nothing can be sought.</returns>
     public bool PreviewSeekFraction(double fraction)
     {
-        if (!CanSeek || !double.IsFinite(fraction)) return false;
+        if (!CanSeek || !double.IsFinite(fraction))
+            return false;
         if (!scrubbing)
         {
             scrubbing = true;
@@ -70,13 +72,15 @@ public sealed partial class ZorezOruziWaveformViewModel
 
     public void SeekBySeconds(double delta)
     {
-        if (CanSeek && double.IsFinite(delta)) CommitSeekFraction(TimelineLength > 0 ? (position + delta - TimelineStart) / TimelineLength : 0);
+        if (CanSeek && double.IsFinite(delta))
+            CommitSeekFraction(TimelineLength > 0 ? (position + delta - TimelineStart) / TimelineLength : 0);
     }
 
     /// <summary>The playhead goes back to what is heard.</summary>
     public void CancelScrub()
     {
-        if (!scrubbing) return;
+        if (!scrubbing)
+            return;
         scrubbing = false;
         OnPropertyChanged(nameof(IsScrubbing));
         SetPosition(playbackPosition);
@@ -90,15 +94,18 @@ public sealed partial class ZorezOruziWaveformViewModel
         if (canSeek != isSeekable)
         {
             canSeek = isSeekable;
-            if (!canSeek) CancelScrub();
+            if (!canSeek)
+                CancelScrub();
             SeekingChanged();
         }
         if (selectedUntil > 0 && FrameClock.Real >= selectedUntil)
         {
             selectedUntil = 0;
-            foreach (var button in MarkerButtons) button.SetSelected(false);
+            foreach (var button in MarkerButtons)
+                button.SetSelected(false);
         }
-        if (!scrubbing && position != playbackPosition) SetPosition(playbackPosition);
+        if (!scrubbing && position != playbackPosition)
+            SetPosition(playbackPosition);
     }
 
     private double Within(double seconds) => IsReady ? Math.Min(SafeDelay(seconds), DurationSeconds) : SafeDelay(seconds);
@@ -107,13 +114,15 @@ public sealed partial class ZorezOruziWaveformViewModel
     {
         position = Within(seconds);
         var played = TimelineLength > 0 ? (position - TimelineStart) / TimelineLength : 0;
-        for (var bar = 0; bar < Bars.Count; bar++) Bars[bar].SetPlayed((double)bar / Bars.Count < played);
+        for (var bar = 0; bar < Bars.Count; bar++)
+            Bars[bar].SetPlayed((double)bar / Bars.Count < played);
         OnPropertiesChanged(nameof(PositionSeconds), nameof(PositionText), nameof(PlayheadLeft), nameof(ScrubLabelLeft));
     }
 
     private void SeekingChanged()
     {
         OnPropertiesChanged(nameof(CanSeek), nameof(IsScrubbing));
-        foreach (var button in MarkerButtons) (button.Command as DelegateCommand)?.RaiseCanExecuteChanged();
+        foreach (var button in MarkerButtons)
+            (button.Command as DelegateCommand)?.RaiseCanExecuteChanged();
     }
 }

@@ -61,7 +61,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
     /// <summary>While nobody sees it nothing is asked.</summary>
     public void SetVisible(bool value)
     {
-        if (visible == value) return;
+        if (visible == value)
+            return;
         visible = value;
         if (!visible)
         {
@@ -69,7 +70,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
             CancelScrub();
         }
         SeekingChanged();
-        if (visible) Poll();
+        if (visible)
+            Poll();
     }
 
     /// <summary>Runs in every frame.</summary>
@@ -92,7 +94,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed) return;
+        if (disposed)
+            return;
         disposed = true;
         generation++;
         api.Dispose();
@@ -113,21 +116,26 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
 
     private void Poll()
     {
-        if (!Alive || !visible || !polling || busy) return;
+        if (!Alive || !visible || !polling || busy)
+            return;
         if (cache.Get(uid, track, version) is { } known)
         {
             Apply(known);
             return;
         }
-        if (FrameClock.Real < Math.Max(due, cache.RetryAt(uid, track, version))) return;
+        if (FrameClock.Real < Math.Max(due, cache.RetryAt(uid, track, version)))
+            return;
         busy = true;
         var own = generation;
         api.Waveform(track, version, uid, answer =>
         {
-            if (!Alive || !visible || generation != own) return;
+            if (!Alive || !visible || generation != own)
+                return;
             busy = false;
-            if (answer is { Succeeded: true, Value: { } found }) Take(found, answer.RetryAfterSeconds);
-            else Fail(answer);
+            if (answer is { Succeeded: true, Value: { } found })
+                Take(found, answer.RetryAfterSeconds);
+            else
+                Fail(answer);
         });
     }
 
@@ -139,7 +147,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
             return;
         }
         var isKnownKind = found is { schema_version: 1, algorithm_version: "peak-stereo-8khz-v1" };
-        if (isKnownKind) failures = 0;
+        if (isKnownKind)
+            failures = 0;
         switch (isKnownKind ? found.status : null)
         {
             case "pending":
@@ -210,7 +219,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
         {
             var peaks = found.peaks.AsSpan()[(first + bar * span / count)..(first + (bar + 1) * span / count)];
             var highest = 0.0;
-            foreach (var peak in peaks) highest = Math.Max(highest, peak);
+            foreach (var peak in peaks)
+                highest = Math.Max(highest, peak);
             Bars.Add(new(Math.Max(1, highest * TallestBar)));
         }
         IsReady = true;

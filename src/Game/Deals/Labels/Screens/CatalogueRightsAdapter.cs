@@ -23,7 +23,8 @@ public sealed class CatalogueRightsAdapter : UiElement
     /// <summary>Records in the order in which they were made, then all that never came out in one lot.</summary>
     public void RetrieveDataAndUpdate()
     {
-        if (LabelRows.InCatalogue(selectedLabel) is not { } label) return;
+        if (LabelRows.InCatalogue(selectedLabel) is not { } label)
+            return;
         var popularity = CatalogueRights.Popularity;
         var rows = Db.Query<MasterOfDisc>($"""
             SELECT DiscID, Title, DiscFormat, Quality, Wks, tracks, {CatalogueRights.Sales} AS Sales FROM Discs
@@ -31,14 +32,16 @@ public sealed class CatalogueRightsAdapter : UiElement
             """, GameManager.bandName, label.Recid).ConvertAll(disc => new CatalogueRightsItemModel(disc.Title, label.Label, disc.DiscFormat, disc.DiscID,
                 CatalogueRights.PriceOfDisc(popularity, disc.Sales, disc.Quality, disc.Wks, disc.tracks)));
         var songs = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Unreleased}", label.Recid, GameManager.bandName);
-        if (songs > 0) rows.Add(new(UnreleasedSongs, label.Label, Song, 0, CatalogueRights.PriceOfUnreleased(popularity, songs)));
+        if (songs > 0)
+            rows.Add(new(UnreleasedSongs, label.Label, Song, 0, CatalogueRights.PriceOfUnreleased(popularity, songs)));
         Data = rows;
         ShowTotal();
     }
 
     public void UpdateItemSelectedState(int index, bool isSelected)
     {
-        if (index < 0 || index >= Data.Count) return;
+        if (index < 0 || index >= Data.Count)
+            return;
         Data = [.. Data.Select((row, i) => i == index ? row with { isSelected = isSelected } : row)];
         ShowTotal();
     }
@@ -48,17 +51,26 @@ public sealed class CatalogueRightsAdapter : UiElement
     public void ConfirmSelection()
     {
         var label = LabelRows.InCatalogue(selectedLabel);
-        if (PettyLabel.IsInTheWay(GoodTerms, label)) UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.");
-        else if (Attributes.money < TotalCost) RefuseForMoney();
+        if (PettyLabel.IsInTheWay(GoodTerms, label))
+        {
+            UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.");
+        }
+        else if (Attributes.money < TotalCost)
+        {
+            RefuseForMoney();
+        }
         else
+        {
             UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
                 $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}.", new UiEvent(SeleectionConfirmed), new UiEvent());
+        }
     }
 
     /// <summary>From now on the player earns as the owner decides; what a label is paid stays as it was agreed.</summary>
     public void SeleectionConfirmed()
     {
-        if (LabelRows.InCatalogue(selectedLabel) is not { } label) return;
+        if (LabelRows.InCatalogue(selectedLabel) is not { } label)
+            return;
         if (Attributes.money < TotalCost)
         {
             RefuseForMoney();
@@ -66,13 +78,15 @@ public sealed class CatalogueRightsAdapter : UiElement
         }
         Db.InTransaction(() =>
         {
-            foreach (var row in Data.Where(row => row.isSelected)) Buy(row, label.Recid);
+            foreach (var row in Data.Where(row => row.isSelected))
+                Buy(row, label.Recid);
         });
         Attributes.AddToMoney(-TotalCost);
         UIMaster.updateHeaderUI();
         RetrieveDataAndUpdate();
         RecordLabelsUI.Refresh();
-        if (Scene.First<CatalogueRightsUI>() is { } screen) Shell.Leave(screen);
+        if (Scene.First<CatalogueRightsUI>() is { } screen)
+            Shell.Leave(screen);
     }
 
     private const string Unreleased = "RecordCompanyId = ? AND Band = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";

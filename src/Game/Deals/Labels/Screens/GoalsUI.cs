@@ -32,13 +32,15 @@ public sealed class GoalsUI : SceneComponent
             RelationshipSlider.Value = label.Relationship;
             RelationshipValue.Text = label.Relationship.ToString(CultureInfo.InvariantCulture) + "%";
         }
-        if (GoalsManager.Active("Long Term").Count == 0) GoalsManager.CheckGoals();
+        if (GoalsManager.Active("Long Term").Count == 0)
+            GoalsManager.CheckGoals();
         Fill("Long Term", LongGoalText, LongGoalDueDateText, LongRewardText);
         Fill("Short Term", ShortGoalText, ShortGoalDueDateText, ShortRewardText);
 
         GoalsManager.CreateMandatesIfNotExists();
         Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>().Select(Describe)];
-        if (Mandates.Count == 0) Mandates = ["No Mandate Assigned"];
+        if (Mandates.Count == 0)
+            Mandates = ["No Mandate Assigned"];
         GoalsManager.hasNewGoal = false;
         UIMaster.updateHeaderUI();
     }
@@ -65,7 +67,8 @@ public sealed class GoalsUI : SceneComponent
     /// <summary>Some careers know their label by name only.</summary>
     private static void FindLabelID()
     {
-        if (Attributes.recordLabel == "" || Attributes.recordLabelID != 0) return;
+        if (Attributes.recordLabel == "" || Attributes.recordLabelID != 0)
+            return;
         Log.Info("Record Label ID is 0");
         Attributes.recordLabelID = Db.ExecuteScalar<int?>("SELECT RecordCompanyId FROM recordlabels WHERE Name = ?", Attributes.recordLabel) ?? 0;
         GameManager.SaveGame();

@@ -24,7 +24,11 @@ public sealed class LabelHub : SceneComponent
         RecentActionsAdapter.RetrieveDataAndUpdate();
         LabelNotesAdapter.RetrieveDataAndUpdate();
         if ((Attributes.recordLabelID != 0 ? LabelRows.InCareer(Attributes.recordLabelID)
-            : Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ?", Attributes.recordLabel)) is not { } label) return;
+            : Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ?", Attributes.recordLabel)) is not { } label)
+        {
+            return;
+        }
+
         RelationshipSlider.Value = label.Relationship;
         RelationshipValue.Text = label.Relationship.ToString(CultureInfo.InvariantCulture) + "%";
         Traits.Show(label);

@@ -16,6 +16,7 @@ public sealed class LabelNotesAdapter(SceneObject screen) : UiElement(nameof(Lab
                where feedback is not null
                select (feedback.IsDynamicText ? note.Note : feedback.Feedback) ?? ""
         ];
-        if (Data.Count == 0) Data = ["No Notes Assigned"];
+        if (Data.Count == 0)
+            Data = ["No Notes Assigned"];
     }
 }

@@ -12,7 +12,8 @@ public sealed class RecentActionsAdapter(SceneObject screen) : UiElement(nameof(
         var rows = Db.Query<RecentAction>("SELECT * FROM RecentActions WHERE RecordLabelID = ? ORDER BY ActionID DESC", Attributes.recordLabelID);
         var goals = Catalogue.Query<Goal>("SELECT GoalID, CompletedAction, FailedAction FROM goals").ToDictionary(goal => goal.GoalID);
         Data = [.. from row in rows let text = TextOf(row) where text is not null select Describe(text, row.Effect)];
-        if (Data.Count == 0) Data = [new("No Recent Actions", "", YellowBlock)];
+        if (Data.Count == 0)
+            Data = [new("No Recent Actions", "", YellowBlock)];
 
         string? TextOf(RecentAction row) =>
             row.GoalID != 0 ? goals.GetValueOrDefault(row.GoalID) is { } goal ? row.Effect < 0 ? goal.FailedAction : goal.CompletedAction : null

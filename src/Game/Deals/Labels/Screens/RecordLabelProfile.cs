@@ -36,7 +36,8 @@ public sealed class RecordLabelProfile : SceneComponent
 
     public void SetData()
     {
-        if (LabelRows.InCatalogue(data.recordCompanyId) is not { } label || LabelRows.InCareer(data.recordCompanyId) is not { } inCareer) return;
+        if (LabelRows.InCatalogue(data.recordCompanyId) is not { } label || LabelRows.InCareer(data.recordCompanyId) is not { } inCareer)
+            return;
         (RecordLabelName.Text, RecordLabelSize.Text, RecordLabelLocation.Text) = (data.recordCompanyName, data.size, $"{label.City}, {data.location}");
         (InterestText.Text, InterestValue.Text) = (inCareer.hasRelationship ? "Relationship" : "Interest", data.InterestValue);
         RecordLabelInterest.Value = inCareer.hasRelationship ? inCareer.Relationship : data.interest;

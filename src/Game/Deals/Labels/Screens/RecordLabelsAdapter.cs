@@ -41,6 +41,7 @@ public sealed class RecordLabelsAdapter : UiElement
     /// <summary>It may have lapsed since the list was read.</summary>
     private static void OpenOffer(RecordLabelsItemModel label)
     {
-        if (ContractOffersItemModel.Open().FirstOrDefault(offer => offer.companyID == label.recordCompanyId) is { } offer) UIMaster.ShowContract(offer);
+        if (ContractOffersItemModel.Open().FirstOrDefault(offer => offer.companyID == label.recordCompanyId) is { } offer)
+            UIMaster.ShowContract(offer);
     }
 }

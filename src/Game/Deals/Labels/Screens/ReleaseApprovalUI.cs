@@ -21,7 +21,8 @@ public sealed class ReleaseApprovalUI : SceneComponent
 
     public void SetScreen(string releaseApprovalID)
     {
-        if (Db.QueryFirstRecord<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE RecID = ?", releaseApprovalID) is not { } approval) return;
+        if (Db.QueryFirstRecord<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE RecID = ?", releaseApprovalID) is not { } approval)
+            return;
         MarketAnalysisAdapter.RetrieveDataAndUpdate(approval);
         var label = LabelRows.InCatalogue(approval.RecordLabelID);
         var disc = Discs.Find(approval.DiscID);
@@ -38,7 +39,8 @@ public sealed class ReleaseApprovalUI : SceneComponent
 
     public void OnConfirmButtonClicked()
     {
-        if (!isApproved && DiscData is { } disc) ContractManager.CancelPendingProcesses(disc);
+        if (!isApproved && DiscData is { } disc)
+            ContractManager.CancelPendingProcesses(disc);
         Shell.Leave(this);
     }
 

@@ -27,7 +27,8 @@ public sealed class KanbanAdapter : UiElement
     public void SetTasks(IEnumerable<string> tasks)
     {
         List<string> cards = [.. tasks];
-        while (cards.Count < LeastCards) cards.Add("");
+        while (cards.Count < LeastCards)
+            cards.Add("");
         Data = [.. cards.Select(text => new KanbanTaskModel(text))];
     }
 
@@ -35,7 +36,8 @@ public sealed class KanbanAdapter : UiElement
 
     private static string Describe(ManagerLog log)
     {
-        if (log.LogTag != "Media") return log.LogEntry;
+        if (log.LogTag != "Media")
+            return log.LogEntry;
         var isInCalendar = Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM CalendarEvents WHERE ManagerLogID = ?)", log.LogID) == 1;
         return log.LogEntry.Replace("Scheduled ", "") + (isInCalendar ? "" : " Appearance");
     }

@@ -40,7 +40,8 @@ public sealed partial class ManagerHub
     {
         var popularity = KEL.Media.GetPopularityInRelevantRegion(_MediaItemModel!.location);
         var actions = Catalogue.Query<string>("SELECT Action FROM mediaactions WHERE MinPopularity <= ? AND MediaType = ? ORDER BY MinPopularity", popularity, _MediaItemModel.mediaType);
-        if (actions.Count == 0) Log.Error($"No media action found for popularity: {popularity}");
+        if (actions.Count == 0)
+            Log.Error($"No media action found for popularity: {popularity}");
         (ActionSlider.Options, PurposeSlider.Options) = (actions, ["General Promotion"]);
         ActionSlider.Set(0);
         PurposeSlider.Set(0);
@@ -85,27 +86,32 @@ public sealed partial class ManagerHub
     public void CloseBookingScreen()
     {
         ShowTabs();
-        if (!IsCampaignBooking) return;
+        if (!IsCampaignBooking)
+            return;
         HideAll();
         _AlbumStrategy.ShowPromotionStrategies(_AlbumStrategy.strategyAdapter.Phase);
     }
 
     private void OmMediaTabClicked(bool isOn)
     {
-        if (isOn) Media.FetchMethod();
+        if (isOn)
+            Media.FetchMethod();
     }
 
     /// <summary>A day is free when the outlet has a place on it and the player has nothing else.</summary>
     private void GetCalendarDates()
     {
-        if (_MediaItemModel is not { } outlet) return;
-        if (!CalendarService.IsSchedule(outlet.schedule)) Log.Warn("Invalid schedule: " + outlet.schedule);
+        if (_MediaItemModel is not { } outlet)
+            return;
+        if (!CalendarService.IsSchedule(outlet.schedule))
+            Log.Warn("Invalid schedule: " + outlet.schedule);
         var campaign = IsCampaignBooking ? AlbumCampaignManager.Active : null;
         foreach (var day in bookingCalendar.Days)
         {
             day.Offer(day is { Enabled: true, IsBooked: false } && CalendarService.Fits(day.Date, outlet.schedule));
             day.Caption = day.IsBooked ? "Booked" : day.IsOffered ? "Available" : "";
-            if (campaign is not null && !day.IsBooked) day.MarkColor = AlbumCampaignManager.ColorOf(AlbumCampaignManager.PhaseOf(campaign, day.Date));
+            if (campaign is not null && !day.IsBooked)
+                day.MarkColor = AlbumCampaignManager.ColorOf(AlbumCampaignManager.PhaseOf(campaign, day.Date));
         }
     }
 

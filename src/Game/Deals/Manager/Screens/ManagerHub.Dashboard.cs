@@ -29,7 +29,8 @@ public sealed partial class ManagerHub
         ActiveCampaign.Active = campaign is not null;
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
-        if (campaign is null) return;
+        if (campaign is null)
+            return;
         // It is cut back to the whole when the week ends.
         var hype = Math.Min(campaign.TotalHype, 100);
         (CampaignAlbum.Text, HypeText.Text, HypeBar.Fill) = (campaign.AlbumName, hype + "%", hype / 100f);
@@ -40,8 +41,13 @@ public sealed partial class ManagerHub
     public void CheckEligibleAlbums()
     {
         if (Card.Level < AlbumCampaignManager.LeastManagerLevel)
+        {
             UIMaster.ShowPopupNoPause("Albums", "Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.");
-        else if (AlbumCampaignManager.AlbumsToPromote().Count == 0) UIMaster.ShowPopupNoPause("Albums", "No albums are eligible for a new campaign.");
+        }
+        else if (AlbumCampaignManager.AlbumsToPromote().Count == 0)
+        {
+            UIMaster.ShowPopupNoPause("Albums", "No albums are eligible for a new campaign.");
+        }
         else
         {
             HideAll();

@@ -32,7 +32,8 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>Every fourth week costs four weeks' salary, whatever is left of the cash.</summary>
     public static void PayManagerMonthly()
     {
-        if (GameManager.week % WeeksInMonth != 0 || Attributes.GetManager() is not { } manager) return;
+        if (GameManager.week % WeeksInMonth != 0 || Attributes.GetManager() is not { } manager)
+            return;
         float amount = WeeksInMonth * manager.WeeklySalary;
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
@@ -54,7 +55,8 @@ public sealed partial class ManagerHub : SceneComponent
 
     public void SelectDefaultTab(string defaultTabName)
     {
-        if (new[] { DashboardTab, MediaTab, TasksTab }.FirstOrDefault(tab => tab.Name == defaultTabName) is { } tab) tab.IsOn = true;
+        if (new[] { DashboardTab, MediaTab, TasksTab }.FirstOrDefault(tab => tab.Name == defaultTabName) is { } tab)
+            tab.IsOn = true;
     }
 
     /// <summary>Somebody without experience takes no tasks, and who is too relaxed doesn't either.</summary>
@@ -74,7 +76,8 @@ public sealed partial class ManagerHub : SceneComponent
 
     public void CloseTasks()
     {
-        foreach (var column in Board.Children.OfType<KanbanAdapter>()) column.FetchTasksMethod();
+        foreach (var column in Board.Children.OfType<KanbanAdapter>())
+            column.FetchTasksMethod();
     }
 
     protected override void Created()
@@ -91,14 +94,17 @@ public sealed partial class ManagerHub : SceneComponent
         MediaTab.Changed.Add(OmMediaTabClicked);
         TasksTab.Changed.Add(isOn =>
         {
-            if (!isOn) CloseTasks();
+            if (!isOn)
+                CloseTasks();
         });
-        foreach (var tab in new[] { DashboardTab, MediaTab }) tab.Clicked.Add(() => openTab = tab);
+        foreach (var tab in new[] { DashboardTab, MediaTab })
+            tab.Clicked.Add(() => openTab = tab);
         TasksTab.Clicked.Add(OpenTasks);
 
         Tasks = new TasksAdapter(TaskPanel);
         Board = new UiElement(nameof(Board), Dashboard);
-        foreach (var column in new[] { KanbanAdapter.ToDo, KanbanAdapter.InProgress, KanbanAdapter.Completed }) _ = new KanbanAdapter(column, Board);
+        foreach (var column in new[] { KanbanAdapter.ToDo, KanbanAdapter.InProgress, KanbanAdapter.Completed })
+            _ = new KanbanAdapter(column, Board);
         AddDashboard();
         AddBooking();
         Close = Object.AddButton(nameof(Close), "Close", OnCloseButtonClick);
@@ -112,8 +118,10 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>From the booking screen the way leads back to the tabs first.</summary>
     private void OnCloseButtonClick()
     {
-        if (BookingScreen.Active) CloseBookingScreen();
-        else Shell.Leave(this);
+        if (BookingScreen.Active)
+            CloseBookingScreen();
+        else
+            Shell.Leave(this);
     }
 
     private UiToggle AddTab(string name, UiElement panel)

@@ -46,7 +46,8 @@ public sealed class ManagersAdapter : UiElement
 
     private void FindFirst()
     {
-        if (!ManagerGenerator.GenerateManager(1)) UIMaster.ShowPopupNoPause("No Manager", "Nobody answers the telephone today. Try again.");
+        if (!ManagerGenerator.GenerateManager(1))
+            UIMaster.ShowPopupNoPause("No Manager", "Nobody answers the telephone today. Try again.");
         FetchMethod();
     }
 }

@@ -42,7 +42,8 @@ public sealed class MarketAnalysisUI : SceneComponent
         Title.Text = release.DiscTitle;
         var songs = SongsOf(release);
         // A record without songs leaves what was there.
-        if (release.DiscID == 0 || songs.Count > 0) _MarketAnalysisAdapter.RetrieveMarketAnalysis(songs);
+        if (release.DiscID == 0 || songs.Count > 0)
+            _MarketAnalysisAdapter.RetrieveMarketAnalysis(songs);
     }
 
     protected override void Created()

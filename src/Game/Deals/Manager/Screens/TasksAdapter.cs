@@ -24,9 +24,12 @@ public sealed class TasksModel(AvailableTasks row, bool isAssigned) : Observable
         get => isOn;
         set
         {
-            if (!Change(ref isOn, value)) return;
-            if (!value) ManagerTasks.Remove(TaskType);
-            else if (!ManagerTasks.Assign(TaskID, TaskType)) Refuse();
+            if (!Change(ref isOn, value))
+                return;
+            if (!value)
+                ManagerTasks.Remove(TaskType);
+            else if (!ManagerTasks.Assign(TaskID, TaskType))
+                Refuse();
         }
     }
 

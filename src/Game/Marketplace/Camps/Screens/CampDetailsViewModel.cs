@@ -69,18 +69,24 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
 
     private void Schedule()
     {
-        if (IsBooked) return;
-        if (Refusal(camp) is var (title, message)) UIMaster.ShowPopupNoPause(title, message);
-        else Shell.Open(new CampScheduleConfirmViewModel(camp, () => Shell.Leave(this)));
+        if (IsBooked)
+            return;
+        if (Refusal(camp) is var (title, message))
+            UIMaster.ShowPopupNoPause(title, message);
+        else
+            Shell.Open(new CampScheduleConfirmViewModel(camp, () => Shell.Leave(this)));
     }
 
     /// <summary>The first thing that stands in the way.</summary>
     internal static (string Title, string Message)? Refusal(SongwritingCamp camp)
     {
         var fee = CampRules.Fee(camp, CampRules.Stage);
-        if (CampRules.Stage < camp.MinCareerStage) return ("Career Stage Too Low", $"You need to reach Career Stage {camp.MinCareerStage} to attend this camp.");
-        if (Attributes.money < fee) return ("Not Enough Money", $"You need ${fee:N0} to attend this camp, but you only have ${Attributes.money:N0}.");
-        if (CampRules.IsBooked(camp.WeekNumber, camp.YearNumber)) return ("Schedule Conflict", "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.");
+        if (CampRules.Stage < camp.MinCareerStage)
+            return ("Career Stage Too Low", $"You need to reach Career Stage {camp.MinCareerStage} to attend this camp.");
+        if (Attributes.money < fee)
+            return ("Not Enough Money", $"You need ${fee:N0} to attend this camp, but you only have ${Attributes.money:N0}.");
+        if (CampRules.IsBooked(camp.WeekNumber, camp.YearNumber))
+            return ("Schedule Conflict", "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.");
         return null;
     }
 

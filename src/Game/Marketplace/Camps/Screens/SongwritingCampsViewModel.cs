@@ -109,14 +109,19 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
     private void ShowNotifications()
     {
         var starting = ScheduledCamps.Where(camp => (camp.ScheduledWeek, camp.ScheduledYear) == (GameManager.week, GameManager.year)).Select(camp => camp.CampName).ToList();
-        if (starting.Count == 0) UIMaster.ShowPopupNoPause("Notifications", "No new camp notifications");
-        else UIMaster.ShowPopupNoPause("Camp Starting!", $"Your camp is starting this week:\n\n{string.Join(", ", starting)}\n\nYou'll receive results at the end of the week.");
+        if (starting.Count == 0)
+            UIMaster.ShowPopupNoPause("Notifications", "No new camp notifications");
+        else
+            UIMaster.ShowPopupNoPause("Camp Starting!", $"Your camp is starting this week:\n\n{string.Join(", ", starting)}\n\nYou'll receive results at the end of the week.");
     }
 
     private void AskToCancel(ScheduledCampViewModel camp)
     {
-        if (camp is { CanCancel: true }) XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Cancel Camp",
+        if (camp is { CanCancel: true })
+        {
+            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Cancel Camp",
             $"Are you sure you want to cancel your attendance at {camp.CampName}?\n\nYour entry fee will not be refunded.", "Yes", "No", "#EF4444", () => Cancel(camp), null);
+        }
     }
 
     private void Cancel(ScheduledCampViewModel camp)

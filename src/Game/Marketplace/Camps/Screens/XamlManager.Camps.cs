@@ -13,12 +13,17 @@ public partial class XamlManager
     {
         if (Db.QueryFirstRecord<SongwritingCampAttendance>("""
             SELECT * FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress') AND ScheduledWeek = ? AND ScheduledYear = ? LIMIT 1
-            """, GameManager.week, GameManager.year) is { } booking) Shell.Open(new CampDetailsViewModel(booking.CampID, booking.AttendanceID));
+            """, GameManager.week, GameManager.year) is { } booking)
+        {
+            Shell.Open(new CampDetailsViewModel(booking.CampID, booking.AttendanceID));
+        }
     }
 
     public static void ShowCampResultsDialog(int attendanceId)
     {
-        if (Db.QueryFirstRecord<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance WHERE AttendanceID = ?", attendanceId) is { } attendance) Shell.Open(new CampResultsViewModel(attendance));
-        else Log.Error($"Attendance record {attendanceId} not found");
+        if (Db.QueryFirstRecord<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance WHERE AttendanceID = ?", attendanceId) is { } attendance)
+            Shell.Open(new CampResultsViewModel(attendance));
+        else
+            Log.Error($"Attendance record {attendanceId} not found");
     }
 }

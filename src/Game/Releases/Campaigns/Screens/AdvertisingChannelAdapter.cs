@@ -18,7 +18,8 @@ public sealed class AdvertisingChannelAdapter : UiElement
 
     public void FetchChannels()
     {
-        foreach (var old in Data) old.DurationSlider.Destroy();
+        foreach (var old in Data)
+            old.DurationSlider.Destroy();
         Data = [.. ActiveAdvertisingManager.ChannelsToBook(screen.AlbumCampaignID).Select(channel => new AdvertisingChannelModel(channel, this))];
     }
 

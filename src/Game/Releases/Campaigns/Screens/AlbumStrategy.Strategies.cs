@@ -56,7 +56,8 @@ public sealed partial class AlbumStrategy
     /// <summary>A strategy that needs a song or a date asks for it first.</summary>
     public void HandleStrategy(CampaignStrategy strategy)
     {
-        if (Campaign is not { } campaign) return;
+        if (Campaign is not { } campaign)
+            return;
         switch (strategy.StrategyHandle)
         {
             case "song_snippet":
@@ -83,7 +84,8 @@ public sealed partial class AlbumStrategy
     public void ShowResults(AlbumCampaignManager.StrategyResult result)
     {
         Log.Info("[Results UI] " + result.Message);
-        if (result.Message != "") Tell(result.Message);
+        if (result.Message != "")
+            Tell(result.Message);
         GameManager.SaveGame();
         hub.CheckForActiveAlbumCampaigns();
         ShowPromotionStrategies(strategyAdapter.Phase);
@@ -92,7 +94,8 @@ public sealed partial class AlbumStrategy
     /// <summary>Strategies and appearances share the places that a campaign has.</summary>
     public bool HasRoom()
     {
-        if (AlbumCampaignManager.StrategiesUsed(AlbumCampaignID) < AlbumCampaignManager.StrategyLimit) return true;
+        if (AlbumCampaignManager.StrategiesUsed(AlbumCampaignID) < AlbumCampaignManager.StrategyLimit)
+            return true;
         Log.Warn("Already exceeded allotted strategies");
         UIMaster.ShowPopupNoPause("Limit Reached", AlbumCampaignManager.FullText);
         return false;
@@ -101,8 +104,10 @@ public sealed partial class AlbumStrategy
     private void PickSong(AlbumCampaign campaign, CampaignStrategy strategy, string prompt, string noneText, Action<PickerItem> picked)
     {
         var songs = AlbumCampaignManager.SongsFor(campaign, strategy);
-        if (songs.Count == 0) Tell(noneText);
-        else Pick(prompt, songs.Select(song => new PickerItem(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year))), picked);
+        if (songs.Count == 0)
+            Tell(noneText);
+        else
+            Pick(prompt, songs.Select(song => new PickerItem(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year))), picked);
     }
 
     private void Pick(string prompt, IEnumerable<PickerItem> items, Action<PickerItem> picked)

@@ -107,7 +107,8 @@ public sealed partial class AlbumStrategy : UiElement
         var used = AlbumCampaignManager.StrategiesUsed(AlbumCampaignID);
         StrategyLimitText1.Text = $"{used} / {AlbumCampaignManager.StrategyLimit} Strategies Used";
         StrategyLimitBar.Fill = (float)used / AlbumCampaignManager.StrategyLimit;
-        if (Discs.Find(DiscID) is not { } album) return;
+        if (Discs.Find(DiscID) is not { } album)
+            return;
         Cover.setCoverImage(album);
         var phase = AlbumCampaignManager.GetCurrentPhase(album);
         CurrentPhaseText.Text = $"Current Phase:  <color={AlbumCampaignManager.ColorOf(phase)}>{phase}</color>";
@@ -161,7 +162,8 @@ public sealed partial class AlbumStrategy : UiElement
 
     private void ShowOnly(UiElement? page)
     {
-        foreach (var other in (UiElement[])[CreateStrategyUI, Picker, PromotionStrategyUI, AdvertisingModal, ActiveAdvertisingUI]) other.Active = other == page;
+        foreach (var other in (UiElement[])[CreateStrategyUI, Picker, PromotionStrategyUI, AdvertisingModal, ActiveAdvertisingUI])
+            other.Active = other == page;
     }
 
     private void AddOverview()

@@ -22,6 +22,7 @@ public sealed class HorizontalMediaAdapter : UiElement
 
     public void OnMediaSelected(MediaItemModel outlet)
     {
-        if (screen.HasRoom()) hub.SetBookingScreenActive(outlet, true);
+        if (screen.HasRoom())
+            hub.SetBookingScreenActive(outlet, true);
     }
 }

@@ -23,10 +23,13 @@ public sealed class StrategyAdapter : UiElement
 
     public void OnItemSelected(StrategyItemModel item)
     {
-        if (!screen.HasRoom()) return;
+        if (!screen.HasRoom())
+            return;
         // A fresh row: what a strategy brings is worked out on it.
-        if (Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", item.StrategyID) is { } strategy) screen.HandleStrategy(strategy);
-        else Log.Warn($"No strategy found for ID: {item.StrategyID}");
+        if (Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", item.StrategyID) is { } strategy)
+            screen.HandleStrategy(strategy);
+        else
+            Log.Warn($"No strategy found for ID: {item.StrategyID}");
     }
 }
 

@@ -23,12 +23,14 @@ public sealed class LineChart
     {
         (this.series, this.width, this.height, this.isRanks) = (series, width, height, isRanks);
         var weeks = series.SelectMany(line => line.Points).Select(point => point.Week).Distinct().Order().ToList();
-        if (weeks.Count < 2) return;
+        if (weeks.Count < 2)
+            return;
 
         (least, most) = Range([.. series.SelectMany(line => line.Points).Select(point => point.Value)], isRanks);
         AddValueLabels();
         AddWeekLabels(weeks);
-        foreach (var line in series.OrderBy(line => line.IsFocus)) Add(line, weeks);
+        foreach (var line in series.OrderBy(line => line.IsFocus))
+            Add(line, weeks);
     }
 
     public double Height => Top + height + Foot;
@@ -57,8 +59,13 @@ public sealed class LineChart
         var step = Math.Max(1, (int)Math.Ceiling((count - 2.0) / slots));
         var kept = new List<int> { 0 };
         for (var i = 1; i < count - 1; i += step)
-            if (i >= kept[^1] + 2) kept.Add(i);
-        if (count > 1) kept.Add(count - 1);
+        {
+            if (i >= kept[^1] + 2)
+                kept.Add(i);
+        }
+
+        if (count > 1)
+            kept.Add(count - 1);
         return kept;
     }
 
@@ -74,8 +81,10 @@ public sealed class LineChart
     private void AddValueLabels()
     {
         var step = RoundStep((most - least) / MostValueLabels);
-        for (var value = Math.Ceiling(least / step) * step; value <= most; value += step) AddValueLabel(value);
-        if (isRanks && least <= 1 && step > 1) AddValueLabel(1);
+        for (var value = Math.Ceiling(least / step) * step; value <= most; value += step)
+            AddValueLabel(value);
+        if (isRanks && least <= 1 && step > 1)
+            AddValueLabel(1);
     }
 
     private void AddValueLabel(double value)
@@ -105,14 +114,17 @@ public sealed class LineChart
     private void Add(ChartSeries line, List<int> weeks)
     {
         var places = line.Points.Select(point => (X: X(weeks.IndexOf(point.Week), weeks.Count), Y: Y(point.Value))).ToList();
-        if (places.Count < 2) return;
+        if (places.Count < 2)
+            return;
         for (var i = 0; i < places.Count - 1; i++)
             lines.Add(new ChartLineViewModel(places[i].X, places[i].Y, places[i + 1].X, places[i + 1].Y, line.Color, line.IsFocus ? 2.6 : 1, line.IsFocus ? 1 : 0.45, line.Dashes));
-        if (!line.IsFocus) return;
+        if (!line.IsFocus)
+            return;
         for (var i = 0; i < places.Count; i++)
         {
             var isTurn = i > 0 && i < places.Count - 1 && (places[i].Y - places[i - 1].Y) * (places[i].Y - places[i + 1].Y) > 0;
-            if (isTurn || i % 4 == 0 || i == places.Count - 1) points.Add(new ChartPointViewModel(places[i].X, places[i].Y, isTurn ? 9 : 7, line, isTurn));
+            if (isTurn || i % 4 == 0 || i == places.Count - 1)
+                points.Add(new ChartPointViewModel(places[i].X, places[i].Y, isTurn ? 9 : 7, line, isTurn));
         }
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class PlayerChartHistoryViewModel
         ChartLegend = series;
         ChartData = [.. shown.OrderByDescending(entry => IsWeekly ? entry.week : 0).ThenBy(entry => entry.rank).Select(entry => new ChartDataPointViewModel(entry, ValueText(entry), IsWeekly))];
         NoDataMessage = Chart.IsEmpty && !HasFailed && (IsWeekly || shown.Count == 0) ? GetNoDataMessage(shown.Count) : "";
-        foreach (var name in (string[])[nameof(Chart), nameof(ChartLegend), nameof(ChartData), nameof(NoDataMessage), nameof(ChartTypeOptions), nameof(RegionOptions), nameof(IsChartPositionMode)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(Chart), nameof(ChartLegend), nameof(ChartData), nameof(NoDataMessage), nameof(ChartTypeOptions), nameof(RegionOptions), nameof(IsChartPositionMode)])
+            OnPropertyChanged(name);
         ShowFigures(shown, focus);
     }
 

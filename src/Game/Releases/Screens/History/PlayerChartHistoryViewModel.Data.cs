@@ -43,7 +43,8 @@ public sealed partial class PlayerChartHistoryViewModel
     {
         if (Discs.FindInAll(targetDiscId) is { } disc)
             (Disc, Year) = (disc, GameCalendar.RealYear(disc.yearRelease));
-        else Log.Warn("[PlayerChartHistoryViewModel] No disc found with ID: " + targetDiscId);
+        else
+            Log.Warn("[PlayerChartHistoryViewModel] No disc found with ID: " + targetDiscId);
     }
 
     private void LoadChartData()
@@ -53,7 +54,8 @@ public sealed partial class PlayerChartHistoryViewModel
             entries = Career.Query<ChartUploadQueueEntry>("SELECT * FROM chart_upload_queue WHERE disc_id = ? ORDER BY week, id", $"{targetDiscId}")
                 .DistinctBy(entry => (entry.week, entry.region)).ToList();
             IsWeekly = entries.Count > 0;
-            if (!IsWeekly) entries = Career.Query<ChartUploadQueueEntry>(Reached, targetDiscId, GameManager.weekTotal);
+            if (!IsWeekly)
+                entries = Career.Query<ChartUploadQueueEntry>(Reached, targetDiscId, GameManager.weekTotal);
             HasFailed = false;
         }
         catch (DatabaseException failure)

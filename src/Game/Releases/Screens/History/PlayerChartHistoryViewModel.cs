@@ -50,7 +50,8 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
         get => selectedChartType;
         set
         {
-            if (SetProperty(ref selectedChartType, value)) ShowChart();
+            if (SetProperty(ref selectedChartType, value))
+                ShowChart();
         }
     }
 
@@ -59,7 +60,8 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
         get => selectedRegion;
         set
         {
-            if (SetProperty(ref selectedRegion, value)) ShowChart();
+            if (SetProperty(ref selectedRegion, value))
+                ShowChart();
         }
     }
 
@@ -101,7 +103,9 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
     private void MaybeAutoExpandTableForOrientation()
     {
         var isWide = BaseWidth > 1.05 * BaseHeight;
-        if (isWide && !IsTableModalOpen && !autoOpenedModal) IsTableModalOpen = autoOpenedModal = true;
-        else if (!isWide && IsTableModalOpen && autoOpenedModal) IsTableModalOpen = autoOpenedModal = false;
+        if (isWide && !IsTableModalOpen && !autoOpenedModal)
+            IsTableModalOpen = autoOpenedModal = true;
+        else if (!isWide && IsTableModalOpen && autoOpenedModal)
+            IsTableModalOpen = autoOpenedModal = false;
     }
 }

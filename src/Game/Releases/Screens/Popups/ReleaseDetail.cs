@@ -35,7 +35,8 @@ public sealed class ReleaseDetail : UiElement
     /// <returns>False when there is no such record.</returns>
     public bool Show(string title, string format, int id)
     {
-        if (Discs.Find(id) is not { } disc) return false;
+        if (Discs.Find(id) is not { } disc)
+            return false;
         DiscTitle.Text = $"{Named(disc, title)}\n{(disc.PlayerAppearsOn ? disc.Artist : disc.Genre)} • {format}";
         CoverImage.setCoverImage(disc);
         Cover.Active = disc.Artist == GameManager.bandName;

@@ -29,8 +29,10 @@ public sealed class ReleasesUI : SceneComponent
     /// <summary>Back to the list, then out.</summary>
     private void CloseButton()
     {
-        if (Detail.Active) Detail.Active = false;
-        else Shell.Leave(this);
+        if (Detail.Active)
+            Detail.Active = false;
+        else
+            Shell.Leave(this);
     }
 }
 

@@ -21,7 +21,8 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) ApplyFilters();
+            if (SetProperty(ref field, value ?? ""))
+                ApplyFilters();
         }
     } = "";
 

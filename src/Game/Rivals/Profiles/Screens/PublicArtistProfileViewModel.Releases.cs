@@ -22,7 +22,8 @@ public sealed partial class PublicArtistProfileViewModel
         try
         {
             var records = RivalRecord.Of(ArtistName);
-            if (records.Count == 0) return;
+            if (records.Count == 0)
+                return;
             Releases = records.ConvertAll(record => new PublicArtistReleaseViewModel(record));
             ReleasesSummaryText = records.Count == 1 ? "1 release" : records.Count + " releases";
             RecentReleaseText = $"{Releases[0].Title} ({Releases[0].Format})";

@@ -19,7 +19,9 @@ public sealed class EmptyStateHandler : UiElement
 
     public void UpdateEmptyState(bool hasItems, string? customMessage)
     {
-        if (hasItems) HideEmpty();
-        else ShowEmpty(customMessage);
+        if (hasItems)
+            HideEmpty();
+        else
+            ShowEmpty(customMessage);
     }
 }

@@ -76,9 +76,12 @@ public abstract class PostComposer : SceneComponent
     /// <returns>None when a message says what it lacks.</returns>
     protected PlayerPost? Write(string picture = "")
     {
-        if (SpeaksOfOthers && ArtistTag.Act is null) UIMaster.ShowPopupNoPause("Tag Required", "You must tag an artist to post a compliment or insult.");
-        else if (Type == VedizaPostType.Promote && record is null) UIMaster.ShowPopupNoPause("Select a record", "You need to select a record to promote.");
-        else return new(InputField.Text) { Type = Type, Tags = ArtistTag.Act is { } act ? ["@" + act.Name] : [], Record = Type == VedizaPostType.Promote ? record : null, Picture = picture };
+        if (SpeaksOfOthers && ArtistTag.Act is null)
+            UIMaster.ShowPopupNoPause("Tag Required", "You must tag an artist to post a compliment or insult.");
+        else if (Type == VedizaPostType.Promote && record is null)
+            UIMaster.ShowPopupNoPause("Select a record", "You need to select a record to promote.");
+        else
+            return new(InputField.Text) { Type = Type, Tags = ArtistTag.Act is { } act ? ["@" + act.Name] : [], Record = Type == VedizaPostType.Promote ? record : null, Picture = picture };
         return null;
     }
 }

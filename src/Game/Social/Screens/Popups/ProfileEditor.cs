@@ -24,8 +24,14 @@ public abstract class ProfileEditor : SceneComponent
 
     public void SaveProfile()
     {
-        if (string.IsNullOrWhiteSpace(Name.Text)) UIMaster.ShowPopupNoPause("Display Name", "You must have a display name for your profile.");
-        else if (string.IsNullOrWhiteSpace(Username.Text)) UIMaster.ShowPopupNoPause("Username", "You must have a username for your profile.");
+        if (string.IsNullOrWhiteSpace(Name.Text))
+        {
+            UIMaster.ShowPopupNoPause("Display Name", "You must have a display name for your profile.");
+        }
+        else if (string.IsNullOrWhiteSpace(Username.Text))
+        {
+            UIMaster.ShowPopupNoPause("Username", "You must have a username for your profile.");
+        }
         else
         {
             Keep();

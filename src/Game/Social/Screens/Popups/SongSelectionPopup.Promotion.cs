@@ -22,8 +22,14 @@ public sealed partial class SongSelectionPopup
     private void VedizaRecordSelection()
     {
         var chosen = tSongListView.Selected;
-        if (chosen.Count == 0) UIMaster.ShowPopupNoPause("Select a record", "You need to select a record to promote.");
-        else if (chosen.Count > 1) UIMaster.ShowPopupNoPause("Select a record", "You can only select to promote one record at a time.");
+        if (chosen.Count == 0)
+        {
+            UIMaster.ShowPopupNoPause("Select a record", "You need to select a record to promote.");
+        }
+        else if (chosen.Count > 1)
+        {
+            UIMaster.ShowPopupNoPause("Select a record", "You can only select to promote one record at a time.");
+        }
         else
         {
             var choose = UIMaster.RecordToPromote;

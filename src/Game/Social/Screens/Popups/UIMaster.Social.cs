@@ -8,8 +8,10 @@ public partial class UIMaster
 
     public static void ShowVedizaModal()
     {
-        if (PublicOpinionsManager.opinionData.VedizaBan) ShowVedizaBan();
-        else Shell.Open<VedizaMessages>();
+        if (PublicOpinionsManager.opinionData.VedizaBan)
+            ShowVedizaBan();
+        else
+            Shell.Open<VedizaMessages>();
     }
 
     /// <summary>The second of the two.</summary>

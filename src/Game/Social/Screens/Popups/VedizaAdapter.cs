@@ -28,10 +28,12 @@ public sealed class VedizaAdapter(SceneObject parent) : UiElement("VedizaFeedLis
     /// <summary>Only on the own tab new posts are pointed out.</summary>
     private static void NoticeNew(int count, bool isOwn)
     {
-        if (Screen is not { } screen) return;
+        if (Screen is not { } screen)
+            return;
         screen.vedizaFeedNotifications.Active = isOwn && screen.vedizaFeedMessages > 0 && count > screen.vedizaFeedMessages;
         screen.vedizaFeedMessagesText.Text = $"{count - screen.vedizaFeedMessages}";
-        if (screen.vedizaFeedMessages < count) screen.vedizaFeedMessages = count;
+        if (screen.vedizaFeedMessages < count)
+            screen.vedizaFeedMessages = count;
     }
 
     private static VedizaItemModel ItemOf(VedizaEvents post) => new()
@@ -52,7 +54,8 @@ public sealed class VedizaAdapter(SceneObject parent) : UiElement("VedizaFeedLis
 
     private static void onMenuClick(VedizaItemModel item)
     {
-        if (Screen is not { } screen) return;
+        if (Screen is not { } screen)
+            return;
         var entries = Choose(screen, screen.tContextMenu, item);
         (entries[0].Active, entries[Unpin].Active) = (item.playerPosted, item.vedizaPinned);
         entries[Report].Active = entries[Block].Active = !item.playerPosted;
@@ -60,7 +63,8 @@ public sealed class VedizaAdapter(SceneObject parent) : UiElement("VedizaFeedLis
 
     private static void onRepostClick(VedizaItemModel item)
     {
-        if (Screen is not { } screen) return;
+        if (Screen is not { } screen)
+            return;
         var entries = Choose(screen, screen.tRepostMenu, item);
         (entries[0].Active, entries[1].Active) = (!item.playerShared, item.playerShared);
     }

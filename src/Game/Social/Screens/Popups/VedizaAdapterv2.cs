@@ -30,7 +30,13 @@ public sealed class VedizaAdapterv2 : UiElement
 
     public void FetchCommentsForPost(string vedizaId) => Load(new("POST", "view-post-comments", new
     {
-        postId = vedizaId, commentCount = MostComments, message = "", sender = "", game_id = Attributes.gameID, time = new { GameManager.day, GameManager.week, GameManager.year }, contextPostTimePassed = 0
+        postId = vedizaId,
+        commentCount = MostComments,
+        message = "",
+        sender = "",
+        game_id = Attributes.gameID,
+        time = new { GameManager.day, GameManager.week, GameManager.year },
+        contextPostTimePassed = 0
     }), answer => answer.replies, "comments");
 
     /// <summary>Puts posts on top.</summary>
@@ -66,11 +72,15 @@ public sealed class VedizaAdapterv2 : UiElement
         VedizaView.instance?.LoadingCanvas.Active = true;
         yield return Wait.Seconds(LoadingPause);
         yield return request.Send();
-        if (!IsAlive) yield break;
+        if (!IsAlive)
+            yield break;
         VedizaView.instance?.LoadingCanvas.Active = false;
-        if (!request.Succeeded) Log.Error($"[VedizaAdapter] Error fetching {what}: {request.Error}\nResponse code: {request.Status}");
-        else if (request.Read<ViewModels.VedizaResponse>() is { } answer) OnDataRetrieved([.. (select(answer) ?? []).Select(ItemOf)]);
-        else Log.Error($"[VedizaAdapter] Error parsing API response for {what}: {request.Text}");
+        if (!request.Succeeded)
+            Log.Error($"[VedizaAdapter] Error fetching {what}: {request.Error}\nResponse code: {request.Status}");
+        else if (request.Read<ViewModels.VedizaResponse>() is { } answer)
+            OnDataRetrieved([.. (select(answer) ?? []).Select(ItemOf)]);
+        else
+            Log.Error($"[VedizaAdapter] Error parsing API response for {what}: {request.Text}");
     }
 
     private static VedizaItemModelv2 ItemOf(VedizaItem2 post) => new()

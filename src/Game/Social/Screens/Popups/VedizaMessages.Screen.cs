@@ -62,7 +62,8 @@ public sealed partial class VedizaMessages : SceneComponent
         VedizaDisplayName.Text = GameManager.bandName + (UIMaster.VedizaVerified ? Verified : "");
         ChatterUsername.Text = Attributes.vedizaUsername;
         VedizaBio.Text = string.IsNullOrWhiteSpace(Attributes.vedizaBio) ? MadeUpBio() : Attributes.vedizaBio;
-        if (FeedProfile.OwnBanner is { } header) ImageController.LoadImage(header, HeaderSide, ProfileHeader);
+        if (FeedProfile.OwnBanner is { } header)
+            ImageController.LoadImage(header, HeaderSide, ProfileHeader);
         ImageController.LoadImage(ImageController.PathOf("Vediza/profile.png"), ProfileSide, ProfilePhoto);
     }
 
@@ -77,7 +78,8 @@ public sealed partial class VedizaMessages : SceneComponent
 
     public void ReportPost()
     {
-        if (Feed.Find(Selected) is not { } post) return;
+        if (Feed.Find(Selected) is not { } post)
+            return;
         if (post.isReported)
         {
             UIMaster.ShowPopupNoPause("Already reported", "You've already reported this post.");
@@ -89,7 +91,8 @@ public sealed partial class VedizaMessages : SceneComponent
 
     public void BlockUser()
     {
-        if (Feed.Find(Selected) is not { vedizaUser: { } author }) return;
+        if (Feed.Find(Selected) is not { vedizaUser: { } author })
+            return;
         Feed.Block(author);
         UIMaster.ShowPopupNoPause("User Blocked", "You blocked posts from " + author);
         VedizaFeedList.vedizaUpdate();
@@ -169,7 +172,8 @@ public sealed partial class VedizaMessages : SceneComponent
     /// <summary>About the latest record; it is shown and not kept.</summary>
     private static string MadeUpBio()
     {
-        if (FeedProfile.LatestRecord is not { } title) return "";
+        if (FeedProfile.LatestRecord is not { } title)
+            return "";
         var tag = "#" + Dense(title);
         return Draw("Vediza Bio")?.eventText is { } text ? text.Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant()) : tag + " available now";
     }

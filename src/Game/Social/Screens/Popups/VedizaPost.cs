@@ -15,9 +15,11 @@ public sealed class VedizaPost : PostComposer
             UIMaster.ShowPopupNoPause("New Post", "Enter text to submit a new post.");
             return;
         }
-        if (Write() is not { } post) return;
+        if (Write() is not { } post)
+            return;
         post.Keep(isReceivedAtOnce: true);
-        if (post.Kept is not { } kept) return;
+        if (post.Kept is not { } kept)
+            return;
         LocalFeed.React(post, kept.rowid);
         CloseButton();
         VedizaMessages.instance?.VedizaFeedList.vedizaUpdate();

@@ -46,8 +46,10 @@ public sealed class VedizaReplies : SceneComponent
         mainCommentComments.Text = NumberFormatter.FormatNumber(model.Comments, 1);
         var isGif = model.HasImage && FeedText.IsGif(model.ImageFile);
         (mainCommentPostImage.Active, mainCommentGifImage.Active) = (model.HasImage && !isGif, isGif);
-        if (isGif) mainCommentGifImage.Text = model.ImageFile!;
-        else if (model.HasImage) mainCommentPostImage.Picture = LoadImage(model.ImageFile ?? "");
+        if (isGif)
+            mainCommentGifImage.Text = model.ImageFile!;
+        else if (model.HasImage)
+            mainCommentPostImage.Picture = LoadImage(model.ImageFile ?? "");
         mainCommentProfilePhoto.Active = model.playerPosted;
         mainCommentBadge.Active = model.playerPosted ? UIMaster.VedizaVerified : !model.isFan && !model.DisplayName.Contains("Bot", StringComparison.OrdinalIgnoreCase);
     }
@@ -55,7 +57,8 @@ public sealed class VedizaReplies : SceneComponent
     /// <summary>Each file is read once; one that isn't there shows the usual cover.</summary>
     public Picture? LoadImage(string path)
     {
-        if (imagePool.TryGetValue(path, out var known)) return known;
+        if (imagePool.TryGetValue(path, out var known))
+            return known;
         return File.Exists(path) && Pictures.Decode(File.ReadAllBytes(path)) is { } picture ? imagePool[path] = picture : Assets.Picture("Covers/Default_Cover");
     }
 
@@ -63,17 +66,22 @@ public sealed class VedizaReplies : SceneComponent
 
     public void GoBack()
     {
-        if (VedizaView.instance is not { } container) return;
-        if (container.CurrentView == container.ViewBeforePost) container.ViewBeforePost = VedizaView.FeedPage;
+        if (VedizaView.instance is not { } container)
+            return;
+        if (container.CurrentView == container.ViewBeforePost)
+            container.ViewBeforePost = VedizaView.FeedPage;
         container.ShowNavbar();
-        if (container.ViewBeforePost == VedizaView.FeedPage) container.ShowFeed();
-        else if (container.ViewBeforePost == VedizaView.ProfilePage) container.ShowProfile();
+        if (container.ViewBeforePost == VedizaView.FeedPage)
+            container.ShowFeed();
+        else if (container.ViewBeforePost == VedizaView.ProfilePage)
+            container.ShowProfile();
     }
 
     /// <summary>Shows the same post again, with one answer more.</summary>
     public void CloseButton()
     {
-        if (Shown is null) return;
+        if (Shown is null)
+            return;
         Shown.Comments++;
         VedizaView.instance?.ShowVedizaComments(Shown.vedizaId, Shown, false);
     }
@@ -118,8 +126,14 @@ public sealed class VedizaReplies : SceneComponent
         }
         var request = new FeedRequest("POST", "player-reply", new
         {
-            game_id = Told("gameId"), vedizaUser = Told("vedizaUsername"), displayName = Told("vedizaDisplay"), vedizaMessage = InputField.Text,
-            reply_to_vediza_id = ReplyToVedizaId, fame = Told("CareerLevelString"), tone = "neutral", time = VedizaTurnService.TimeData.Now
+            game_id = Told("gameId"),
+            vedizaUser = Told("vedizaUsername"),
+            displayName = Told("vedizaDisplay"),
+            vedizaMessage = InputField.Text,
+            reply_to_vediza_id = ReplyToVedizaId,
+            fame = Told("CareerLevelString"),
+            tone = "neutral",
+            time = VedizaTurnService.TimeData.Now
         });
         yield return request.Send();
         if (!request.Succeeded)

@@ -68,21 +68,24 @@ public sealed partial class VedizaView : SceneComponent
         var file = ImageController.PathOf("Vediza/profile.png");
         ImageController.LoadImageSprite(file, ProfileSide, PlayerProfileImage);
         ImageController.LoadImageSprite(file, ProfileSide, PlayerPostPfp);
-        if (FeedProfile.OwnBanner is { } header) ImageController.LoadImageSprite(header, HeaderSide, ProfileHeader);
+        if (FeedProfile.OwnBanner is { } header)
+            ImageController.LoadImageSprite(header, HeaderSide, ProfileHeader);
 
         string Told(string member) => state[member]?.ToString() ?? "";
     }
 
     public void ShowFeed()
     {
-        if (CurrentView == FeedPage) return;
+        if (CurrentView == FeedPage)
+            return;
         Switch(FeedPage);
         VedizaFeedList.RetrieveDataAndUpdate(false);
     }
 
     public void ShowProfile()
     {
-        if (CurrentView == ProfilePage) return;
+        if (CurrentView == ProfilePage)
+            return;
         Switch(ProfilePage);
         RefreshProfile();
         OnProfilePostsBtnClick();
@@ -90,7 +93,8 @@ public sealed partial class VedizaView : SceneComponent
 
     public void ShowEditProfile()
     {
-        if (CurrentView == EditProfilePage) return;
+        if (CurrentView == EditProfilePage)
+            return;
         Switch(EditProfilePage);
         ProfileEditor.OnOpen();
     }
@@ -113,17 +117,21 @@ public sealed partial class VedizaView : SceneComponent
     /// <param name="model">The post itself, where the caller has it.</param>
     public void ShowVedizaComments(string? vedizaId, VedizaItemModelv2? model, bool changeViewBefore)
     {
-        if (changeViewBefore) ViewBeforePost = CurrentView;
+        if (changeViewBefore)
+            ViewBeforePost = CurrentView;
         Switch(CommentsPage);
         SetReplyToVedizaId(vedizaId);
-        if (model is not null) Replies.OnOpenCalled(model);
+        if (model is not null)
+            Replies.OnOpenCalled(model);
         VedizaCommentsList.FetchCommentsForPost(vedizaId ?? "");
     }
 
     public void SetReplyToVedizaId(string? vedizaId)
     {
-        if (string.IsNullOrEmpty(vedizaId)) Log.Error(NoPostToAnswer);
-        else Replies.ReplyToVedizaId = vedizaId;
+        if (string.IsNullOrEmpty(vedizaId))
+            Log.Error(NoPostToAnswer);
+        else
+            Replies.ReplyToVedizaId = vedizaId;
     }
 
     public void ShowPost()
@@ -142,13 +150,18 @@ public sealed partial class VedizaView : SceneComponent
         VedizaMessages.newPlayerPost("Player", VedizaInputField.Text, true, VedizaInputField.Text);
         ClosePost();
         foreach (var list in (VedizaAdapterv2[])[VedizaFeedList, VedizaProfileList])
-            if (list.IsShown) list.RetrieveDataAndUpdate(true);
+        {
+            if (list.IsShown)
+                list.RetrieveDataAndUpdate(true);
+        }
     }
 
     public void PostReply()
     {
-        if (string.IsNullOrEmpty(Replies.ReplyToVedizaId)) Log.Error(NoPostToAnswer);
-        else Replies.PostReply();
+        if (string.IsNullOrEmpty(Replies.ReplyToVedizaId))
+            Log.Error(NoPostToAnswer);
+        else
+            Replies.PostReply();
     }
 
     /// <summary>A turn that waits for it goes on.</summary>
@@ -169,7 +182,8 @@ public sealed partial class VedizaView : SceneComponent
 
     private void AddElements()
     {
-        foreach (var page in (string[])[FeedPage, ProfilePage, EditProfilePage, CommentsPage, PostPage]) pages[page] = new UiElement(page, Object) { Active = false };
+        foreach (var page in (string[])[FeedPage, ProfilePage, EditProfilePage, CommentsPage, PostPage])
+            pages[page] = new UiElement(page, Object) { Active = false };
         UiText Text(string name) => new(name, Profile);
         (DisplayName, Username, Link, Joined) = (Text(nameof(DisplayName)), Text(nameof(Username)), Text(nameof(Link)), Text(nameof(Joined)));
         (Location, Followers, Following, Bio) = (Text(nameof(Location)), Text(nameof(Followers)), Text(nameof(Following)), Text(nameof(Bio)));
@@ -178,8 +192,10 @@ public sealed partial class VedizaView : SceneComponent
         ProfileTabs = new UiChoice(nameof(ProfileTabs), Profile) { Options = ["Posts", "Replies"] };
         ProfileTabs.Changed.Add(tab =>
         {
-            if (tab == 0) OnProfilePostsBtnClick();
-            else OnProfileRepliesBtnClick();
+            if (tab == 0)
+                OnProfilePostsBtnClick();
+            else
+                OnProfileRepliesBtnClick();
         });
         EditProfileBtn = Profile.AddButton(nameof(EditProfileBtn), "Edit profile", ShowEditProfile);
         PlayerPostPfp = new UiImage(nameof(PlayerPostPfp), Composer);
@@ -198,16 +214,21 @@ public sealed partial class VedizaView : SceneComponent
 
     private void Switch(string page)
     {
-        if (pages.TryGetValue(CurrentView, out var before)) before.Active = false;
+        if (pages.TryGetValue(CurrentView, out var before))
+            before.Active = false;
         pages[page].Active = true;
         CurrentView = page;
     }
 
     private void GoBack()
     {
-        if (CurrentView == PostPage) ClosePost();
-        else if (CurrentView == CommentsPage) Replies.GoBack();
-        else if (CurrentView == EditProfilePage) ShowProfile();
-        else CloseVediza();
+        if (CurrentView == PostPage)
+            ClosePost();
+        else if (CurrentView == CommentsPage)
+            Replies.GoBack();
+        else if (CurrentView == EditProfilePage)
+            ShowProfile();
+        else
+            CloseVediza();
     }
 }

@@ -16,10 +16,14 @@ public sealed class MixBoard : Observable
     {
         (Label, Info, Tracks, this.score, this.bonus) = (label, info, tracks, score ?? Score, bonus);
         foreach (var track in tracks)
+        {
             track.PropertyChanged += (_, change) =>
             {
-                if (change.PropertyName == nameof(track.MixLevel)) Rate();
+                if (change.PropertyName == nameof(track.MixLevel))
+                    Rate();
             };
+        }
+
         Rate();
     }
 

@@ -12,7 +12,8 @@ public sealed class MixerTrackItem : Observable
         get;
         set
         {
-            if (!Change(ref field, value)) return;
+            if (!Change(ref field, value))
+                return;
             Notify(nameof(InstrumentIcon));
             Notify(nameof(IsOriginal));
         }
@@ -42,7 +43,8 @@ public sealed class MixerTrackItem : Observable
         get;
         set
         {
-            if (Math.Abs(value - field) <= 0.01) return;
+            if (Math.Abs(value - field) <= 0.01)
+                return;
             field = value;
             Notify();
             Notify(nameof(QualityColor));

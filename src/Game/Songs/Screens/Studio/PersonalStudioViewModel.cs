@@ -38,7 +38,8 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) Cancelled = null;
+        if (disposing)
+            Cancelled = null;
         base.Dispose(disposing);
     }
 

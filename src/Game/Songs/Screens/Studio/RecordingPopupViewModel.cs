@@ -49,7 +49,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) FilterAvailableTracks();
+            if (SetProperty(ref field, value ?? ""))
+                FilterAvailableTracks();
         }
     } = "";
 
@@ -90,12 +91,14 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     public void Initialize(int songId)
     {
         LoadUnrecordedSongs();
-        if ((allTracks.Find(track => track.SongID == songId) ?? allTracks.FirstOrDefault()) is { } first) first.IsSelected = true;
+        if ((allTracks.Find(track => track.SongID == songId) ?? allTracks.FirstOrDefault()) is { } first)
+            first.IsSelected = true;
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) OnCancelled = null;
+        if (disposing)
+            OnCancelled = null;
         base.Dispose(disposing);
     }
 
@@ -112,7 +115,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
                 var track = new RecordingTrack(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown");
                 track.PropertyChanged += (_, change) =>
                 {
-                    if (change.PropertyName == nameof(track.IsSelected)) Plan.Takes = Math.Max(1, Selected.Count);
+                    if (change.PropertyName == nameof(track.IsSelected))
+                        Plan.Takes = Math.Max(1, Selected.Count);
                 };
                 allTracks.Add(track);
             }
@@ -127,40 +131,53 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     private void FilterAvailableTracks()
     {
         AvailableTracks.Clear();
-        foreach (var track in allTracks.Where(track => track.Matches(TrackSearchQuery))) AvailableTracks.Add(track);
+        foreach (var track in allTracks.Where(track => track.Matches(TrackSearchQuery)))
+            AvailableTracks.Add(track);
     }
 
     private void SelectAll()
     {
         var on = AvailableTracks.Any(track => !track.IsSelected);
-        foreach (var track in AvailableTracks) track.IsSelected = on;
+        foreach (var track in AvailableTracks)
+            track.IsSelected = on;
     }
 
     private void GoBack()
     {
-        if (Plan.IsChoosing) Plan.CloseChoices();
-        else if (IsPage2Visible) CurrentPage = 1;
-        else ExecuteCancel();
+        if (Plan.IsChoosing)
+            Plan.CloseChoices();
+        else if (IsPage2Visible)
+            CurrentPage = 1;
+        else
+            ExecuteCancel();
     }
 
     private void SessionChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay),
-            nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)]) OnPropertyChanged(name);
+            nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+        {
+            OnPropertyChanged(name);
+        }
+
         NextPageCommand.RaiseCanExecuteChanged();
         ConfirmCommand.RaiseCanExecuteChanged();
     }
 
     public override void AnswerItself(Func<int, int> choose)
     {
-        if (CanGoToNextPage) CurrentPage = 2;
-        if (CanConfirm) ExecuteConfirm();
-        else ExecuteCancel();
+        if (CanGoToNextPage)
+            CurrentPage = 2;
+        if (CanConfirm)
+            ExecuteConfirm();
+        else
+            ExecuteCancel();
     }
 
     private void ExecuteConfirm()
     {
-        if (!CanConfirm) return;
+        if (!CanConfirm)
+            return;
         var session = new SessionOrder
         {
             Kind = Format == "" ? PlayerActions.GeneralRecording : Format,

@@ -37,7 +37,8 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         var ids = session.SongIDs;
         const string columns = "SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, FeaturedArtists FROM Songs WHERE Band = ? AND Recorded = 1";
         var songs = Career.Query<Songs>(columns + $" AND SongID IN ({string.Join(", ", ids)})", GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID)).ToList();
-        if (songs.Count == 0) songs = Career.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
+        if (songs.Count == 0)
+            songs = Career.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);
         return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality)
         {

@@ -27,7 +27,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
         get;
         private set
         {
-            if (field == value || value is { IsSelectable: false }) return;
+            if (field == value || value is { IsSelectable: false })
+                return;
             field?.IsSelected = false;
             field = value;
             field?.IsSelected = true;
@@ -43,7 +44,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
         get => currentPage;
         private set
         {
-            if (SetProperty(ref currentPage, value)) StepChanged();
+            if (SetProperty(ref currentPage, value))
+                StepChanged();
         }
     }
 
@@ -68,7 +70,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) Cancelled = null;
+        if (disposing)
+            Cancelled = null;
         base.Dispose(disposing);
     }
 
@@ -87,15 +90,23 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     private void NextPage()
     {
-        if (!CanGoToNextPage) return;
-        if (currentPage == 1) SetUpMix(SelectedAlbum!);
+        if (!CanGoToNextPage)
+            return;
+        if (currentPage == 1)
+            SetUpMix(SelectedAlbum!);
         CurrentPage++;
     }
 
     private void GoBack()
     {
-        if (Plan.IsChoosing) Plan.CloseChoices();
-        else if (currentPage > 1) CurrentPage--;
+        if (Plan.IsChoosing)
+        {
+            Plan.CloseChoices();
+        }
+        else if (currentPage > 1)
+        {
+            CurrentPage--;
+        }
         else
         {
             Cancelled?.Invoke(this, EventArgs.Empty);
@@ -123,7 +134,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     private void Confirm()
     {
-        if (!CanConfirm || SelectedAlbum is not { } album) return;
+        if (!CanConfirm || SelectedAlbum is not { } album)
+            return;
         var songs = RemasterManager.GetAlbumSongs(album.DiscId);
         if (songs.Count == 0)
         {
@@ -146,7 +158,11 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     private void StepChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(Heading), nameof(NextText), nameof(ConfirmText),
-            nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)]) OnPropertyChanged(name);
+            nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+        {
+            OnPropertyChanged(name);
+        }
+
         NextPageCommand.RaiseCanExecuteChanged();
         ConfirmCommand.RaiseCanExecuteChanged();
     }

@@ -9,7 +9,8 @@ public sealed class RemixResultsViewModel : StudioResultsViewModel
         var song = Career.QueryFirstRecord<Songs>("""
             SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality FROM SongRemixes r JOIN Songs s ON s.SongID = r.remixSongId WHERE r.originalSongId = ? ORDER BY r.id DESC LIMIT 1
             """, remix.OriginalSongId);
-        if (song is not null) RecordedSongs = [new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))];
+        if (song is not null)
+            RecordedSongs = [new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))];
         TotalQuality = song?.RecordedQuality ?? (float)remix.OverallQuality;
         Notes = string.Join(" • ", Changes(remix));
     }
@@ -19,9 +20,12 @@ public sealed class RemixResultsViewModel : StudioResultsViewModel
 
     private static IEnumerable<string> Changes(RemixTempData remix)
     {
-        if (remix.RemixEnergy != remix.OriginalEnergy) yield return $"{LabelOf(remix.OriginalEnergy)} → {LabelOf(remix.RemixEnergy)}";
-        if (remix.SelectedSampleIds.Count > 0) yield return remix.SelectedSampleIds.Count == 1 ? "1 Sample Used" : $"{remix.SelectedSampleIds.Count} Samples Used";
-        foreach (var (part, instrument) in remix.InstrumentChanges) yield return $"{part}: {instrument}";
+        if (remix.RemixEnergy != remix.OriginalEnergy)
+            yield return $"{LabelOf(remix.OriginalEnergy)} → {LabelOf(remix.RemixEnergy)}";
+        if (remix.SelectedSampleIds.Count > 0)
+            yield return remix.SelectedSampleIds.Count == 1 ? "1 Sample Used" : $"{remix.SelectedSampleIds.Count} Samples Used";
+        foreach (var (part, instrument) in remix.InstrumentChanges)
+            yield return $"{part}: {instrument}";
     }
 
     private static string LabelOf(int energy) => energy switch { < 21 => "Chill", < 41 => "Mellow", < 61 => "Balanced", < 81 => "Energetic", _ => "Hype" };

@@ -18,7 +18,8 @@ public sealed partial class RemixingPopupViewModel
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             allSongs = LoadSongs(ActName);
             SongSearchQuery = "";
             FilterSongs();
@@ -36,7 +37,8 @@ public sealed partial class RemixingPopupViewModel
         get;
         private set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field?.IsSelected = false;
             field = value;
             field?.IsSelected = true;
@@ -50,7 +52,8 @@ public sealed partial class RemixingPopupViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) FilterSongs();
+            if (SetProperty(ref field, value ?? ""))
+                FilterSongs();
         }
     } = "";
 
@@ -62,7 +65,8 @@ public sealed partial class RemixingPopupViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, Math.Clamp(value, 0, 100))) return;
+            if (!SetProperty(ref field, Math.Clamp(value, 0, 100)))
+                return;
             OnPropertyChanged(nameof(EnergyNote));
         }
     }
@@ -115,8 +119,10 @@ public sealed partial class RemixingPopupViewModel
     {
         var song = songId > 0 ? Career.QueryFirstRecord<Songs>($"SELECT * FROM Songs WHERE SongID = ? AND {IsFinished}", songId) : null;
         SelectedArtist = AvailableArtists.FirstOrDefault(artist => song is not null && (artist == song.Band + You || artist == song.Band)) ?? AvailableArtists[0];
-        if (song is null) return;
-        if (allSongs.All(listed => listed.SongId != songId)) allSongs = [new SongSelectionItem(song), .. allSongs];
+        if (song is null)
+            return;
+        if (allSongs.All(listed => listed.SongId != songId))
+            allSongs = [new SongSelectionItem(song), .. allSongs];
         FilterSongs();
         SelectedSong = allSongs.First(listed => listed.SongId == songId);
         NextPage();
@@ -140,7 +146,8 @@ public sealed partial class RemixingPopupViewModel
         {
             TrackName = part, IsCrucialPart = part == targets.crucialPart, DesiredValue = targets.All[at], Tolerance = part == targets.crucialPart ? 3 : 7,
         }).ToList();
-        foreach (var track in tracks) track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
+        foreach (var track in tracks)
+            track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
         Board = new MixBoard("REMIX QUALITY", song.SongTitle, tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
         Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
         var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", song.SongId);

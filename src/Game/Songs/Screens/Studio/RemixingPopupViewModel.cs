@@ -32,7 +32,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         get;
         private set
         {
-            if (SetProperty(ref field, value)) StepChanged();
+            if (SetProperty(ref field, value))
+                StepChanged();
         }
     }
 
@@ -41,7 +42,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         get => currentPage;
         private set
         {
-            if (SetProperty(ref currentPage, value)) StepChanged();
+            if (SetProperty(ref currentPage, value))
+                StepChanged();
         }
     }
 
@@ -75,22 +77,34 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) Cancelled = null;
+        if (disposing)
+            Cancelled = null;
         base.Dispose(disposing);
     }
 
     private void NextPage()
     {
-        if (!CanGoToNextPage) return;
-        if (currentPage == 1) SetUpMix(SelectedSong!);
+        if (!CanGoToNextPage)
+            return;
+        if (currentPage == 1)
+            SetUpMix(SelectedSong!);
         CurrentPage++;
     }
 
     private void GoBack()
     {
-        if (Choice is not null) Choice = null;
-        else if (Plan.IsChoosing) Plan.CloseChoices();
-        else if (currentPage > 1) CurrentPage--;
+        if (Choice is not null)
+        {
+            Choice = null;
+        }
+        else if (Plan.IsChoosing)
+        {
+            Plan.CloseChoices();
+        }
+        else if (currentPage > 1)
+        {
+            CurrentPage--;
+        }
         else
         {
             Cancelled?.Invoke(this, EventArgs.Empty);
@@ -105,7 +119,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     private void Confirm()
     {
-        if (!CanConfirm) return;
+        if (!CanConfirm)
+            return;
         Plan.Begin(new SessionOrder { Kind = "Remix", Quality = Plan.Studio.Quality, Remix = BuildRemix() }, "Remix");
     }
 
@@ -121,14 +136,19 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             SelectedSampleIds = [.. Samples.Chosen.Select(sample => sample.SampleID)],
         };
         remix.Take(Board, Plan);
-        if (Plan.Studio.IsOwn) remix.StudioQuality = 0;  // it has done its part in the mix
+        if (Plan.Studio.IsOwn)
+            remix.StudioQuality = 0;  // it has done its part in the mix
         return remix;
     }
 
     private void StepChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(IsPage4Visible), nameof(TotalPages), nameof(IsLastPage), nameof(HasFoot),
-            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)]) OnPropertyChanged(name);
+            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+        {
+            OnPropertyChanged(name);
+        }
+
         NextPageCommand.RaiseCanExecuteChanged();
         ConfirmCommand.RaiseCanExecuteChanged();
     }

@@ -39,7 +39,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             var rented = Catalogue.Query<RecordingStudio>("SELECT studio, quality, cost, location FROM Recordingstudios ORDER BY quality ASC");
-            if (rented.Count == 0) throw new InvalidOperationException("No recording studios found in database");
+            if (rented.Count == 0)
+                throw new InvalidOperationException("No recording studios found in database");
             studios.AddRange(rented.Select(Rented));
         }
         catch (Exception e)
@@ -63,9 +64,13 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         {
             producers.AddRange(Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
                 .Select(member => new SessionChoice(member.name, member.name, member.player ? "You" : "Band member", member.producing, 0) { Gender = member.gender }));
-            if (teamFee is { } fee) producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
+            if (teamFee is { } fee)
+            {
+                producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
                 .Select(team => team.TeamName + SongwriterOption.TeamSuffix)
                 .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), fee)));
+            }
+
             producers.AddRange(Career.Query<Producer>("""
                 SELECT * FROM Producers WHERE hasMet = 1 AND (isDeleted IS NULL OR isDeleted = 0)
                 ORDER BY Level DESC, ProducingSkill DESC, LastName ASC, FirstName ASC
@@ -75,7 +80,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         {
             Log.Fault("[RecordingPopupViewModel] Failed to load producers", e);
         }
-        if (producers.Count == 0) producers.Add(new("Self-Produced", "Self-Produced", "", 50, 0));
+        if (producers.Count == 0)
+            producers.Add(new("Self-Produced", "Self-Produced", "", 50, 0));
         return producers;
     }
 

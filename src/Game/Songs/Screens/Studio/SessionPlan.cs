@@ -33,7 +33,8 @@ public sealed class SessionPlan : ViewModelBase
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertyChanged(nameof(IsChoosing));
             OnPropertyChanged(nameof(ChoiceTitle));
             OnPropertyChanged(nameof(Chosen));
@@ -103,7 +104,11 @@ public sealed class SessionPlan : ViewModelBase
             Prefs.Set(lastStudioKey, choice.Entry);
             Prefs.Save();
         }
-        else Producer = choice;
+        else
+        {
+            Producer = choice;
+        }
+
         Choices = null;
         UpdateCost();
     }
@@ -111,6 +116,7 @@ public sealed class SessionPlan : ViewModelBase
     private void UpdateCost()
     {
         TotalCost = StudioDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
-        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(StudioCostDisplay), nameof(TotalCost)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(StudioCostDisplay), nameof(TotalCost)])
+            OnPropertyChanged(name);
     }
 }

@@ -20,7 +20,8 @@ public partial class SongRemixTargets
     /// <summary>The first remix of a song draws them, and they are kept.</summary>
     public static SongRemixTargets For(int songId, string genre)
     {
-        if (Find(songId) is { } known) return known;
+        if (Find(songId) is { } known)
+            return known;
         var crucial = CrucialPartOf(genre.ToLowerInvariant());
         double[] drawn = [.. MixBoard.Parts.Select(_ => Rand.Int(30, 71))];
         Career.Execute("""

@@ -72,8 +72,10 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     private IEnumerator WaitForLyrics()
     {
         yield return null;
-        if (!RecordedSongs.Any(song => song.IsGeneratingLyrics)) yield break;
-        while (RecordedSongs.Any(song => song.IsGeneratingLyrics)) yield return Wait.RealSeconds(BetweenLooks);
+        if (!RecordedSongs.Any(song => song.IsGeneratingLyrics))
+            yield break;
+        while (RecordedSongs.Any(song => song.IsGeneratingLyrics))
+            yield return Wait.RealSeconds(BetweenLooks);
         ComeBack();
     }
 

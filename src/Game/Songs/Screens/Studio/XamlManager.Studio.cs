@@ -28,19 +28,25 @@ public partial class XamlManager
     /// <summary>Songs with guests are mixed by all who are on them.</summary>
     public static void ShowRecordingResultsFromItem()
     {
-        if (GameManager._Item?.Session is { } session) Shell.Open(new RecordingResultsViewModel(session, session.Quality));
-        else Log.Error("[XamlManager] There is no finished recording.");
+        if (GameManager._Item?.Session is { } session)
+            Shell.Open(new RecordingResultsViewModel(session, session.Quality));
+        else
+            Log.Error("[XamlManager] There is no finished recording.");
     }
 
     public static void ShowRemixResultsFromItem()
     {
-        if (GameManager._Item?.Session?.Remix is { } remix) Shell.Open(new RemixResultsViewModel(remix));
-        else Log.Error("[XamlManager] There is no finished remix.");
+        if (GameManager._Item?.Session?.Remix is { } remix)
+            Shell.Open(new RemixResultsViewModel(remix));
+        else
+            Log.Error("[XamlManager] There is no finished remix.");
     }
 
     public static void ShowRemasterResultsFromItem()
     {
-        if (GameManager._Item?.Session?.Remaster is { } remaster) Shell.Open(new RemasterResultsViewModel(remaster));
-        else Log.Error("[XamlManager] There is no finished remaster.");
+        if (GameManager._Item?.Session?.Remaster is { } remaster)
+            Shell.Open(new RemasterResultsViewModel(remaster));
+        else
+            Log.Error("[XamlManager] There is no finished remaster.");
     }
 }

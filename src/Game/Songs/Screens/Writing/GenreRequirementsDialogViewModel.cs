@@ -36,7 +36,8 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
         {
             if (Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE genre = ? LIMIT 1", GenreName) is { } genre)
                 (PreferredEnergyMin, PreferredEnergyMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
-            else Log.Warn($"[GenreRequirementsDialog] Genre '{GenreName}' not found, using default energy range");
+            else
+                Log.Warn($"[GenreRequirementsDialog] Genre '{GenreName}' not found, using default energy range");
         }
         catch (Exception e)
         {

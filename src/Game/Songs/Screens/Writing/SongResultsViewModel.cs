@@ -46,7 +46,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
         ViewLyricsCommand = new DelegateCommand(() => ViewLyricsRequested?.Invoke(this, song.SongId), () => CanViewLyrics);
         IsGeneratingLyrics = LyricsService.IsSongGeneratingLyrics(song.SongId);
-        if (IsGeneratingLyrics) polling = XamlRoutineRunner.Start(WaitForLyrics());
+        if (IsGeneratingLyrics)
+            polling = XamlRoutineRunner.Start(WaitForLyrics());
     }
 
     /// <summary>With the song's id.</summary>
@@ -84,7 +85,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             OnPropertiesChanged(nameof(CanViewLyrics), nameof(ViewLyricsButtonText));
             ViewLyricsCommand.RaiseCanExecuteChanged();
         }
@@ -125,9 +127,11 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
 
     private IEnumerator WaitForLyrics()
     {
-        while (LyricsService.IsSongGeneratingLyrics(song.SongId)) yield return Wait.RealSeconds(BetweenLooks);
+        while (LyricsService.IsSongGeneratingLyrics(song.SongId))
+            yield return Wait.RealSeconds(BetweenLooks);
         IsGeneratingLyrics = false;
-        if (HasLyrics) XamlManager.MainViewModel?.ShowSuccessToast("AI lyrics generated! Click 'View Lyrics' to see them.");
+        if (HasLyrics)
+            XamlManager.MainViewModel?.ShowSuccessToast("AI lyrics generated! Click 'View Lyrics' to see them.");
     }
 
     private void Record()

@@ -19,7 +19,8 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
         get => currentValue;
         set
         {
-            if (!SetProperty(ref currentValue, value)) return;
+            if (!SetProperty(ref currentValue, value))
+                return;
             OnPropertyChanged(nameof(StatusText));
             OnPropertyChanged(nameof(StatusColor));
         }
@@ -91,7 +92,8 @@ public sealed class PieSliceViewModel : ViewModelBase
         (ColorStart, ColorEnd) = (Toward(255, 0.3f), Toward(0, 0.2f));
         skill.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName == nameof(skill.CurrentValue)) OnPropertyChanged(nameof(LitAngle));
+            if (change.PropertyName == nameof(skill.CurrentValue))
+                OnPropertyChanged(nameof(LitAngle));
         };
     }
 

@@ -29,7 +29,8 @@ public sealed partial class SongwritingPopupViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, value ?? "")) return;
+            if (!SetProperty(ref field, value ?? ""))
+                return;
             OnPropertyChanged(nameof(TitleProblem));
             SelectionChanged();
         }
@@ -43,9 +44,13 @@ public sealed partial class SongwritingPopupViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             SelectionChanged();
-            if (IsChosen(value, NoTheme)) LoadSubjectsForTheme(value);
+            if (IsChosen(value, NoTheme))
+            {
+                LoadSubjectsForTheme(value);
+            }
             else
             {
                 Fill(Topics, NoTopic, []);
@@ -59,7 +64,8 @@ public sealed partial class SongwritingPopupViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value)) SelectionChanged();
+            if (SetProperty(ref field, value))
+                SelectionChanged();
         }
     } = NoTopic;
 
@@ -68,7 +74,8 @@ public sealed partial class SongwritingPopupViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             SelectionChanged();
             LoadRequiredSkills();
         }
@@ -90,8 +97,11 @@ public sealed partial class SongwritingPopupViewModel
         {
             // The player's own titles can't be used again.
             for (var tries = 0; tries < 20; tries++)
+            {
                 if (SongIdeas.AnyTitle(SelectedGenre) is { } drawn && !usedTitles.Contains(drawn))
                     return drawn;
+            }
+
             return null;
         });
         SongTitle = title ?? GetRandomChoice(titleSuggestions.Except(usedTitles).DefaultIfEmpty(titleSuggestions[0]), "", SongTitle);
@@ -101,16 +111,20 @@ public sealed partial class SongwritingPopupViewModel
     {
         var found = Guard("Error picking random theme", () =>
         {
-            if (Catalogue.QueryFirstRecord<Theme>("SELECT * FROM Themes WHERE ThemeID >= 0 ORDER BY RANDOM() LIMIT 1") is { ThemeName: { } name }) SelectTheme(name);
-            else Log.Warn("[SongwritingPopup] No themes found in database");
+            if (Catalogue.QueryFirstRecord<Theme>("SELECT * FROM Themes WHERE ThemeID >= 0 ORDER BY RANDOM() LIMIT 1") is { ThemeName: { } name })
+                SelectTheme(name);
+            else
+                Log.Warn("[SongwritingPopup] No themes found in database");
             return "";
         });
-        if (found is null) SelectedTheme = GetRandomChoice(ThemeCategories, NoTheme, SelectedTheme);
+        if (found is null)
+            SelectedTheme = GetRandomChoice(ThemeCategories, NoTheme, SelectedTheme);
     }
 
     public void UseLastTheme()
     {
-        if (HasLastUsedTheme) SelectTheme(lastUsedTheme);
+        if (HasLastUsedTheme)
+            SelectTheme(lastUsedTheme);
     }
 
     public void SuggestTopic() => SelectedTopic = GetRandomChoice(Topics, NoTopic, SelectedTopic);
@@ -131,8 +145,10 @@ public sealed partial class SongwritingPopupViewModel
 
     private void SelectGenre(object? parameter)
     {
-        if (parameter is string genre) SelectedGenre = genre;
-        else Log.Warn($"[SongwritingPopup] SelectGenreCommand received non-string parameter: {parameter?.GetType()}");
+        if (parameter is string genre)
+            SelectedGenre = genre;
+        else
+            Log.Warn($"[SongwritingPopup] SelectGenreCommand received non-string parameter: {parameter?.GetType()}");
     }
 
     private void ChooseTheme() => Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)));
@@ -146,7 +162,8 @@ public sealed partial class SongwritingPopupViewModel
 
     private void LoadUsedTitles() => Guard("Error checking for duplicate song titles", () =>
     {
-        foreach (var song in Career.Query<Songs>("SELECT Song FROM Songs WHERE Band = ?", GameManager.bandName)) usedTitles.Add(song.Song ?? "");
+        foreach (var song in Career.Query<Songs>("SELECT Song FROM Songs WHERE Band = ?", GameManager.bandName))
+            usedTitles.Add(song.Song ?? "");
         return "";
     });
 
@@ -169,12 +186,14 @@ public sealed partial class SongwritingPopupViewModel
     {
         Fill(Genres, NoGenre, Guard("Error loading genres", () =>
             Catalogue.Query<Genres>("SELECT genre FROM genres").Select(row => row.genre).Distinct().Order(StringComparer.InvariantCulture).ToArray()) ?? fallbackGenres);
-        foreach (var genre in Genres.Skip(1)) AvailableGenres.Add(genre);
+        foreach (var genre in Genres.Skip(1))
+            AvailableGenres.Add(genre);
     }
 
     private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter", () =>
     {
-        if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true ORDER BY SongID DESC LIMIT 1") is not { } newest) return "";
+        if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true ORDER BY SongID DESC LIMIT 1") is not { } newest)
+            return "";
         lastUsedTheme = Theme.NameOf(newest.ThemeID) ?? "";
         lastUsedGenre = newest.Genre ?? "";
         lastUsedSongwriter = Prefs.Text(LastSongwriterKey);
@@ -185,7 +204,8 @@ public sealed partial class SongwritingPopupViewModel
     {
         list.Clear();
         list.Add(placeholder);
-        foreach (var entry in entries) list.Add(entry);
+        foreach (var entry in entries)
+            list.Add(entry);
     }
 
     /// <summary>None when the read fails: the wizard goes on with what it has.</summary>

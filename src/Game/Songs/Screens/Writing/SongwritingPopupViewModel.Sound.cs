@@ -17,7 +17,8 @@ public sealed partial class SongwritingPopupViewModel
         get;
         set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(EnergySkillNote));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(EnergySkillNote));
         }
     } = EnergyLevel.Balanced;
 
@@ -40,7 +41,8 @@ public sealed partial class SongwritingPopupViewModel
         get => generateLyricsWithAI;
         set
         {
-            if (SetProperty(ref generateLyricsWithAI, value)) Remember(GenerateLyricsWithAIPrefsKey, value);
+            if (SetProperty(ref generateLyricsWithAI, value))
+                Remember(GenerateLyricsWithAIPrefsKey, value);
         }
     }
 
@@ -54,12 +56,14 @@ public sealed partial class SongwritingPopupViewModel
 
     private void SelectEnergy(object? parameter)
     {
-        if (parameter is string name && Enum.GetNames<EnergyLevel>().Contains(name)) (isEnergyChosen, SelectedEnergyLevel) = (true, Enum.Parse<EnergyLevel>(name));
+        if (parameter is string name && Enum.GetNames<EnergyLevel>().Contains(name))
+            (isEnergyChosen, SelectedEnergyLevel) = (true, Enum.Parse<EnergyLevel>(name));
     }
 
     private void SelectSongLength(object? parameter)
     {
-        if (parameter is string name && Enum.GetNames<SongLengthOption>().Contains(name)) SelectedSongLength = Enum.Parse<SongLengthOption>(name);
+        if (parameter is string name && Enum.GetNames<SongLengthOption>().Contains(name))
+            SelectedSongLength = Enum.Parse<SongLengthOption>(name);
     }
 
     private void RandomizeEnergy() => SelectedEnergyLevel = (EnergyLevel)Rand.Int(0, 5);
@@ -78,8 +82,10 @@ public sealed partial class SongwritingPopupViewModel
             >= 60 => EnergyLevel.Lowkey,
             _ => EnergyLevel.Chill,
         };
-        if (ShowEnergyPreference && !isEnergyChosen) SelectedEnergyLevel = RecommendedEnergy;
-        foreach (var name in (string[])[nameof(ShowEnergyPreference), nameof(PreferredEnergyName), nameof(PreferredEnergyRange), nameof(EnergyNote)]) OnPropertyChanged(name);
+        if (ShowEnergyPreference && !isEnergyChosen)
+            SelectedEnergyLevel = RecommendedEnergy;
+        foreach (var name in (string[])[nameof(ShowEnergyPreference), nameof(PreferredEnergyName), nameof(PreferredEnergyRange), nameof(EnergyNote)])
+            OnPropertyChanged(name);
     }
 
     private void SetEnergySkills(int[] values)

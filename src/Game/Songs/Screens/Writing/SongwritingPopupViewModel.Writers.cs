@@ -24,7 +24,8 @@ public sealed partial class SongwritingPopupViewModel
         get;
         set
         {
-            if (!SetProperty(ref field, value)) return;
+            if (!SetProperty(ref field, value))
+                return;
             UpdateSongwriterStats();
             SelectionChanged();
         }
@@ -37,8 +38,10 @@ public sealed partial class SongwritingPopupViewModel
         var members = writers.Where(writer => writer.IsMember).Select(writer => writer.Name).ToHashSet();
         Fill(Songwriters, NoSongwriter, writers.Select(writer => writer.Name).Where(name => !members.Contains(PlainName(name)) || members.Contains(name)));
         // Who became a favourite since is still the same writer.
-        if (Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter)) is { } last) SelectedSongwriter = last;
-        else if (Songwriters.Count > 1) SelectedSongwriter = Songwriters[1];
+        if (Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter)) is { } last)
+            SelectedSongwriter = last;
+        else if (Songwriters.Count > 1)
+            SelectedSongwriter = Songwriters[1];
     }
 
     private void LoadRequiredSkills()
@@ -46,8 +49,10 @@ public sealed partial class SongwritingPopupViewModel
         RequiredSkills.Clear();
         PieSlices.Clear();
         SongwriterCandidates.Clear();
-        if (!IsChosen(SelectedGenre, NoGenre)) return;
-        if (Guard("Error loading required skills", () => Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", SelectedGenre)) is not { } genre) return;
+        if (!IsChosen(SelectedGenre, NoGenre))
+            return;
+        if (Guard("Error loading required skills", () => Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", SelectedGenre)) is not { } genre)
+            return;
 
         DetermineRecommendedEnergy(genre);
         foreach (var candidate in writers.Select(writer => new SongwriterCandidateViewModel(writer, genre)).OrderByDescending(candidate => candidate.OverallScore))
@@ -72,9 +77,11 @@ public sealed partial class SongwritingPopupViewModel
 
     private void UpdateSongwriterStats()
     {
-        foreach (var candidate in SongwriterCandidates) candidate.IsSelected = IsSameWriter(candidate.SongwriterName, SelectedSongwriter);
+        foreach (var candidate in SongwriterCandidates)
+            candidate.IsSelected = IsSameWriter(candidate.SongwriterName, SelectedSongwriter);
         OnPropertyChanged(nameof(SelectedSongwriterCandidate));
-        if (!IsChosen(SelectedSongwriter, NoSongwriter)) return;
+        if (!IsChosen(SelectedSongwriter, NoSongwriter))
+            return;
         if (writers.Find(writer => IsSameWriter(writer.Name, SelectedSongwriter)) is not { } chosen)
         {
             Log.Warn($"[SongwritingPopup] Songwriter '{SelectedSongwriter}' not found");
@@ -91,7 +98,8 @@ public sealed partial class SongwritingPopupViewModel
 
     private void SelectSongwriterFromOverlay(object? parameter)
     {
-        if (parameter is string name && !string.IsNullOrWhiteSpace(name)) SelectedSongwriter = name;
+        if (parameter is string name && !string.IsNullOrWhiteSpace(name))
+            SelectedSongwriter = name;
     }
 
     private static bool IsSameWriter(string one, string other) =>

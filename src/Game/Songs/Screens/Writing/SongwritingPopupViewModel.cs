@@ -45,11 +45,15 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         LoadSongwriters();
         Samples.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName == nameof(Samples.IsOffered)) PagesChanged();
-            if (change.PropertyName == nameof(Samples.Chosen)) OnPropertyChanged(nameof(ConfirmText));
+            if (change.PropertyName == nameof(Samples.IsOffered))
+                PagesChanged();
+            if (change.PropertyName == nameof(Samples.Chosen))
+                OnPropertyChanged(nameof(ConfirmText));
         };
-        if (defaults is null) Draw();
-        else Take(defaults);
+        if (defaults is null)
+            Draw();
+        else
+            Take(defaults);
     }
 
     public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
@@ -65,7 +69,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         get => currentPage;
         private set
         {
-            if (!SetProperty(ref currentPage, value)) return;
+            if (!SetProperty(ref currentPage, value))
+                return;
             PagesChanged();
         }
     }
@@ -105,8 +110,10 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         get;
         private set
         {
-            if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(Heading), nameof(ShowsPageIndicator), nameof(IsGenreSelectorOpen)]) OnPropertyChanged(name);
+            if (!SetProperty(ref field, value))
+                return;
+            foreach (var name in (string[])[nameof(Heading), nameof(ShowsPageIndicator), nameof(IsGenreSelectorOpen)])
+                OnPropertyChanged(name);
         }
     }
 
@@ -137,7 +144,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) (Confirmed, Cancelled) = (null, null);
+        if (disposing)
+            (Confirmed, Cancelled) = (null, null);
         base.Dispose(disposing);
     }
 
@@ -148,7 +156,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         SelectedGenre = new[] { lastUsedGenre, Attributes.genre }.FirstOrDefault(Genres.Contains) ?? NoGenre;
         RandomizeTitle();
         PickRandomTheme();
-        if (!ShowEnergyPreference) RandomizeEnergy();
+        if (!ShowEnergyPreference)
+            RandomizeEnergy();
         RandomizeSongLength();
     }
 
@@ -159,7 +168,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
         SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
         SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);
-        if (defaults.Songwriter is not null) SelectedSongwriter = Resolve(defaults.Songwriter, Songwriters, NoSongwriter);
+        if (defaults.Songwriter is not null)
+            SelectedSongwriter = Resolve(defaults.Songwriter, Songwriters, NoSongwriter);
 
         static string Resolve(string? value, IList<string> list, string placeholder) =>
             !string.IsNullOrWhiteSpace(value) && list.Contains(value) ? value : placeholder;
@@ -167,28 +177,37 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     private void NextPage()
     {
-        if (!CanGoToNextPage) return;
-        if (currentPage == 1 && !Samples.IsOffered) ConfirmSelection();
-        else CurrentPage++;
+        if (!CanGoToNextPage)
+            return;
+        if (currentPage == 1 && !Samples.IsOffered)
+            ConfirmSelection();
+        else
+            CurrentPage++;
     }
 
     private void PreviousPage()
     {
-        if (CanGoToPreviousPage) CurrentPage--;
+        if (CanGoToPreviousPage)
+            CurrentPage--;
     }
 
     private void GoBack()
     {
-        if (Choice is not null) Choice = null;
-        else if (CanGoToPreviousPage) PreviousPage();
-        else if (Idea == "") Cancel();
-        else UIMaster.ShowPopupTwoButtonConfirmation("Let the idea go?", "It won't come back.", "Let it go", "Keep writing", Cancel, null);
+        if (Choice is not null)
+            Choice = null;
+        else if (CanGoToPreviousPage)
+            PreviousPage();
+        else if (Idea == "")
+            Cancel();
+        else
+            UIMaster.ShowPopupTwoButtonConfirmation("Let the idea go?", "It won't come back.", "Let it go", "Keep writing", Cancel, null);
     }
 
     public override void AnswerItself(Func<int, int> choose)
     {
         ConfirmSelection();
-        if (XamlManager.MainViewModel?.ActiveDialog == this) Cancel();
+        if (XamlManager.MainViewModel?.ActiveDialog == this)
+            Cancel();
     }
 
     private void ConfirmSelection()
@@ -227,22 +246,33 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private void FillGaps()
     {
         var missing = Missing().ToList();
-        if (missing.Count == 0) return;
-        if (missing.Contains("Title")) RandomizeTitle();
-        if (missing.Contains("Theme")) PickRandomTheme();
-        if (!IsChosen(SelectedTopic, NoTopic)) SuggestTopic();
-        if (missing.Contains("Genre")) SelectedGenre = GetRandomChoice(Genres, NoGenre, SelectedGenre);
-        if (missing.Contains("Songwriter")) SelectedSongwriter = Songwriters.Skip(1).FirstOrDefault() ?? SelectedSongwriter;
+        if (missing.Count == 0)
+            return;
+        if (missing.Contains("Title"))
+            RandomizeTitle();
+        if (missing.Contains("Theme"))
+            PickRandomTheme();
+        if (!IsChosen(SelectedTopic, NoTopic))
+            SuggestTopic();
+        if (missing.Contains("Genre"))
+            SelectedGenre = GetRandomChoice(Genres, NoGenre, SelectedGenre);
+        if (missing.Contains("Songwriter"))
+            SelectedSongwriter = Songwriters.Skip(1).FirstOrDefault() ?? SelectedSongwriter;
         Log.Info("[SongwritingPopup] Filled in: " + string.Join(", ", missing));
     }
 
     private IEnumerable<string> Missing()
     {
-        if (string.IsNullOrWhiteSpace(SongTitle)) yield return "Title";
-        if (!IsChosen(SelectedTheme, NoTheme)) yield return "Theme";
-        if (!IsChosen(SelectedTopic, NoTopic)) yield return "Topic";
-        if (!IsChosen(SelectedGenre, NoGenre)) yield return "Genre";
-        if (!IsChosen(SelectedSongwriter, NoSongwriter)) yield return "Songwriter";
+        if (string.IsNullOrWhiteSpace(SongTitle))
+            yield return "Title";
+        if (!IsChosen(SelectedTheme, NoTheme))
+            yield return "Theme";
+        if (!IsChosen(SelectedTopic, NoTopic))
+            yield return "Topic";
+        if (!IsChosen(SelectedGenre, NoGenre))
+            yield return "Genre";
+        if (!IsChosen(SelectedSongwriter, NoSongwriter))
+            yield return "Songwriter";
     }
 
     private void Cancel()
@@ -253,7 +283,11 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private void PagesChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage),
-            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsLastPage)]) OnPropertyChanged(name);
+            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsLastPage)])
+        {
+            OnPropertyChanged(name);
+        }
+
         NextPageCommand.RaiseCanExecuteChanged();
         PreviousPageCommand.RaiseCanExecuteChanged();
     }

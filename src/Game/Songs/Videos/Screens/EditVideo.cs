@@ -95,8 +95,10 @@ public sealed class EditVideo : UiElement
     public void getSongs()
     {
         var songs = PlayerActions.SongsForVideo(VideoType);
-        if (songs.Count == 0) UIMaster.ShowPopupNoPause(VideoType, VideoType == VideoPlan.MusicVideo ? "You need an approved single that has no video yet." : $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.");
-        else Choice = new ChoiceList("Song", songs, tSong, SongSelected);
+        if (songs.Count == 0)
+            UIMaster.ShowPopupNoPause(VideoType, VideoType == VideoPlan.MusicVideo ? "You need an approved single that has no video yet." : $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.");
+        else
+            Choice = new ChoiceList("Song", songs, tSong, SongSelected);
     }
 
     public void getReleaseWeeks() => Choice = new ChoiceList("Release week", PlayerActions.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected);
@@ -125,14 +127,16 @@ public sealed class EditVideo : UiElement
 
     public void ConfirmVideo()
     {
-        if (PlayerActions.FilmVideo(plan with { Tags = string.Join(",", TagList) }) > 0) YoutubeUI.instance?.ShowYourChannel();
+        if (PlayerActions.FilmVideo(plan with { Tags = string.Join(",", TagList) }) > 0)
+            YoutubeUI.instance?.ShowYourChannel();
     }
 
     /// <summary>What has been chosen stays as far as the other kind of video has it, too.</summary>
     private void ChooseType(string videoType)
     {
         plan = plan with { VideoType = videoType };
-        if (!PlayerActions.SongsForVideo(videoType).Contains(plan.Song)) plan = plan with { Song = "" };
+        if (!PlayerActions.SongsForVideo(videoType).Contains(plan.Song))
+            plan = plan with { Song = "" };
         Canceled();
         Show();
     }
@@ -146,7 +150,8 @@ public sealed class EditVideo : UiElement
 
     private void Show()
     {
-        foreach (var type in Types.Children.OfType<VideoTypeButton>()) type.Set(type.Text == VideoType, quietly: true);
+        foreach (var type in Types.Children.OfType<VideoTypeButton>())
+            type.Set(type.Text == VideoType, quietly: true);
         tSong = plan.Song;
         SelectedSong.Text = tSong == "" ? NoSong : $"{tSong} - {VideoType}";
         SelectedTheme.Text = plan.Theme == "" ? NoTheme : plan.Theme;

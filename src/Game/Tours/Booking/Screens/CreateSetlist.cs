@@ -43,10 +43,18 @@ public sealed class CreateSetlist : SceneComponent
     public void ConfirmSetlist()
     {
         var chosen = Chosen.ToList();
-        if (chosen.Count < FewestSongs) UIMaster.ShowPopupNoPause("More Songs", "You need at least four songs to create a setlist.");
-        else if (string.IsNullOrWhiteSpace(setName.Text)) UIMaster.ShowPopupNoPause("Setlist Name", "The field is blank. You must give the setlist a name.");
+        if (chosen.Count < FewestSongs)
+        {
+            UIMaster.ShowPopupNoPause("More Songs", "You need at least four songs to create a setlist.");
+        }
+        else if (string.IsNullOrWhiteSpace(setName.Text))
+        {
+            UIMaster.ShowPopupNoPause("Setlist Name", "The field is blank. You must give the setlist a name.");
+        }
         else if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Setlists WHERE Setlist = ?)", setName.Text) == 1)
+        {
             UIMaster.ShowPopupNoPause("Duplicate Name", "You already have a setlist with this name.");
+        }
         else
         {
             Store(setName.Text, chosen.ConvertAll(song => song.SongId));
@@ -63,7 +71,8 @@ public sealed class CreateSetlist : SceneComponent
         {
             db.Execute("INSERT INTO Setlists (Setlist, Tracks) VALUES (?, ?)", name, songs.Count + 1);
             var id = db.getLastInsertRowId();
-            foreach (var song in songs) db.Execute("INSERT INTO Setlists_Songs (SetlistId, SongId) VALUES (?, ?)", id, song);
+            foreach (var song in songs)
+                db.Execute("INSERT INTO Setlists_Songs (SetlistId, SongId) VALUES (?, ?)", id, song);
             db.Execute("""
                 UPDATE Setlists SET Quality = ROUND((SELECT COALESCE(SUM(MAX(COALESCE(s.RecordedQuality, 0), COALESCE(s.WrittenQuality, 0))), 0)
                     FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = Setlists.RecId) / Tracks, 2) WHERE RecId = ?
@@ -91,8 +100,10 @@ public sealed class CreateSetlist : SceneComponent
     private void TakeTicked()
     {
         var ticked = songs.Selected;
-        if (ticked.Count == 0) return;
-        foreach (var song in ticked) new SetlistSong(song.rowid, song.Song, song.Genre, setlist).Clicked.Add(() => TakeOut(song.rowid));
+        if (ticked.Count == 0)
+            return;
+        foreach (var song in ticked)
+            new SetlistSong(song.rowid, song.Song, song.Genre, setlist).Clicked.Add(() => TakeOut(song.rowid));
         ShowCount();
         getSongs();
     }
@@ -106,7 +117,8 @@ public sealed class CreateSetlist : SceneComponent
 
     private void ShowCount()
     {
-        foreach (var (song, number) in Chosen.Select((song, number) => (song, number + 1))) song.Number = number;
+        foreach (var (song, number) in Chosen.Select((song, number) => (song, number + 1)))
+            song.Number = number;
         Count.Text = setlist.Children.Count switch { 0 => "Nothing to play yet", 1 => "1 song", var count => $"{count} songs" };
     }
 }

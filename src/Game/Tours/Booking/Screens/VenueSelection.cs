@@ -51,28 +51,38 @@ public sealed class VenueSelection : SceneComponent
 
     private void GoBack()
     {
-        if (Others.Active && !isForOneDate) ShowPlan();
-        else Shell.Leave(this);
+        if (Others.Active && !isForOneDate)
+            ShowPlan();
+        else
+            Shell.Leave(this);
     }
 
     private void ShowPlan()
     {
-        foreach (var row in tVenueListView.Children) row.DestroyNow();
-        foreach (var date in plan) new VenueDate(date, tVenueListView).Clicked.Add(() => ShowOthers(date));
+        foreach (var row in tVenueListView.Children)
+            row.DestroyNow();
+        foreach (var date in plan)
+            new VenueDate(date, tVenueListView).Clicked.Add(() => ShowOthers(date));
         Title.Text = "Halls";
         (tVenueListView.Active, Confirm.Active, Others.Active) = (true, true, false);
     }
 
     private void ShowOthers(VenueListViewItem date)
     {
-        foreach (var row in Others.Children) row.DestroyNow();
+        foreach (var row in Others.Children)
+            row.DestroyNow();
         foreach (var venue in Catalogue.Query<Venues>("SELECT o.* FROM venues o JOIN venues v ON v.Size = o.Size AND v.Location = o.Location WHERE v.RecId = ? ORDER BY o.Capacity", date.VenueId))
+        {
             new VenueChoice(venue, venue.RecId == date.VenueId, Others).Clicked.Add(() =>
             {
                 date.MoveTo(venue);
-                if (isForOneDate) getSelectedVenues();
-                else ShowPlan();
+                if (isForOneDate)
+                    getSelectedVenues();
+                else
+                    ShowPlan();
             });
+        }
+
         Title.Text = VenueDate.Written(date.Date);
         (tVenueListView.Active, Confirm.Active, Others.Active) = (false, false, true);
     }

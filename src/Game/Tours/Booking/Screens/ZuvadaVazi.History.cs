@@ -14,10 +14,13 @@ public sealed partial class ZuvadaVazi
 
     public void InitializeToursAccordion()
     {
-        foreach (var row in AccordionParent.Children) row.DestroyNow();
+        foreach (var row in AccordionParent.Children)
+            row.DestroyNow();
         var tours = getToursRevised();
-        if (tours.Count == 0) Log.Info("No tour data available to initialize the accordion.");
-        foreach (var tour in tours) _ = new TourRow(tour, AccordionParent);
+        if (tours.Count == 0)
+            Log.Info("No tour data available to initialize the accordion.");
+        foreach (var tour in tours)
+            _ = new TourRow(tour, AccordionParent);
     }
 
     public static List<TourItemModel> getToursRevised()
@@ -51,7 +54,8 @@ public sealed partial class ZuvadaVazi
         var revenue = tour.PresaleRevenue + tour.GARevenue + tour.ScalpedRevenue;
         var net = tour.PastTour ? tour.Net : revenue - halls.Sum(hall => (float)ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(hall)));
         var title = Db.ExecuteScalar<string>("SELECT Setlist FROM Setlists WHERE RecId = ?", tour.SetlistId);
-        if (title is null) Log.Info("Setlist doesn't exist");
+        if (title is null)
+            Log.Info("Setlist doesn't exist");
         var setlist = Db.Query<string>("SELECT s.Song FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? AND s.player = true ORDER BY l.RecId", tour.SetlistId);
         var offered = seats * tour.AmtPresale;
         var resold = seats - tour.PresaleTickets - tour.GATickets;

@@ -95,22 +95,29 @@ public sealed partial class ZuvadaVazi
 
     private void Show(UiElement page)
     {
-        foreach (var other in Pages) other.Active = other == page;
+        foreach (var other in Pages)
+            other.Active = other == page;
         Next.Active = page == Page1 || page == Page2;
     }
 
     private void GoOn()
     {
-        if (Page1.Active) ShowPage2();
-        else ShowPage3();
+        if (Page1.Active)
+            ShowPage2();
+        else
+            ShowPage3();
     }
 
     private void GoBack()
     {
-        if (Page3.Active) ShowPage2();
-        else if (Page2.Active) ShowPage1();
-        else if (HomePage.Active) CloseApp();
-        else ShowHome();
+        if (Page3.Active)
+            ShowPage2();
+        else if (Page2.Active)
+            ShowPage1();
+        else if (HomePage.Active)
+            CloseApp();
+        else
+            ShowHome();
     }
 
     private void AddHome()
@@ -194,7 +201,8 @@ public sealed partial class ZuvadaVazi
 
     private void ShowPlan()
     {
-        if (Page3.Active) getInitialCost();
+        if (Page3.Active)
+            getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
         PlanText.Text = $"{venueList.Count} shows in {cities} {(cities == 1 ? "city" : "cities")}";
     }
@@ -217,7 +225,8 @@ public sealed partial class ZuvadaVazi
     private void getZuvadavaziAdvert()
     {
         Star = Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE USAPop >= 50 AND members = 1 AND performer = true ORDER BY RANDOM() LIMIT 1");
-        if (Star is null) return;
+        if (Star is null)
+            return;
         Headline.Text = DynamicText.GetTourHeadlines().Replace("[Artist]", Star.name);
         var them = Star.gender switch { "Male" => "him", "Female" => "her", _ => "them" };
         Blurb.Text = DynamicText.GetTourBlurbs().Replace("[Your Name]", Star.name).Replace("[Artist]", Star.name).Replace("[genre]", Star.genre).Replace("[him/her/them]", them);

@@ -37,7 +37,8 @@ public sealed class ticketprices : SceneComponent
     public void selectArea(string area)
     {
         currentSelection = area;
-        if (!areas.TryGetValue(area, out var chosen) || ZuvadaVazi.instance is not { } app) return;
+        if (!areas.TryGetValue(area, out var chosen) || ZuvadaVazi.instance is not { } app)
+            return;
         TicketText.Text = chosen.Heading;
         PriceText.Text = Dollars(Typed = app.TicketTiers[chosen.Tier]);
     }
@@ -46,7 +47,8 @@ public sealed class ticketprices : SceneComponent
 
     public void minusButton()
     {
-        if (Typed > 1) Typed--;
+        if (Typed > 1)
+            Typed--;
     }
 
     public void UpdateZuvadaVazi()
@@ -56,7 +58,8 @@ public sealed class ticketprices : SceneComponent
             UIMaster.ShowPopupNoPause("Input", "Price set must be greater than zero");
             return;
         }
-        if (areas.TryGetValue(currentSelection, out var area)) ZuvadaVazi.instance?.SetPrice(area.Tier, Typed);
+        if (areas.TryGetValue(currentSelection, out var area))
+            ZuvadaVazi.instance?.SetPrice(area.Tier, Typed);
         PriceText.Text = Dollars(Typed);
         UIMaster.ShowPopupNoPause("Ticket Price", "The price was updated.");
     }

@@ -16,7 +16,8 @@ public sealed class Home : SceneComponent
     public void LoadHomes()
     {
         var current = PlayerActions.GetHome();
-        foreach (var row in HomeContainer.Children) row.DestroyNow();
+        foreach (var row in HomeContainer.Children)
+            row.DestroyNow();
         foreach (var home in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = ?", "Home"))
             new HomeRow(home, HomeContainer).Set(home.ItemTitle == current, quietly: true);
     }

@@ -22,7 +22,8 @@ public sealed partial class ShopManager
     /// <summary>A picture a frame, so that nobody waits for them: first what hangs beside the artist, then the list.</summary>
     private IEnumerator DrawPictures()
     {
-        if (SaveCharacter.OfPlayer is not { } artist) yield break;
+        if (SaveCharacter.OfPlayer is not { } artist)
+            yield break;
         yield return null;
         pictures ??= new(artist);
         var wardrobe = artist.GetAllClothingItems().DistinctBy(item => item.Name).ToDictionary(item => item.Name);

@@ -24,7 +24,8 @@ public sealed partial class ShopManager : SceneComponent
     public void LoadPanels()
     {
         ShopMoneyText.Text = UIMaster.Dollars(Attributes.money);
-        foreach (var entry in ShopContainer.Children) entry.DestroyNow();
+        foreach (var entry in ShopContainer.Children)
+            entry.DestroyNow();
         var owned = Db.Query<string>("SELECT ItemTitle FROM Inventory").ToHashSet();
         foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE ? IN (Category, ?) ORDER BY Category = 'Home', ShopID", CategoryMenu.Caption, All))
         {
