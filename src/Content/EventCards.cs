@@ -201,7 +201,7 @@ internal sealed partial class EventCards
             report($"has the unknown effect {unknown}");
         foreach (var needed in (string[])["FollowUpText", "Pose"])
         {
-            if (!outcome.TryGetProperty(needed, out _))
+            if (!outcome.TryGetProperty(needed, out var text) || text.ValueKind != JsonValueKind.String)
                 report($"has an outcome without {needed}");
         }
         foreach (var effect in outcome.EnumerateObject().Where(effect => effects.ContainsKey(effect.Name) && !outcomeMembers.Contains(effect.Name)))

@@ -81,7 +81,8 @@ public sealed class ScheduleTests : IDisposable
         TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", career);
         (SongwriterLevelsManager.instance.levelValue, ProducerLevelsManager.instance.levelValue) = (8, 5);
         var cards = named is null ? "" : $$"""{"careerTypeAny": {{named}}}, """;
-        for (var asked = 1; asked <= 10; asked++) Add($"{asked}", $$"""[{{cards}}{"careerStageMin": {{asked}}}]""");
+        for (var asked = 1; asked <= 10; asked++)
+            Add($"{asked}", $$"""[{{cards}}{"careerStageMin": {{asked}}}]""");
         Assert.Equal(stage, Enumerable.Range(1, 10).Select(Week).Distinct().Count());
     }
 
