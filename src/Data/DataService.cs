@@ -162,9 +162,14 @@ public sealed partial class DataService : IDisposable
     {
         statement.Reset();
         if (statement.Kind == StatementKind.OutsideTransaction && level == 0)
+        {
+            ShortenLog(0);
             Run("BEGIN");
+        }
         else
+        {
             KeepTransaction();
+        }
     }
 
     /// <summary>A statement that fails over one row's content ends the list there; a damaged or locked file is never taken for an end.</summary>

@@ -24,7 +24,7 @@ public sealed partial class PlayerLabelManager
     public void Found(string name, IEnumerable<string> genres, string location, string logo)
     {
         var home = Regions.Code(location) ?? throw new ArgumentException($"\"{location}\" is no region.", nameof(location));
-        AsOne(() =>
+        Db.InTransaction(() =>
         {
             Db.Execute($"""
                 INSERT INTO recordlabels (Recid, RecordCompanyId, Name, PlayerGenres, Location, Finances, isPlayerOwned, OwnerType, OwnerID, LabelXP, LabelLevel,

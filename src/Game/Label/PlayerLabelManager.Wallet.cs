@@ -25,7 +25,7 @@ public sealed partial class PlayerLabelManager
             Log.Error("[PlayerLabelManager] _currentLabel is null, cannot add money");
             return;
         }
-        AsOne(() =>
+        Db.InTransaction(() =>
         {
             WriteJournal(int.Parse(label.Id), "Label", amount, description, category, TransactionSource.System);
             Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Name = ? AND isPlayerOwned = 1", (long)amount, label.Name);

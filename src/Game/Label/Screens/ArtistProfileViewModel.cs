@@ -35,6 +35,10 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     public IReadOnlyList<string> BandMembers { get; }
     public bool HasMembers => BandMembers.Count > 0;
 
+    /// <summary>Who stands on their stage.</summary>
+    public IReadOnlyList<string> People => HasMembers ? BandMembers : [ArtistName];
+    public string StageStep => People.Count switch { 1 => "solo", 2 => "duo", 4 => "four", _ => "" };
+
     public bool HasContract { get; }
     public ICommand CloseCommand { get; }
     public ICommand OpenContractReviewCommand { get; }

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>A sale stands whole or not at all; the player is paid once it stands.</summary>
+/// <summary>A sale is written and paid whole, or not at all.</summary>
 public sealed partial class MarketplaceManager
 {
     /// <summary>One thing that changes hands.</summary>
@@ -21,20 +21,18 @@ public sealed partial class MarketplaceManager
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = ?, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, buyer.NPCID, buyer.Name, StoredDate.Today, GameManager.week, GameManager.year, song.SongID);
-            if (sale.IsPlayers)
-                SongSale.HandOver(own, buyer.Name);
+            if (!sale.IsPlayers)
+                return;
+            SongSale.HandOver(own, buyer.Name);
+            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Song Sale");
+            PlayerStatsService.IncrementStat("songwriter.moneyEarnedWritingSongs", (int)sale.Net);
+            PlayerStatsService.IncrementStat("marketplace.playerSongsSoldToNpc", 1);
+            StatsHooks.OnMarketplaceSongSold(song.SongID, (int)sale.Price, buyer.Name, song.Genre, song.WrittenQuality);
         }))
         {
             return false;
         }
 
-        if (sale.IsPlayers)
-        {
-            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Song Sale");
-            PlayerStatsService.IncrementStat("songwriter.moneyEarnedWritingSongs", (int)sale.Net);
-            PlayerStatsService.IncrementStat("marketplace.playerSongsSoldToNpc", 1);
-            StatsHooks.OnMarketplaceSongSold(song.SongID, (int)sale.Price, buyer.Name, song.Genre, song.WrittenQuality);
-        }
         PutOut(buyer, song, sale.IsPlayers ? own : 0);
         return true;
     }
@@ -43,11 +41,12 @@ public sealed partial class MarketplaceManager
     private bool Buy(NPCBehaviorProfile buyer, MarketplaceSampleListingView sample)
     {
         var sale = new Sale("Sample", sample.ListingID, sample.SampleID, sample.SampleName ?? "", Player, sample.SellerName ?? "", sample.ListPrice);
-        if (!Settle(sale, buyer, () => Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID)))
-            return false;
-        Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Sample Sale");
-        PlayerStatsService.IncrementStat("producer.samplesSold", 1);
-        return true;
+        return Settle(sale, buyer, () =>
+        {
+            Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID);
+            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Sample Sale");
+            PlayerStatsService.IncrementStat("producer.samplesSold", 1);
+        });
     }
 
     private bool Settle(Sale sale, NPCBehaviorProfile buyer, Action handOver)

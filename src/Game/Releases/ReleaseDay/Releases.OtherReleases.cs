@@ -24,7 +24,7 @@ public static partial class Releases
             StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null) { Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true });
         var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";
         return news.Replace("[single]", discData.DeluxeAlias).Replace("[Band]", discData.Artist)
-            .Replace("[discFormat]", discData.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
+            .Replace("[discFormat]", ReleasePlan.InWords(discData.DiscFormat)).Replace("[!!]", by);
     }
 
     /// <summary>Puts out a rival's single that the player is featured on. Answers with the event's text, or empty.</summary>
