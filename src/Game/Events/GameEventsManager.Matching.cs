@@ -34,7 +34,7 @@ public static partial class GameEventsManager
             """, flagKey, flagKey);
     }
 
-    /// <summary>The card of the week: every condition holds, and of those that do the heaviest comes.</summary>
+    /// <summary>The card of the week: every condition holds, and of those that do the heaviest comes, of equals the one that was told least.</summary>
     private static List<GameEvent> GetWeeklyEvent(List<StateCheck> checks)
     {
         var unmet = checks.Select(check => $"({Holds(check)} AND NOT {Compare(check)})")
@@ -53,7 +53,8 @@ public static partial class GameEventsManager
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f
                     WHERE f.value IN ('isRecording', 'isSongwriting', 'isTouring', 'isVacationing')) THEN 41 + abs(random() % 10)
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f WHERE {IsActive}) THEN 20 + abs(random() % 31)
-                ELSE 10 + abs(random() % 11) END DESC, random()
+                ELSE 10 + abs(random() % 11) END DESC,
+                COALESCE((SELECT MAX(h.TriggerCount) FROM EventHistory h WHERE h.EventID = e.Id), 0), random()
             LIMIT 1
             """, GameManager.weekTotal);
     }

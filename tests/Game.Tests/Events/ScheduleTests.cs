@@ -95,6 +95,14 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
+    public void CardsThatAllRestTakeTurns()
+    {
+        Add("One", null);
+        Add("Other", null);
+        Assert.Equal(4, Enumerable.Range(1, 8).Select(Week).Count(card => card == "One"));
+    }
+
+    [Fact]
     public void WhatWasChosenComesBackAfterFourWeeks()
     {
         Add("Sequel", """[{"activeFlags": ["chainEgg"]}, {"day": 1}]""");
