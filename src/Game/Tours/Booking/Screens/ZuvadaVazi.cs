@@ -84,7 +84,8 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         TourName.Text = "";
         GetSetlists();
-        selectedDate = FirstDatePossible = FirstFreeDate();
+        FirstDatePossible = FirstFreeDate();
+        selectedDate = FreeFrom(FirstDatePossible, UsualWeeks);
         Region.Set(0, quietly: true);
         VenueSize.Set(0, quietly: true);
         TourLength.Set(UsualWeeks, quietly: true);
@@ -141,13 +142,24 @@ public sealed partial class ZuvadaVazi : SceneComponent
             if (Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
             {
                 var rested = new DateTime(GameCalendar.RealYear(last.year), 1, 1).AddDays((last.week + 2) * 7);
-                var over = GameCalendar.DateOf(tour.WeekBegin + tour.TourLength, int.Parse(tour.YearBegin!, CultureInfo.InvariantCulture), 1);
+                var over = tour.FirstDay.AddDays(7 * tour.TourLength);
                 first = new[] { first, rested, over }.Max();
             }
         }
 
         return first;
     }
+
+    /// <summary>The next start from which the player has promised nothing else for so many weeks.</summary>
+    private static DateTime FreeFrom(DateTime start, int weeks)
+    {
+        while (Obstacle(start, weeks) is { } promise)
+            start = TourPlan.FirstMonday(promise.To).AddDays(7);
+        return start;
+    }
+
+    private static Promise? Obstacle(DateTime start, int weeks) =>
+        TourPlan.FirstMonday(start) is var monday ? Promises.Obstacle(monday, monday.AddDays(7 * weeks - 1)) : null;
 
     /// <summary>From this week to the one before the tour.</summary>
     private void getPresaleDates()
