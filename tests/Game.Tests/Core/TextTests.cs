@@ -35,6 +35,10 @@ public class TextTests
     [InlineData("11 week(s) of rain", "11 weeks of rain")]
     public void Counted_words_follow_their_number(string text, string expected) => Assert.Equal(expected, text.WithPlurals());
 
+    [Fact]
+    public void A_word_has_the_article_of_its_sound() =>
+        Assert.Equal(["a Rock", "an Indie Rock", "an r&b", "an EP"], new[] { "Rock", "Indie Rock", "r&b", "EP" }.Select(word => word.WithArticle()));
+
     [Theory]
     [InlineData("Male", "[char]'s on [his|her|their] way, [@Artist]: [he/she/they] [is/are] {PlayerName}", "<color=#0F8CFD>The Band's</color> on his way, <color=#0F8CFD>TheBand</color>: he is <color=#0F8CFD>The Band</color>")]
     [InlineData("Other", "[he/she/they] [is/are]", "they are")]
