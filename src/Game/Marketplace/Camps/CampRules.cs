@@ -6,12 +6,7 @@ public static class CampRules
     private const float LeastFee = 100;
 
     /// <summary>The player's stage on the ladder of their own career.</summary>
-    public static int Stage => Attributes.CareerType switch
-    {
-        "Songwriter" => SongwriterLevelsManager.instance.levelValue,
-        "Producer" => ProducerLevelsManager.instance.levelValue,
-        _ => LevelsManager.levelValue
-    };
+    public static int Stage => LevelsManager.LevelOfCareer;
 
     /// <summary>The further somebody has come, the dearer the company.</summary>
     public static float Fee(SongwritingCamp camp, int stage)

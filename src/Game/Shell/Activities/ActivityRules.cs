@@ -20,7 +20,7 @@ public sealed partial class ActivityRules
             if (IsListed(row))
             {
                 if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks)
-                    Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>";
+                    Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
                 Activities.Add(Judge(row));
             }
             foreach (var (title, extra) in table)

@@ -127,7 +127,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
             return ("Setlist Required", "You must create a setlist to book this tour.");
         if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1)
             return ("Duplicate Name", "You already have a tour with this name.");
-        return Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the intial tour costs.") : null;
+        return Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the initial tour costs.") : null;
     }
 
     /// <summary>Two weeks from now, or after the last tour that is booked.</summary>
