@@ -125,6 +125,8 @@ public sealed class Player : Hand, IDisposable
         var device = Machine.Device;
         Machine.Device = new Gallery(path);
         Press(button);
+        Assert.True(Loop.RunUntil(() => !PictureFile.IsReading, frames: 5000, sleep: 1));
+        Rest();
         Machine.Device = device;
     }
 
