@@ -39,19 +39,8 @@ public static partial class PlayerActions
         }
     }
 
-    /// <summary>A title of the catalogue that the band has not used yet, for a record that the player left unnamed.</summary>
-    public static string GenerateRecordTitle()
-    {
-        try
-        {
-            return Releases.DrawRecordTitle(GameManager.bandName) ?? "Untitled Album";
-        }
-        catch (Exception e)
-        {
-            Log.Warn("[PlayerActions] No record title could be generated: " + e.Message);
-            return "Untitled Album";
-        }
-    }
+    /// <summary>For a record that the player left unnamed.</summary>
+    public static string GenerateRecordTitle() => Titles.ForRecord(GameManager.bandName);
 
     private static ReleasePlan? PlanRelease(ReleaseOrder order)
     {
@@ -128,17 +117,11 @@ public static partial class PlayerActions
     {
         var discID = WriteRelease(plan);
         if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 })
-            ChargeOwnLabel(plan.LabelCost);
+            PlayerLabelManager.Instance.AddToLabelMoney(-plan.LabelCost, $"Marketing campaigns for \"{plan.Title}\"", TransactionCategory.MarketingSpend);
         TakeEffort(plan);
         if (discID > 0)
             Career.WhenKept(() => StudioSingleCover.Inherit(discID, null));
         return discID;
-    }
-
-    private static void ChargeOwnLabel(int cost)
-    {
-        Career.Execute("UPDATE recordlabels SET Finances = Finances - ? WHERE Name = ? AND isPlayerOwned = 1", cost, Attributes.recordLabel);
-        Log.Info($"Label paid {cost} for marketing costs");
     }
 
     private static void TakeEffort(ReleasePlan plan)

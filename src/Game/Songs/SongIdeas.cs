@@ -10,9 +10,8 @@ internal static class SongIdeas
 
     public static string AnyTheme() => Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes ORDER BY RANDOM() LIMIT 1") ?? PickFrom(usualThemes);
 
-    /// <summary>A title for a song of the player: it suits the genre, or everybody. Those of a language are for who sings in it.</summary>
-    public static string? AnyTitle(string? genre) =>
-        Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles WHERE Title <> '' AND (Kind IS NULL OR ';' || Kind || ';' LIKE '%;' || ? || ';%') ORDER BY RANDOM() LIMIT 1", genre ?? "");
+    /// <summary>A title for a song of the player, by whom there is none of that name.</summary>
+    public static string AnyTitle(string? genre) => Titles.ForSong(GameManager.bandName, genre);
 
     public static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
         SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID

@@ -35,7 +35,7 @@ public static partial class Releases
         }
         var title = discFormat == "Single" && selectedSongIds.Count > 0
             ? Songs.TitleOf(selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
-            : DrawRecordTitle(artistName) ?? "Untitled Album";
+            : Titles.ForRecord(artistName);
         var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
         GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions);
         CreateSongDiscRecords(disc, selectedSongIds, discFormat);
@@ -83,9 +83,7 @@ public static partial class Releases
         disc.Add("isDeluxe", false);
         disc.Add("hasDeluxe", false);
         disc.Add("AlbumCoverId", RivalDraft.CoverFor(genre, Career.ExecuteScalar<string>("SELECT gender FROM bands WHERE name = ?", artist)));
-        disc.Add("peakWeek", RivalDraft.RollPeakWeek(format));
-        foreach (var region in Regions.Codes)
-            disc.Add("Peak" + region, RivalDraft.RollPeakWeek(format));
+        AddSalesPeaks(disc, format);
         disc.InsertInto(Career, "Discs");
         return (int)Career.getLastInsertRowId();
     }

@@ -52,7 +52,7 @@ public static partial class Releases
         ApplyMarketingCampaignEffects(disc);
 
         var row = Career.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
-        PutOut(row);
+        PutOut(row, liftsSingles: true);
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
         if (release.LabelId is { } label)
             PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);

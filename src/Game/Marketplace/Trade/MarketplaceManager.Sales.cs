@@ -91,7 +91,7 @@ public sealed partial class MarketplaceManager
     /// <param name="own">The buyer's row of the song, if there is one already.</param>
     private void PutOut(NPCBehaviorProfile buyer, MarketplaceSongListingView song, long own)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands WHERE name = ?", buyer.Name) == 0)
+        if (Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM bands WHERE {RivalActs.OnTheirOwn} AND name = ?", GameManager.bandName, buyer.Name) == 0)
         {
             Note($"→ {buyer.Name} ({buyer.NPCType}) is not in Bands table. Song '{song.Title}' will not be released (songwriters/producers don't release music).");
             return;
@@ -135,6 +135,6 @@ public sealed partial class MarketplaceManager
             """, act);
         if (!string.IsNullOrEmpty(filling) && Rand.Real(0, 1) < 0.7f)
             return filling;
-        return Catalogue.ExecuteScalar<string>("SELECT Title FROM NewAlbums WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT 1") ?? "TBD Album";
+        return Titles.ForRecord(act);
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         if (!isTested || !ContractManager.isReleaseBlocked(type))
             return true;
         Log.Warn($"[ReleaseWizard] The record deal blocks a {type}");
-        main?.ShowAnswerDialog("Locked", $"You cannot release {(type is "EP" or "Album" ? "an" : "a")} {type} because your contract is approaching completion.");
+        main?.ShowAnswerDialog("Locked", $"You cannot release {type.WithArticle()} because your contract is approaching completion.");
         return false;
     }
 
