@@ -92,7 +92,7 @@ public sealed class SupportWalkTests
         player.WaitFor(() => player.IsOffered("Report a Problem") && player.IsOffered("Create New Save"), "the main menu");
         var sent = server.Get<Support>().Saves.Single().Where(part => part.Name != "save").ToDictionary(part => part.Name, part => part.Text);
         Assert.Equal(("1", career), (sent["save_slot"], sent["game_id"]));
-        player.Press("Mara Quill");
+        player.Press("Play On");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         Assert.Empty(player.Errors);
     }
