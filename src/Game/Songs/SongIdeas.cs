@@ -14,6 +14,9 @@ internal static class SongIdeas
     public static string? AnyTitle(string? genre) =>
         Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles WHERE Title <> '' AND (Kind IS NULL OR ';' || Kind || ';' LIKE '%;' || ? || ';%') ORDER BY RANDOM() LIMIT 1", genre ?? "");
 
+    /// <summary>The game has found this title, not the player.</summary>
+    public static bool IsSuggested(string title) => Catalogue.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM NewSingles WHERE Title = ?)", title) == 1;
+
     public static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
         SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
         WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
