@@ -4,7 +4,11 @@ namespace KEL.Art;
 /// <param name="Lead">How the first member looks; none draws them from the name like all others.</param>
 public sealed record Act(string Name, string Genre, int Members = 1, string Genders = "", Looks? Lead = null)
 {
-    internal ulong Seed { get; } = Dice.Hash(Name);
+    /// <summary>What an act was called when it became known, if it has another name now: its faces and sleeves stay as they were.</summary>
+    public string? FirstName { get; init; }
+
+    internal string KnownAs => FirstName ?? Name;
+    internal ulong Seed => Dice.Hash(KnownAs);
 
     /// <summary>The faces, the same on every picture of the act. More than five don't fit on one.</summary>
     internal Person[] People()

@@ -15,7 +15,7 @@ public sealed partial record Cover(string Title, Act Act, string Genre, CoverFor
     /// <summary>The title without what only names its edition, so that a deluxe edition wears the original's picture.</summary>
     internal string PlainTitle => Edition().Replace(Title.Trim(), "") is { Length: > 0 } plain ? plain : Title.Trim();
 
-    internal ulong Seed => Dice.Hash($"{PlainTitle}|{Act.Name}");
+    internal ulong Seed => Dice.Hash($"{PlainTitle}|{Act.KnownAs}");
 
     /// <summary>Reads a format as people write it: "Album", "Deluxe Edition", "Live Album", "Remix" ...</summary>
     public static CoverFormat FormatOf(string? text, string? title = null)

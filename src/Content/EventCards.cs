@@ -17,7 +17,8 @@ internal sealed partial class EventCards
 
     private static readonly string[] outcomeTexts = ["FollowUpText", "Pose", "VedizaUserName", "VedizaPost", "affiliation", "gender"];
     private static readonly string[] outcomeSettings = ["AffectsOneRegion", "newSongQualityMultiplier", "newSongUseOutcomeMultiplier", "effects"];
-    private static readonly string[] careers = ["artist", "songwriter", "producer"];
+    private static readonly string[] careers = ["Artist", "Songwriter", "Producer", "Triple Threat"];
+    private static readonly HashSet<string> outcomeMembers = [.. typeof(Outcome).GetProperties().Select(member => member.Name)];
 
     // What a condition may ask, and the state it is compared with: one object asks about one state.
     private static readonly Dictionary<string, string> conditions = new()
@@ -30,14 +31,19 @@ internal sealed partial class EventCards
         ["activeFlags"] = "flags", ["dontLaunchIfFlagActive"] = "no flags",
     };
 
+    private static readonly string[] lists = ["careerTypeAny", "activeFlags", "dontLaunchIfFlagActive"];
+    private static readonly string[] names = ["careerType", "gender", "bandName"];
+
     private readonly List<string> files;
     private readonly List<ContentError> errors;
     private readonly Dictionary<string, bool> effects;
-    private readonly HashSet<string> names = [];
+    private readonly HashSet<string> taken = [];
+    private readonly CardClaims claims;
 
     public EventCards(string content, List<ContentError> errors)
     {
         this.errors = errors;
+        claims = new CardClaims(content);
         files = [.. Directory.EnumerateFiles(Path.Combine(content, "game", Table)).Order(StringComparer.Ordinal)];
         effects = TableFile.Read(Path.Combine(content, "effects.csv")).ToDictionary(row => row.Text("effect"), row => row.Text("ready") == "1");
     }
@@ -57,13 +63,17 @@ internal sealed partial class EventCards
                 void Report(string what) => errors.Add(new ContentError(file, card.Line, $"{card.Text("EventName")} {what}"));
                 foreach (var name in (string[])[card.Text("EventName"), card.Text("UniqueID"), card.Text("Id")])
                 {
-                    if (name.Length == 0 || !names.Add(name))
+                    if (name.Length == 0 || !taken.Add(name))
                         Report("needs a name of its own");
                 }
-                CheckConditions(card, Report);
-                CheckOptions(card, Report);
+                if (!int.TryParse(card.Text("TriggerPercentage"), out var chance) || chance is < 1 or > 100)
+                    Report("needs a TriggerPercentage from 1 to 100");
+                if (!CheckConditions(card, Report) || ReadOptions(card, Report) is not { } options)
+                    continue;
+                CheckOptions(card, options, Report);
                 foreach (var outcome in Outcomes(card))
                     CheckOutcome(outcome, Report);
+                claims.Check(card, options, Report);
             }
         }
     }
@@ -102,37 +112,85 @@ internal sealed partial class EventCards
         return outcome.EnumerateObject().Select(member => member.Name).Except(outcomeTexts).Except(outcomeSettings).Concat(inner);
     }
 
-    private static void CheckConditions(TableRow card, Action<string> report)
+    /// <summary>What a card asks for, in all its requirements.</summary>
+    public static IEnumerable<JsonProperty> Conditions(TableRow card) => Requirements(card).SelectMany(requirement => requirement.EnumerateObject());
+
+    private static IEnumerable<JsonElement> Requirements(TableRow card) =>
+        card.Text("Requirements") is { Length: > 0 } requirements ? JsonDocument.Parse(requirements).RootElement.EnumerateArray() : [];
+
+    private static bool CheckConditions(TableRow card, Action<string> report)
     {
-        if (card.Text("Requirements") is not { Length: > 0 } requirements)
-            return;
-        foreach (var condition in JsonDocument.Parse(requirements).RootElement.EnumerateArray())
+        var isSound = true;
+        void Refuse(string what)
         {
-            var asked = condition.EnumerateObject().Select(member => member.Name).ToList();
-            foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name)))
-                report($"asks for {unknown}, which nobody knows");
-            if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1)
-                report($"asks for {string.Join(" and ", asked)} in one condition");
+            report(what);
+            isSound = false;
         }
+
+        try
+        {
+            foreach (var condition in Requirements(card))
+            {
+                var asked = condition.EnumerateObject().Select(member => member.Name).ToList();
+                foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name)))
+                    Refuse($"asks for {unknown}, which nobody knows");
+                if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1)
+                    Refuse($"asks for {string.Join(" and ", asked)} in one condition");
+                foreach (var member in condition.EnumerateObject().Where(member => conditions.ContainsKey(member.Name) && !IsFit(member)))
+                    Refuse($"can't compare {member.Name} with {member.Value}");
+            }
+        }
+        catch (Exception broken) when (broken is JsonException or InvalidOperationException)
+        {
+            Refuse("has requirements that aren't a list of conditions");
+        }
+        return isSound;
     }
 
-    private static void CheckOptions(TableRow card, Action<string> report)
+    private static bool IsFit(JsonProperty condition)
     {
-        var options = Options(card).ToList();
+        if (names.Contains(condition.Name))
+            return condition.Value.ValueKind == JsonValueKind.String;
+        if (!lists.Contains(condition.Name))
+            return IsWhole(condition.Value);
+        return condition.Value.ValueKind == JsonValueKind.Array && condition.Value.EnumerateArray().All(entry =>
+            entry.ValueKind == JsonValueKind.String && (condition.Name != "careerTypeAny" || careers.Contains(entry.GetString())));
+    }
+
+    private static bool IsWhole(JsonElement value) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out _);
+
+    /// <summary>The choices as the game reads them; it leaves out a card for which it can't.</summary>
+    private static GameOption[]? ReadOptions(TableRow card, Action<string> report)
+    {
+        try
+        {
+            var options = GameEventsManager.ReadOptions(card.Text("Options"));
+            if (Array.TrueForAll(options, option => option?.optionText is { Length: > 0 }))
+                return options;
+            report("has a choice without a text");
+        }
+        catch (JsonException broken)
+        {
+            report($"would be left out, for the game can't read {broken.Path}");
+        }
+        return null;
+    }
+
+    private static void CheckOptions(TableRow card, GameOption[] options, Action<string> report)
+    {
         var firstOpensOthers = card.Text("TwoStepNextEvent").Length > 0;
-        if (options.Count == 1)
+        if (options.Length == 1)
             report("leaves no choice");
         foreach (var option in options.Skip(firstOpensOthers ? 1 : 0))
         {
-            var text = option.GetProperty("optionText").GetString()!;
-            var chance = option.GetProperty("successPercentage").GetInt32();
+            var (text, chance) = (option.optionText!, option.successPercentage);
             if (chance is < 1 or > 100)
                 report($"\"{text}\" succeeds in {chance} %");
-            if (!option.TryGetProperty("positiveOutcome", out _))
+            if (option.positiveOutcome is null)
                 report($"\"{text}\" leads to nothing");
-            if (option.TryGetProperty("negativeOutcome", out _) != chance < 100)
+            if (option.negativeOutcome is not null != chance < 100)
                 report($"\"{text}\" needs a failure exactly when it can fail");
-            if (!firstOpensOthers && careers.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase)))
+            if (!firstOpensOthers && careers.Any(career => text.Contains(career, StringComparison.OrdinalIgnoreCase)))
                 report($"\"{text}\" would turn this into a choice of career");
         }
     }
@@ -143,8 +201,19 @@ internal sealed partial class EventCards
             report($"has the unknown effect {unknown}");
         foreach (var needed in (string[])["FollowUpText", "Pose"])
         {
-            if (!outcome.TryGetProperty(needed, out _))
+            if (!outcome.TryGetProperty(needed, out var text) || text.ValueKind != JsonValueKind.String)
                 report($"has an outcome without {needed}");
+        }
+        foreach (var effect in outcome.EnumerateObject().Where(effect => effects.ContainsKey(effect.Name) && !outcomeMembers.Contains(effect.Name)))
+            report($"{effect.Name} belongs among its effects");
+        if (!outcome.TryGetProperty("effects", out var more))
+            return;
+        foreach (var effect in more.EnumerateObject())
+        {
+            if (outcomeMembers.Contains(effect.Name))
+                report($"{effect.Name} doesn't belong among its effects");
+            else if (effect.Value.ValueKind != JsonValueKind.String && !IsWhole(effect.Value))
+                report($"has no effect {effect.Name} of {effect.Value}");
         }
     }
 

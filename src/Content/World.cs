@@ -78,9 +78,11 @@ public sealed class World
         new Rules(content, errors).Check();
         new Placeholders(content, errors).Check();
         cards.Check();
+        if (errors.Count > 0)
+            return false;
         foreach (var card in cards.Waiting)
             Notes.Add($"left out until its effects are ready: {card}");
-        return errors.Count == 0;
+        return true;
     }
 
     private IEnumerable<TableRow> Rows(string file, string table) => table == EventCards.Table ? cards.Ready(file) : TableFile.Read(file);

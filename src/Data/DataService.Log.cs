@@ -2,31 +2,43 @@ using SQLitePCL;
 
 namespace KEL.Data;
 
-// A killed process leaves the log of its last saves beside the file. It may go into that file only: another one that was put
-// in its place, such as a backup, would be ruined. So each opening gives file and log a mark of its own with its saves.
+// Saves only go into a log beside the file, and from there into the file when the log has grown. It may go into that file as it
+// was when the log began: an older or newer one that a backup or another device has put in its place would be ruined. So every
+// save has a mark of its own, and tells the one of the file that it builds on.
 public sealed partial class DataService
 {
     private const string WriteBack = "PRAGMA wal_checkpoint(TRUNCATE)";
+    private const string Mark = "user_version", MarkBelow = "application_id";
     private const int OpenAddress = 0x40;
     private const int KeepLogOnClose = 1006;
 
-    private int ownMark, markInFile;
+    /// <summary>In bytes. The file is rewritten every few weeks of the career only: hardly ever while somebody copies it.</summary>
+    private const int LongestLog = 32_000_000;
+
+    /// <summary>The file that saves are logged for; none when it is written at once.</summary>
+    private (string Path, string Key)? logged;
+
+    private int markInFile;
 
     private static string LogOf(string path) => path + "-wal";
-    private static string ForeignLogOf(string path) => path + "-wal.old";
 
     /// <summary>Saves lie beside the file that aren't written into it yet.</summary>
-    public static bool HasLog(string path) => new FileInfo(LogOf(path)) is { Exists: true, Length: > 0 };
+    public static bool HasLog(string path) => SizeOfLog(path) > 0;
+
+    private static long SizeOfLog(string path) => new FileInfo(LogOf(path)) is { Exists: true, Length: var size } ? size : 0;
 
     /// <summary>Puts a log aside that was written for another file.</summary>
     private void LeaveForeignLog(string path, string rawKey)
     {
-        if (!HasLog(path) || MarkWithoutLog(path, rawKey) is not { } mark || mark == Read("user_version") || mark == Read("application_id"))
+        if (!HasLog(path) || MarkWithoutLog(path, rawKey) is not { } mark)
+            return;
+        markInFile = mark;
+        if (BuildsOn(mark))
             return;
         Log.Warn($"[DB] The log beside \"{Path.GetFileName(path)}\" belongs to another file and is put aside.");
         raw.sqlite3_db_config(Connection, KeepLogOnClose, 1, out _);
         connection!.Dispose();
-        File.Move(LogOf(path), ForeignLogOf(path), overwrite: true);
+        Folders.PutAside(LogOf(path));
         OpenConnection(path, rawKey);
     }
 
@@ -37,7 +49,7 @@ public sealed partial class DataService
         try
         {
             alone.OpenConnection(new Uri(path).AbsoluteUri + "?immutable=1", rawKey, raw.SQLITE_OPEN_READONLY | OpenAddress);
-            return alone.Read("user_version");
+            return alone.Read(Mark);
         }
         catch (DatabaseException)
         {
@@ -45,32 +57,51 @@ public sealed partial class DataService
         }
     }
 
-    private void BeginMark()
+    /// <summary>The log's last save is the file's own, or came after it. One that can't be read with the file's key is another file's.</summary>
+    private bool BuildsOn(int mark)
     {
-        markInFile = Read("user_version");
-        ownMark = Random.Shared.Next(1, int.MaxValue);
-    }
-
-    private void Mark()
-    {
-        if (ownMark != 0)
-            Run($"PRAGMA user_version={ownMark}; PRAGMA application_id={markInFile}");
-    }
-
-    /// <summary>The first save goes into the file at once, so that the file has its mark too.</summary>
-    private void MarkFile()
-    {
-        if (markInFile == ownMark)
-            return;
         try
         {
-            Run(WriteBack);
-            markInFile = ownMark;
+            return mark == Read(Mark) || mark == Read(MarkBelow);
+        }
+        catch (DatabaseException failure) when (failure.Code is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>A file without a log is marked itself.</summary>
+    private void BeginLog(string path, string rawKey)
+    {
+        logged = (path, rawKey);
+        if (!HasLog(path))
+            markInFile = Read(Mark);
+    }
+
+    private void MarkSave()
+    {
+        if (logged is not null)
+            Run($"PRAGMA {Mark}={Random.Shared.Next(1, int.MaxValue)}; PRAGMA {MarkBelow}={markInFile}");
+    }
+
+    /// <summary>The save stands already: the log may wait for its place in the file.</summary>
+    private void ShortenLog(int longest)
+    {
+        try
+        {
+            if (logged is { Path: var path } && SizeOfLog(path) > longest)
+                WriteLogBack();
         }
         catch (DatabaseException failure)
         {
             Log.Warn("[DB] The log can't be written back yet: " + failure.Message);
         }
+    }
+
+    private void WriteLogBack()
+    {
+        Run(WriteBack);
+        markInFile = Read(Mark);
     }
 
     private int Read(string mark)

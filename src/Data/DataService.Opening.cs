@@ -14,7 +14,7 @@ public sealed partial class DataService
 
     // The saves of a running career only append to a log and don't wait for the disk: they cost a millisecond in place of
     // twenty, and a crash or power cut still leaves a whole save. The file stands alone again when it is closed.
-    private const string CareerSettings = "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;";
+    private const string CareerSettings = "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0;";
 
     static DataService() => Batteries_V2.Init();
 
@@ -34,13 +34,16 @@ public sealed partial class DataService
     /// <summary>Opens any file with a given key, for tools outside the game's flow.</summary>
     public void OpenInEditor(string dbPath, string databaseName, string privatekey) => Open(dbPath, privatekey, nameof(OpenInEditor));
 
-    /// <summary>Whether every page of a file just opened is as it was written. Reads all of it; what a killed process left in the log goes into the file first.</summary>
+    /// <summary>
+    /// Whether every page of a file just opened is as it was written, and all of them belong together. Reads all of it; what a
+    /// killed process left in the log goes into the file first.
+    /// </summary>
     public bool IsWhole()
     {
         Run("COMMIT");
         try
         {
-            Run(WriteBack);
+            WriteLogBack();
         }
         catch (DatabaseException failure) when (failure.Code is raw.SQLITE_FULL or raw.SQLITE_IOERR)
         {
@@ -52,7 +55,16 @@ public sealed partial class DataService
         {
             Run("BEGIN");
         }
-        return Query<string>("PRAGMA cipher_integrity_check").Count == 0;
+        try
+        {
+            // The second check also tells of rows that break a rule of their table, as those of old careers may.
+            return Query<string>("PRAGMA cipher_integrity_check").Count == 0 && !Query<string>("PRAGMA quick_check").Exists(fault => fault.StartsWith("***"));
+        }
+        catch (DatabaseException failure) when (failure.IsDamage)
+        {
+            Log.Warn("[DB] The file can't be read to its end: " + failure.Message);
+            return false;
+        }
     }
 
     public void CloseConnection()
@@ -68,8 +80,9 @@ public sealed partial class DataService
         connection?.Dispose();
         scripts = null;
         connection = null;
-        level = ownMark = markInFile = 0;
+        level = markInFile = 0;
         held.Clear();
+        logged = null;
         IsLost = false;
     }
 
@@ -189,7 +202,7 @@ public sealed partial class DataService
     // A journal left by a killed process would be played back into the next file of that name.
     public static void DeleteWithCompanions(string path)
     {
-        foreach (var file in (string[])[path, path + "-journal", path + "-shm", LogOf(path), ForeignLogOf(path)])
+        foreach (var file in (string[])[path, path + "-journal", path + "-shm", LogOf(path)])
             File.Delete(file);
     }
 
@@ -222,7 +235,7 @@ public sealed partial class DataService
         scripts = new ScriptCache(Connection);
         Run(Settings + ownSettings);
         if (ownSettings == CareerSettings)
-            BeginMark();
+            BeginLog(path, rawKey!);
         Run("BEGIN");
     }
 

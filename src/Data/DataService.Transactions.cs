@@ -8,6 +8,10 @@ public sealed partial class DataService
     private readonly List<(int Level, Action Work)> held = [];
     private int level;
     private bool isEnding;
+    private Action? undo;
+
+    /// <summary>Called when the outermost transaction begins; its answer when that is undone. So what belongs to a change beside the tables goes back with them.</summary>
+    public Func<Action>? Remember { get; set; }
 
     /// <summary>The outermost transaction that a caller began has ended.</summary>
     public event Action? TransactionEnded;
@@ -94,7 +98,7 @@ public sealed partial class DataService
         Saving?.Invoke();
         try
         {
-            Mark();
+            MarkSave();
             Run("COMMIT");
         }
         catch (DatabaseException)
@@ -102,7 +106,7 @@ public sealed partial class DataService
             KeepTransaction();
             throw;
         }
-        MarkFile();
+        ShortenLog(LongestLog);
         Run("BEGIN");
     }
 
@@ -123,7 +127,8 @@ public sealed partial class DataService
     private void BeginLevel()
     {
         Run($"SAVEPOINT level{level + 1}");
-        level++;
+        if (++level == 1)
+            undo = Remember?.Invoke();
     }
 
     private void EndLevel(int ended, bool keep)
@@ -137,7 +142,12 @@ public sealed partial class DataService
         level = ended - 1;
         for (var i = 0; i < held.Count; i++)
             held[i] = (Math.Min(held[i].Level, level), held[i].Work);
-        if (level == 0 && !isEnding)
+        if (level > 0)
+            return;
+        if (!keep)
+            undo?.Invoke();
+        undo = null;
+        if (!isEnding)
             End();
     }
 
@@ -151,7 +161,7 @@ public sealed partial class DataService
             {
                 var work = held[0].Work;
                 held.RemoveAt(0);
-                work();
+                Follow(work);
             }
         }
         finally
@@ -160,6 +170,19 @@ public sealed partial class DataService
         }
         if (level == 0)
             TransactionEnded?.Invoke();
+    }
+
+    /// <summary>The change stands, whatever comes of what waited for it.</summary>
+    private static void Follow(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception failure)
+        {
+            Log.Fault("[DB] What waited for a change failed", failure);
+        }
     }
 
     private void KeepTransaction()

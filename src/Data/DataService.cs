@@ -7,6 +7,7 @@ public sealed partial class DataService : IDisposable
 {
     private sqlite3? connection;
     private ScriptCache? scripts;
+    private bool isLastRefused;
 
     public DataService(string databaseName) { }
 
@@ -18,7 +19,7 @@ public sealed partial class DataService : IDisposable
 
     /// <summary>
     /// Runs every statement of a text; each takes its values from the first one on. A row that breaks a constraint
-    /// other than NOT NULL is silently left out.
+    /// other than NOT NULL is left out: the log has a line of it, and <see cref="getLastInsertRowId"/> is 0.
     /// </summary>
     public void Execute(string sql, params object?[]? args)
     {
@@ -27,12 +28,17 @@ public sealed partial class DataService : IDisposable
         {
             if (RunTransactionStatement(statement.Kind))
                 continue;
+            isLastRefused = false;
             try
             {
                 Start(statement, args);
                 statement.Step();
             }
-            catch (DatabaseException refused) when (refused.IsSilentConstraint) { }
+            catch (DatabaseException refused) when (refused.IsSilentConstraint)
+            {
+                isLastRefused = true;
+                Log.Warn($"[DB] Left out: {refused.Message} ({sql.Trim().Split('\n')[0]})");
+            }
             finally
             {
                 Finish(statement);
@@ -106,7 +112,8 @@ public sealed partial class DataService : IDisposable
         }
     }
 
-    public long getLastInsertRowId() => raw.sqlite3_last_insert_rowid(Connection);
+    /// <returns>The new row's id; 0 when it was refused.</returns>
+    public long getLastInsertRowId() => isLastRefused ? 0 : raw.sqlite3_last_insert_rowid(Connection);
 
     public bool CheckJson1ExtensionAvailable()
     {
@@ -162,9 +169,14 @@ public sealed partial class DataService : IDisposable
     {
         statement.Reset();
         if (statement.Kind == StatementKind.OutsideTransaction && level == 0)
+        {
+            ShortenLog(0);
             Run("BEGIN");
+        }
         else
+        {
             KeepTransaction();
+        }
     }
 
     /// <summary>A statement that fails over one row's content ends the list there; a damaged or locked file is never taken for an end.</summary>

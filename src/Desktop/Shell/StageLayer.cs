@@ -106,10 +106,17 @@ internal sealed class StageLayer : Panel
         return size;
     }
 
-    private OnStage? Front(Control[] open, bool isBeside)
+    private OnStage? Front(Control[] screens, bool isBeside)
     {
         var able = players.FindAll(player => player.IsBeside == isBeside && player is { IsTool: false } and not Stage { Place: null or "" });
-        return able.FindLast(player => !IsRoom(player) && player.FindAncestorOfType<Page>() is not { IsVisible: false } && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
+        foreach (var screen in screens.Reverse())
+        {
+            var here = able.FindAll(player => !IsRoom(player) && screen.IsVisualAncestorOf(player));
+            // A page without a scene keeps that of the page before it in the same view.
+            if ((here.FindLast(player => player.FindAncestorOfType<Page>() is not { IsVisible: false }) ?? here.Find(player => player == shown) ?? (here is [var only] ? only : null)) is { } front)
+                return front;
+        }
+        return hasCareer ? able.Find(IsRoom) : null;
     }
 
     private static bool IsRoom(OnStage player) => IsHome(player.FindAncestorOfType<Slot>());

@@ -15,6 +15,21 @@ public static class Folders
     /// <summary>What came with the program; read only.</summary>
     public static string Shipped { get => field ??= Clean(Path.Combine(AppContext.BaseDirectory, "content")); set => field = Clean(value); }
 
+    /// <summary>For files that nobody reads any more, but somebody may miss.</summary>
+    public static string Aside => Data + "/Deprecated";
+
+    /// <summary>Puts a file aside under a name that no other one there has.</summary>
+    /// <returns>Where it lies now.</returns>
+    public static string PutAside(string path, string? name = null)
+    {
+        name ??= Path.GetFileName(path);
+        var target = $"{Directory.CreateDirectory(Aside).FullName}/{name}";
+        for (var count = 2; Path.Exists(target); count++)
+            target = $"{Aside}/{Path.GetFileNameWithoutExtension(name)} ({count}){Path.GetExtension(name)}";
+        File.Move(path, target);
+        return target;
+    }
+
     private static string Prepare(string path)
     {
         try

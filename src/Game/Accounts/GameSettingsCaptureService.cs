@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL;
 
 /// <summary>Tells the backend how the player's figure is shown in the menus: once for each account and value.</summary>
@@ -32,6 +34,11 @@ public static class GameSettingsCaptureService
         {
             await CloudAuthManager.Instance.SendToBaseWithAuthRetry("PUT", CloudAuthManager.Address, "/users/game-settings",
                 new { characterDisplayMode = mode, devicePlatform = Machine.Device.Platform });
+            lastCapturedCharacterDisplayKey = key;
+        }
+        catch (JsonException)
+        {
+            // It was taken, whatever the answer says.
             lastCapturedCharacterDisplayKey = key;
         }
         catch (Exception failure)

@@ -27,9 +27,9 @@ public partial class GameManager
         Figures.Pose(model, pose ?? "standing");
     }
 
-    /// <summary>What somebody of this career looks like; none for who has no look yet.</summary>
+    /// <summary>What somebody of this career looks like, also under another name; none for who has no look yet.</summary>
     public static CharModels? LookOf(string name) =>
-        Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName = ? LIMIT 1", name) is { } look ? RandomizeChar.Today(look) : null;
+        Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName IN (?1, (SELECT originalname FROM bands WHERE name = ?1)) ORDER BY CharName <> ?1 LIMIT 1", name) is { } look ? RandomizeChar.Today(look) : null;
 
     private static Node Place(Node model)
     {

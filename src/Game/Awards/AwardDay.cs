@@ -81,7 +81,8 @@ public static class AwardDay
 
     private static void Post(Awardshows show, string type, string line, Dictionary<string, object?> data)
     {
-        (data["message"], data["announcement"]) = (line, Awards.Announcement(show, type == "award_show"));
-        VedizaTurnService.FireGenerateVedizaEvent(VedizaTurnService.VedizaEventData.Now(type, data), PostChance);
+        var news = VedizaTurnService.VedizaEventData.Now(type, data);
+        news.Words = (Awards.Announcement(show, type == "award_show"), line);
+        VedizaTurnService.FireGenerateVedizaEvent(news, PostChance);
     }
 }

@@ -63,9 +63,9 @@ public sealed class AwardNight
         performance = $"{GameManager.bandName} performed at the {Show} and received a rating of {stars * 100 / MostStars} (on a scale of 1-100).";
         var applause = DynamicText.getApplauseLevel(stars);
         if (Db.QueryFirstRecord<Discs>("SELECT DiscID, Title FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? AND Released = true AND Player = true ORDER BY DiscID DESC LIMIT 1", GameManager.bandName) is not { } single)
-            return (stars, "You peformed a brand new song. " + applause);
+            return (stars, "You performed a brand new song. " + applause);
         Sell(single);
-        return (stars, $"You peformed your single \"{single.Title}.\" {applause}");
+        return (stars, $"You performed your single \"{single.Title}.\" {applause}");
     }
 
     public AwardReaction Open(AwardEnvelope envelope)

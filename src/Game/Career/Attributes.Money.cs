@@ -13,7 +13,7 @@ public static partial class Attributes
         var amount = RequiresRecoupmentCheck ? Recoup(value, RecoupmentType) : value;
         CheckFinanceRecord(FinanceLabel, IsExpense, amount);
         if (RequiresRecoupmentCheck && amount > 0)
-            ContractManager.playerContract.RoyaltiesEarned += (int)amount;
+            ContractManager.playerContract.RoyaltiesEarned += (long)amount;
         if (amount > 0 && !isShopPurchase)
             amount -= ManagerCut(amount);
         money += amount;

@@ -73,11 +73,18 @@ internal sealed class CareerFeature : Feature
             AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
     }
 
-    /// <summary>The ladders of songwriter and producer live in the career's database.</summary>
     public override void CareerOpened(bool isNew)
     {
         if (isNew)
             GameManager.Career.firsts = [];
+        ReadLadders();
+    }
+
+    public override void ChangeUndone() => ReadLadders();
+
+    /// <summary>Those of songwriter and producer live in the career's database.</summary>
+    private static void ReadLadders()
+    {
         SongwriterLevelsManager.instance.LoadFromDatabase();
         ProducerLevelsManager.instance.LoadFromDatabase();
     }

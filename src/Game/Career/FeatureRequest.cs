@@ -19,7 +19,7 @@ public sealed class FeatureRequest
         this.invite = invite;
         Act = act;
         Popularity = CalculateBandPopularity(act);
-        Song = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") ?? "Untitled Draft";
+        Song = Titles.ForSong(act.name);
         Fee = IsLabelmate ? 0 : AmongFriends(CalculateFeatureCost(Popularity));
         ExpectedQuality = Math.Clamp((int)MathF.Round(DrawQuality()), 0, 100);
     }
@@ -36,6 +36,9 @@ public sealed class FeatureRequest
 
     /// <summary>What such a song may turn out like.</summary>
     public int ExpectedQuality { get; }
+
+    /// <summary>What becomes of the song.</summary>
+    public string Outlook => RivalActs.IsOfOwnLabel(Act) ? "Your label can release the song whenever you like." : "The song should be released in the next few weeks.";
 
     private static DataService Career => Db;
     private bool IsLabelmate => Attributes.recordLabel != "" && Act.company == Attributes.recordLabel;

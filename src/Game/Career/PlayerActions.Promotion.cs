@@ -47,7 +47,7 @@ public static partial class PlayerActions
         TakeEffect(tData, performanceRating);
         CalendarService.OnManagerActionCompleted(mData.ManagerLogID);
         var message = PlayerMessageReturn(reaction
-            .Replace("[magazine]", $"<color=#0F8CFD>{tData.media} </color>").Replace("[media]", $"<color=#0F8CFD>{tData.media} </color>")
+            .Replace("[magazine]", $"<color=#0F8CFD>{tData.media}</color>").Replace("[media]", $"<color=#0F8CFD>{tData.media}</color>")
             .Replace("[radio show]", $"<color=#0F8CFD>{tData.media}</color>").Replace("[show]", $"<color=#0F8CFD>{tData.media}</color>"));
         if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine")
             SetLocationPhoto(tData.medium);

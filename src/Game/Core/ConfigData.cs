@@ -17,6 +17,10 @@ public sealed class ConfigData
     public string aiImageUrl { get; set; } = "";
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
+
+    /// <summary>Of the services that write the feed's posts and the magazine's stories; a path that ends in "/".</summary>
+    public string feedUrl { get; set; } = "";
+    public string newsUrl { get; set; } = "";
     public string songCreditEnvironment { get; set; } = "Production";
     public string textApiKey { get; set; } = "";
     public string textUrl { get; set; } = "";

@@ -5,7 +5,7 @@ public static class DynamicText
 {
     private static readonly string[] PosAdjectives = ["brilliant", "amusing", "fun", "inspiring", "positive", "good", "fine", "incredible", "intelligent"];
     private static readonly string[] NegAdjectives = ["dull", "boring", "unintelligible", "sad", "uninspiring", "bad", "awful", "terrible", "horrible"];
-    private static readonly string[] NegAdjectivesPerson = ["dull", "boring", "a drag", "sad", "awful", "silly", "laughable", "twisted", "a square", "a straight"];
+    private static readonly string[] NegAdjectivesPerson = ["dull", "boring", "a drag", "sad", "awful", "silly", "laughable", "twisted", "a square", "a bore"];
     private static readonly string[] Roles = ["friend", "aunt", "uncle", "best friend", "cousin", "second cousin"];
 
     private static readonly string[] TitleComments =
@@ -16,14 +16,14 @@ public static class DynamicText
 
     private static readonly string[] WinReactions =
     [
-        "You are overwhelemd with joy!", "You're so happy!", "You're over the moon!",
+        "You are overwhelmed with joy!", "You're so happy!", "You're over the moon!",
         "You thank your close friends and family in your acceptance speech.", "You thank your fans for making this happen."
     ];
 
     private static readonly string[] LoseReactions =
     [
         "You are very disappointed that you lost!", "It's an honor just to be nominated...", "You're pretty upset about losing.",
-        "You're annoyed about not winning", "Your mood is ruined"
+        "You're annoyed about not winning.", "Your mood is ruined."
     ];
 
     private static readonly string[][] Applause =
@@ -31,7 +31,7 @@ public static class DynamicText
         ["Your performance is poorly received."],
         ["You receive a tepid reception.", "The audience lightly applauds your efforts."],
         ["You garner warm applause.", "The audience applauds your performance."],
-        ["You receive a enthusiastic reception.", "The crowd screams for more!", "The audience is really enjoying the performance."],
+        ["You receive an enthusiastic reception.", "The crowd screams for more!", "The audience is really enjoying the performance."],
         ["You receive a wild reception.", "The crowd goes wild!", "The audience erupts in thunderous applause!"]
     ];
 

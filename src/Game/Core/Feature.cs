@@ -33,6 +33,9 @@ public abstract class Feature
     /// <summary>The career is on the disk.</summary>
     public virtual void CareerSaved() { }
 
+    /// <summary>A change has been taken back, in the tables and in <see cref="GameManager.Career"/>: what is kept of them beside that is read again.</summary>
+    public virtual void ChangeUndone() { }
+
     /// <summary>Something has failed that nobody had expected; told once for each kind, from any thread.</summary>
     public virtual void Failed(Exception error) { }
 

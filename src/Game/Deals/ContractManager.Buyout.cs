@@ -33,20 +33,11 @@ public static partial class ContractManager
     {
         if (Attributes.money < cost)
             return false;
-        try
+        Db.InTransaction(() =>
         {
-            Db.InTransaction(() =>
-            {
-                Attributes.AddToMoney(-cost, "Misc");
-                EndCurrentContract(isBuyout: true);
-            });
-        }
-        catch
-        {
-            // A rollback gives no cash back.
-            Attributes.AddToMoney(cost, FinanceLabel: "Misc", IsExpense: true, isShopPurchase: true);
-            throw;
-        }
+            Attributes.AddToMoney(-cost, "Misc");
+            EndCurrentContract(isBuyout: true);
+        });
         return true;
     }
 

@@ -18,12 +18,12 @@ public static partial class ContractManager
             else if (news is not null || !IsCardDrawn(atOnce: false))
                 TurnNews.Tell(GameManager.NewEventDetails(news ?? "Free Agent"));
             Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
-        });
 
-        playerContract = new PlayerContract();
-        Attributes.recordLabel = Attributes.kType = "";
-        Attributes.recordLabelID = Attributes.recoupedAdvances = Attributes.recoupedAdvancesLeft = 0;
-        Attributes.labelReputation = 0;
+            playerContract = new PlayerContract();
+            Attributes.recordLabel = Attributes.kType = "";
+            Attributes.recordLabelID = Attributes.recoupedAdvances = Attributes.recoupedAdvancesLeft = 0;
+            Attributes.labelReputation = 0;
+        });
     }
 
     /// <summary>What of a deal stands in the table, as signed or as it ended. Old records go on paying by it.</summary>

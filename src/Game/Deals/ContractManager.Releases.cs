@@ -15,16 +15,16 @@ public static partial class ContractManager
         {
             "Option Periods" when ReleaseType == "Album" && deal.AlbumsLeft < 1 => true,
             "Option Periods" when ReleaseType != "Album" && deal is { EPsLeft: < 1, AlbumsLeft: < 1, DeluxeAlbumsLeft: < 1 } => true,
-            "Option Periods" => deal.AlbumsLeft == 1 && IsLastOneOnItsWay(ReleaseType),
-            "Album Cycles" => ReleaseType == "Album" && (deal.AlbumCyclesLeft < 1 || deal.AlbumCyclesLeft == 1
-                && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = 'Album' AND Released = false AND COALESCE(ReleaseDateString, '') <> ''") > 0),
+            "Option Periods" => deal.AlbumsLeft == 1 && IsOnItsWay(ReleaseType, "AND COALESCE(isDeluxe, 0) = 0"),
+            "Album Cycles" => ReleaseType == "Album" && (deal.AlbumCyclesLeft < 1 || deal.AlbumCyclesLeft == 1 && IsOnItsWay("Album")),
             "Fixed Term" => ReleaseType == "Album" && deal.FixedTermLeft < WeeksForAnAlbum,
             _ => false
         };
     }
 
-    private static bool IsLastOneOnItsWay(string format) => Db.ExecuteScalar<int>("""
-        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = ? AND Released = false AND COALESCE(isDeluxe, 0) = 0
+    /// <summary>What was made before the deal doesn't count for it.</summary>
+    private static bool IsOnItsWay(string format, string condition = "") => Db.ExecuteScalar<int>($"""
+        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = ? AND Released = false {condition}
             AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
         """, format) > 0;
 }

@@ -13,11 +13,11 @@ public static partial class ContractManager
             Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
             BeginRelationship(label.Recid, relationship);
             Begin(label, deal);
+            StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
+            Attributes.AddToMoney(deal.RecordAdvance, "Advance");
+            GoalsManager.CreateMandates();
+            GoalsManager.CheckGoals();
         });
-        StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
-        Attributes.AddToMoney(deal.RecordAdvance, "Advance");
-        GoalsManager.CreateMandates();
-        GoalsManager.CheckGoals();
         GameManager.SaveGame();
     }
 

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>A label that wants to sign the player. An offer that nobody made yet, as from the list of labels, has no <see cref="offerID"/>.</summary>
 public sealed record ContractOffersItemModel(int companyID, string recordCompanyName, string adjective, int offerID = 0, int weeks = 0)
 {
-    public string Detail => weeks < 1 ? "Lapses when this week ends" : $"Stands for {weeks + 1} weeks";
+    public string Detail => weeks < 1 ? "Lapses when this week ends" : $"Open for {weeks + 1} weeks";
     public string LastWeek => weeks < 1 ? "Last week" : "";
 
     public static ContractOffersItemModel Of(RecordLabels label, ContractOffers? offer = null) =>

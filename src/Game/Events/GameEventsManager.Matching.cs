@@ -9,7 +9,7 @@ public static partial class GameEventsManager
     // A broken text counts as no element, and its card never fits: one bad row must not cost the others.
     private const string Elements = """
         Element AS (
-            SELECT e.Id AS EventId, CASE r.type WHEN 'object' THEN r.value ELSE '{}' END AS Json
+            SELECT e.Id AS EventId, e.Requirements AS Card, CASE r.type WHEN 'object' THEN r.value ELSE '{}' END AS Json
             FROM GameEvents e, json_each(CASE WHEN json_valid(e.Requirements) THEN e.Requirements ELSE '[]' END) r)
         """;
 
@@ -39,7 +39,7 @@ public static partial class GameEventsManager
             """, flagKey, flagKey);
     }
 
-    /// <summary>The card of the week: every condition holds, and of those that do the heaviest comes.</summary>
+    /// <summary>The card of the week: every condition holds, and of those that do the heaviest comes, of equals the one that was told least.</summary>
     private static List<GameEvent> GetWeeklyEvent(List<StateCheck> checks)
     {
         var unmet = checks.Select(check => $"({Holds(check)} AND NOT {Compare(check)})")
@@ -59,7 +59,8 @@ public static partial class GameEventsManager
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f
                     WHERE f.value IN ('isRecording', 'isSongwriting', 'isTouring', 'isVacationing')) THEN 41 + abs(random() % 10)
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f WHERE {IsActive}) THEN 20 + abs(random() % 31)
-                ELSE 10 + abs(random() % 11) END DESC, random()
+                ELSE 10 + abs(random() % 11) END DESC,
+                COALESCE((SELECT MAX(h.TriggerCount) FROM EventHistory h WHERE h.EventID = e.Id), 0), random()
             LIMIT 1
             """, GameManager.weekTotal);
     }
@@ -80,9 +81,22 @@ public static partial class GameEventsManager
     private static string Holds(StateCheck check) => Has(check.JsonPath!);
     private static string Has(string path) => $"json_type(el.Json, '{path}') IS NOT NULL";
 
+    /// <summary>Who writes hits may never have filled a pub: a card for artists asks how far the artist has come, one for writers the writer.</summary>
+    private static string StageInNamedCareers()
+    {
+        var (writer, producer) = (SongwriterLevelsManager.instance.levelValue, ProducerLevelsManager.instance.levelValue);
+        return $"""
+            CASE WHEN {Names("Artist")} THEN {LevelsManager.levelValue}
+                WHEN {Names("Songwriter")} AND {Names("Producer")} THEN {Math.Max(writer, producer)}
+                WHEN {Names("Songwriter")} THEN {writer} WHEN {Names("Producer")} THEN {producer} ELSE s.StateValue END
+            """;
+
+        static string Names(string career) => $"instr(el.Card, '\"{career}\"')";
+    }
+
     private static string Compare(StateCheck check)
     {
-        var (state, bound) = ("s.StateValue", $"json_extract(el.Json, '{check.JsonPath}')");
+        var (state, bound) = (check.StateKey == "careerStage" ? StageInNamedCareers() : "s.StateValue", $"json_extract(el.Json, '{check.JsonPath}')");
         if (check.IsNumeric)
             (state, bound) = ($"CAST({state} AS INTEGER)", $"CAST({bound} AS INTEGER)");
         var sign = check.Comparison switch { ComparisonType.LessThanOrEqual => "<=", ComparisonType.GreaterThanOrEqual => ">=", _ => "=" };

@@ -13,7 +13,6 @@ public static partial class GameEventsManager
     {
         var stats = AchievementManager.playerStats;
         var level = LevelsManager.levelValue;
-        var stage = Math.Max(level, Math.Max(SongwriterLevelsManager.instance.levelValue, ProducerLevelsManager.instance.levelValue));
         var label = Attributes.recordLabel == "" ? "Independent" : Attributes.recordLabel;
         StateCheck[] conditions =
         [
@@ -27,7 +26,7 @@ public static partial class GameEventsManager
             new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
             new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
             new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
-            new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => stage),
+            new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => LevelsManager.LevelOfCareer),
             new("$.releasesMin", "releases", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND Released = true")),
             new("$.salesMin", "sales", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<long>(unitsSold)),
             new("$.ownsLabel", "ownsLabel", ComparisonType.Equal, () => PlayerLabelManager.Instance.GetCurrentLabel() is null ? 0 : 1),

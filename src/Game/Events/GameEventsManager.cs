@@ -44,7 +44,7 @@ public static partial class GameEventsManager
     /// <summary>The backend counts how often players may choose their path anew.</summary>
     private static void TryTrackCareerPivotOpportunityShown(GameEvent gameEvent)
     {
-        if (gameEvent.EventName != "Choose Your Path")
+        if (gameEvent.Requirements is not { } flags || !(flags.Contains("careerDecision") || flags.Contains("careerPivotOpportunity")))
             return;
         var career = AchievementManager.playerStats.CareerType;
         AnalyticsService.Track("career_decision_event_shown", new

@@ -7,6 +7,20 @@ public static partial class FestivalManager
 {
     private const int LikePrestige = 10;
 
+    internal static IEnumerable<Promise> Booked() => Db.Query<FestivalLineupInstance>("""
+        SELECT * FROM FestivalLineupInstances WHERE IsPlayer = 1 AND InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE IsCompleted = 0)
+        """).Select(set =>
+        {
+            var (day, edition) = (StoredDate.Read(set.PerformanceDate)!.Value, GetFestivalInstanceById(set.InstanceID)!);
+            return new Promise("Festival", GetFestivalById(edition.FestivalID)?.FestivalName ?? "", day, day);
+        });
+
+    /// <summary>Why the player can't take a slot; none when they can.</summary>
+    public static string? ObstacleTo(FestivalInstance edition, FestivalLineupSlot slot) =>
+        GetPlayerLineupInstance(edition.InstanceID) is not null ? "You are on this bill already."
+        : Promises.Obstacle(edition.DayOf(slot), edition.DayOf(slot)) is { } promise ? $"You have promised that day: {promise.Name}."
+        : null;
+
     /// <summary>Puts the player on a bill for the fee that was agreed. Nobody plays a festival twice: its other invitations are answered with that.</summary>
     public static void BookPlayer(FestivalInstance edition, FestivalLineupSlot slot, int fee, string notes)
     {
@@ -48,8 +62,13 @@ public static partial class FestivalManager
         foreach (var request in Db.Query<PendingBooking>("SELECT * FROM PendingBookings WHERE FestivalID = ? AND RequestedYear = ? AND IsProcessed = 0 ORDER BY RequestDate, PendingBookingID",
             festival.FestivalID, GameCalendar.RealYear(edition.Year)))
         {
+            if (GetPlayerLineupInstance(edition.InstanceID) is not null)
+            {
+                MarkPendingBookingAsProcessed(request.PendingBookingID, "Already Booked");
+                continue;
+            }
             var filled = GetFilledSlots(edition.InstanceID);
-            var open = slots.FindAll(slot => !filled.Contains(slot.SlotID));
+            var open = slots.FindAll(slot => !filled.Contains(slot.SlotID) && ObstacleTo(edition, slot) is null);
             var slot = FindSlotForBooking(request, slots, open);
             if (slot is not null)
             {

@@ -8,6 +8,7 @@ internal sealed class FestivalsFeature : Feature
         HomeScreen.Add(Tab.World, 15, "Festivals", "The world's big stages, and the way onto them", "campground", XamlManager.NavigateToZovoRidiraHome, group: HomeScreen.Stages, isThere: ReleasesFeature.IsHeard);
         Invitations.Add(FestivalManager.InviteCards);
         TurnNews.Opens(FestivalManager.DayNews, entry => MainViewModel.ShowFestivalEventSequence(entry.Id));
+        Promises.Add((_, _) => FestivalManager.Booked());
         CalendarKinds.LeaveDayFree(FestivalManager.AnnouncementNote, FestivalManager.DeadlineNote);
         ChangeAIName.AddPlaces("FestivalLineupInstances", "PerformerName");
     }

@@ -15,6 +15,7 @@ internal sealed class HalftimeFeature : Feature
         OutcomesManager.OnlyTells(DavevErizezuvCommercialManager.EventPack);
         HomeScreen.Add(Tab.World, 70, "Football League", "The big game, its halftime shows and yours", "football", XamlManager.OpenDavevErizezuvHistoryFromWorld, group: HomeScreen.Stages,
             isThere: () => LevelsManager.levelValue > 1);  // nobody else is asked
+        Promises.Add(DavevErizezuvFootballGameManager.Booked);
         ActivityRules.EndBefore(DavevErizezuvFootballGameManager.WeeksUntilShow, "Your halftime show begins before this ends.");
 
         GameManager.OnLeaveCareer(() => XamlManager.MainViewModel?.HideLiveEvent());

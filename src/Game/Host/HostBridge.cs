@@ -41,7 +41,16 @@ public static class HostBridge
     }
 
     /// <summary>Set by whoever shows the game inside another application.</summary>
-    public static IHostTransport? Transport { get; set; }
+    public static IHostTransport? Transport
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null)
+                Scene.Ensure<GameStateSync>("HostBridge");
+        }
+    }
 
     /// <summary>Comes from the host, on the game's own thread. Nothing that it holds can stop the game.</summary>
     public static void HandleMessage(string json)

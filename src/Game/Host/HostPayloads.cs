@@ -24,6 +24,7 @@ public sealed class SaveDirectoryPayload : HostMessage
 
 public sealed record AnimationAnswer(string name);
 public sealed record MoneyUpdatePayload(float value);
+public sealed record MoneyChangedPayload(float amount);
 public sealed record EncryptedKeyPayload(string key);
 public sealed record SaveGameNumberPayload(int savefileNum, string saveName);
 public sealed record ScreenPayload(string screen, ScreenProps props);

@@ -16,9 +16,14 @@ public static partial class Show
         HostEventSender.Send("OpenScreen", new ScreenPayload(screenName, new ScreenProps()), "open" + screenName);
     }
 
-    public static void OnHostScreenClosed() => DBLockManager.LockDB();
+    public static void OnHostScreenClosed()
+    {
+        DBLockManager.LockDB();
+        HideHostLoadingGear();
+    }
 
     public static void ShowHostLoadingGear() => SetHostLoadingGear(true);
+    public static void HideHostLoadingGear() => SetHostLoadingGear(false);
 
     private static void SetHostLoadingGear(bool isVisible)
     {

@@ -11,10 +11,10 @@ public static class OwnCovers
         public int DiscID { get; set; }
         public string Title { get; set; } = "";
         public string Artist { get; set; } = "";
-        public bool IsSingle { get; set; }
+        public string DiscFormat { get; set; } = "";
     }
 
-    private static Dictionary<(string Title, string Act, bool IsSingle), string> files = [];
+    private static Dictionary<(string Title, string Act, string Format), string> files = [];
     private static Dictionary<(string Title, string Act), string> songs = [];
     private static (DataService?, int Slot, int Week) read;
 
@@ -31,13 +31,16 @@ public static class OwnCovers
             return null;
         if (read != (save, GameManager.savefileNum, GameManager.weekTotal))
             Read(save);
-        var record = files.GetValueOrDefault((title, act, format is null or "" or "Single"));
+        // Charts call an EP an album, and editions have names of their own.
+        var record = Of(format is null or "" ? "Single" : format) ?? (format is null or "" or "Single" or "EP" ? null : Of("Album") ?? Of("EP"));
         return format switch
         {
             null or "" => songs.GetValueOrDefault((title, act)) ?? record,
             "Single" => record ?? songs.GetValueOrDefault((title, act)),
             _ => record
         };
+
+        string? Of(string kind) => files.GetValueOrDefault((title, act, kind));
     }
 
     public static void Refresh()
@@ -56,9 +59,9 @@ public static class OwnCovers
         foreach (var path in Directory.EnumerateFiles(folder, "Disc*.png"))
         {
             if (int.TryParse(Path.GetFileNameWithoutExtension(path)[4..], out var id) &&
-                save.QueryFirstRecord<Owner>("SELECT DiscID, Title, Artist, DiscFormat = 'Single' AS IsSingle FROM AllDiscs WHERE DiscID = ?", id) is { } disc)
+                save.QueryFirstRecord<Owner>("SELECT DiscID, Title, Artist, DiscFormat FROM AllDiscs WHERE DiscID = ?", id) is { } disc)
             {
-                files[(disc.Title, disc.Artist, disc.IsSingle)] = path;
+                files[(disc.Title, disc.Artist, disc.DiscFormat)] = path;
             }
         }
 

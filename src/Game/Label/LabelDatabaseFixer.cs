@@ -5,6 +5,7 @@ public static class LabelDatabaseFixer
 {
     public static void CheckAndFixLabelSynchronization()
     {
+        PlayerLabelManager.OpenJournal("Brought forward");
         PlayerLabelManager.Instance.Initialize();
         LabelsLevelManager.instance.LoadLevelFromDatabase();
         CheckForMisplacedLabels();

@@ -20,4 +20,6 @@ internal sealed class LabelFeature : Feature
         if (!isNew)
             LabelDatabaseFixer.CheckAndFixLabelSynchronization();
     }
+
+    public override void ChangeUndone() => PlayerLabelManager.Instance.Initialize();
 }

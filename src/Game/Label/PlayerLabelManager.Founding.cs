@@ -24,7 +24,7 @@ public sealed partial class PlayerLabelManager
     public void Found(string name, IEnumerable<string> genres, string location, string logo)
     {
         var home = Regions.Code(location) ?? throw new ArgumentException($"\"{location}\" is no region.", nameof(location));
-        AsOne(() =>
+        Db.InTransaction(() =>
         {
             Db.Execute($"""
                 INSERT INTO recordlabels (Recid, RecordCompanyId, Name, PlayerGenres, Location, Finances, isPlayerOwned, OwnerType, OwnerID, LabelXP, LabelLevel,
@@ -32,6 +32,7 @@ public sealed partial class PlayerLabelManager
                     hasRudido, hasRuvozudaDid, hasRoster, hasNationalDistribution, hasStreaming{home}, hasSales{home}, Size)
                 VALUES (?1, ?1, ?2, ?3, ?4, ?5, 1, 'Player', 0, 0, 0, 0, 10000, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 'Regional')
                 """, OwnLabelID, name, string.Join(", ", genres), location, FoundingMoney);
+            OpenJournal("Founding money");
             DatabaseSetting.Write("LabelLogo", logo);
         });
         RefreshLabelData(notify: false);

@@ -30,7 +30,7 @@ public sealed partial class PlayerLabelManager
             return Refuse($"Insufficient funds to sign {act.BandName}. Need ${act.SigningCost:N0}, have ${balance:N0}");
 
         var (artistId, bandId) = (0, 0);
-        AsOne(() =>
+        Db.InTransaction(() =>
         {
             (artistId, bandId) = TransferScoutedBandToOfficial(act, label);
             AddToLabelMoney(-act.SigningCost, "Signed " + act.BandName, TransactionCategory.ContractSigningBonuses);

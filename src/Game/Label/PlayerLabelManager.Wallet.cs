@@ -3,8 +3,10 @@ namespace KEL;
 /// <summary>The label's money. It may fall below zero: who must not overdraw asks first.</summary>
 public sealed partial class PlayerLabelManager
 {
-    /// <summary>What a label is founded with. It stays the label's: its owner can't take it out.</summary>
+    /// <summary>What a label is founded with.</summary>
     public const int FoundingMoney = 100_000;
+
+    private const TransactionCategory StartingBalance = TransactionCategory.LabelPerkBonuses;
 
     private const int LongestHistory = 500;
 
@@ -18,16 +20,20 @@ public sealed partial class PlayerLabelManager
     public decimal GetCurrentBalanceFromDatabase() => Db.ExecuteScalar<long>("SELECT Finances FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1");
 
     /// <summary>Earns an amount, or spends a negative one, and writes it into the label's journal.</summary>
-    public void AddToLabelMoney(decimal amount, string description, TransactionCategory category)
+    public void AddToLabelMoney(decimal amount, string description, TransactionCategory category) =>
+        ModifyBalance(amount, description, amount >= 0 ? TransactionType.Income : TransactionType.Expense, category, TransactionSource.System);
+
+    public void ModifyBalance(decimal amount, string description, TransactionType type, TransactionCategory category, TransactionSource source,
+        string? sourceEntityName = null, decimal taxAmount = 0, string? notes = null)
     {
-        if (_currentLabel is not { } label)
+        if (GetCurrentLabel() is not { } label)
         {
             Log.Error("[PlayerLabelManager] _currentLabel is null, cannot add money");
             return;
         }
-        AsOne(() =>
+        Db.InTransaction(() =>
         {
-            WriteJournal(int.Parse(label.Id), "Label", amount, description, category, TransactionSource.System);
+            WriteJournal(int.Parse(label.Id), "Label", amount, description, category, source);
             Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Name = ? AND isPlayerOwned = 1", (long)amount, label.Name);
         });
         label.Balance = GetCurrentBalanceFromDatabase();
@@ -36,50 +42,27 @@ public sealed partial class PlayerLabelManager
             Amount = amount,
             Description = description,
             BalanceAfter = label.Balance,
-            Type = amount >= 0 ? TransactionType.Income : TransactionType.Expense,
-            Category = category,
-            Source = TransactionSource.System
-        });
-    }
-
-    /// <summary>A movement that the journal doesn't show.</summary>
-    public void ModifyBalance(decimal amount, string description) =>
-        ModifyBalance(amount, description, TransactionType.Income, TransactionCategory.StreamRoyalties, TransactionSource.System);
-
-    public void ModifyBalance(decimal amount, string description, TransactionType type, TransactionCategory category, TransactionSource source,
-        string? sourceEntityId = null, string? sourceEntityName = null, string? region = null, string? releaseId = null, bool isRecurring = false,
-        decimal taxAmount = 0, string? notes = null)
-    {
-        if (_currentLabel is not { } label)
-            return;
-        label.Balance = GetCurrentBalanceFromDatabase() + amount;
-        SyncBalanceToDatabase();
-        Remember(new FinancialTransaction
-        {
-            Amount = amount,
-            Description = description,
-            BalanceAfter = label.Balance,
             Type = type,
             Category = category,
             Source = source,
-            SourceEntityId = sourceEntityId,
             SourceEntityName = sourceEntityName,
-            Region = region,
-            ReleaseId = releaseId,
-            IsRecurring = isRecurring,
             TaxAmount = taxAmount,
             Notes = notes
         });
     }
 
-    public void SyncBalanceToDatabase()
-    {
-        if (_currentLabel is { } label)
-            Db.Execute("UPDATE recordlabels SET Finances = ? WHERE Name = ? AND isPlayerOwned = 1", (long)label.Balance, label.Name);
-    }
+    /// <summary>What must stay in the wallet when the owner takes money out: a tenth of a week's costs, and what the label was given.</summary>
+    public decimal GetMinimumBalance() => Math.Max(GiftLeft(), CalculateWeeklyOperatingCosts() * 0.1m);
 
-    /// <summary>What must stay in the wallet when the owner takes money out.</summary>
-    public decimal GetMinimumBalance() => Math.Max(FoundingMoney, CalculateWeeklyOperatingCosts() * 0.1m);
+    /// <summary>What is left of the founding money. It is spent before the owner's own, and free once the label has earned as much.</summary>
+    private decimal GiftLeft()
+    {
+        var earned = Booked("Amount > 0 AND Category NOT IN (?2, ?3, ?4)");
+        return earned >= FoundingMoney ? 0 : Math.Clamp(GetCurrentBalance() - earned - Booked("Category IN (?2, ?3)"), 0, FoundingMoney);
+
+        decimal Booked(string condition) => Db.ExecuteScalar<decimal>($"SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ?1 AND {condition}",
+            GetCurrentLabelId(), TransactionCategory.PlayerToLabel, TransactionCategory.LabelToPlayer, StartingBalance);
+    }
 
     /// <summary>Pays the owner out; large sums are taxed.</summary>
     /// <returns>Whether it was paid, else why not.</returns>
@@ -127,6 +110,13 @@ public sealed partial class PlayerLabelManager
     public static decimal CalculateEquipmentMaintenance(int level) => 500 * (1 + 0.2m * level);
     public static decimal CalculateUtilitiesAndOverhead(int level) => 800 * (1 + 0.15m * level);
     public static decimal CalculateArtistSupportCosts(int artistCount, int level) => artistCount * (50 * level + 300);
+
+    /// <summary>Begins the journal, once, with what stands in no other row: so it adds up to the balance.</summary>
+    internal static void OpenJournal(string description) => Db.Execute("""
+        INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category, Source, GameDate)
+        SELECT Recid, 'Label', 'Label', Finances - (SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = Recid), ?1, ?2, ?3, ?4, ?5
+        FROM recordlabels WHERE isPlayerOwned = 1 AND NOT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = Recid AND Category = ?3)
+        """, description, GameManager.weekTotal, StartingBalance, TransactionSource.System, TurnManager.GetCurrentGameDate());
 
     private static void WriteJournal(int labelId, string from, decimal amount, string description, TransactionCategory category, TransactionSource source) => Db.Execute("""
         INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category, Source, GameDate) VALUES (?, ?, 'Label', ?, ?, ?, ?, ?, ?)

@@ -95,27 +95,13 @@ public sealed partial class PlayerLabelManager
     {
         try
         {
-            AsOne(work);
+            Db.InTransaction(work);
             return true;
         }
         catch (Exception failure) when (!Db.IsInTransaction)
         {
             Log.Fault($"[PlayerLabelManager] {what} failed", failure);
             return false;
-        }
-    }
-
-    /// <summary>All of it or nothing, for a step: its failure is passed on.</summary>
-    private void AsOne(Action work)
-    {
-        try
-        {
-            Db.InTransaction(work);
-        }
-        catch
-        {
-            RefreshLabelData(notify: false);
-            throw;
         }
     }
 }

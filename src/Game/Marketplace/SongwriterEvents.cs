@@ -25,12 +25,12 @@ public static class MeetSongwriterEvent
     internal static bool Meet(int level, string flag, string? affiliation = null, string? genre = null) =>
         OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, affiliation: affiliation, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
 
-    /// <summary>Changes a contact whom the player knows. A story can't know an id: with 0 it means whoever was met last.</summary>
+    /// <summary>Changes a contact whom the player knows. A story can't know an id: without one it means whoever was met last.</summary>
     /// <param name="kind">"Songwriter" or "Producer".</param>
     /// <returns>The contact's id, or 0 when there is nobody.</returns>
     internal static int Engage(string kind, int id, string change, params object[] values)
     {
-        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND ? IN (0, {kind}ID)", id);
+        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND ? IN (0, {kind}ID)", Math.Max(id, 0));
         if (contact > 0)
             Db.Execute($"UPDATE {kind}s SET {change} WHERE {kind}ID = ?", [.. values, contact]);
         return contact;

@@ -9,4 +9,6 @@ internal sealed class NewsFeature : Feature
         HomeScreen.Add(Tab.Profile, 85, "Ruzorurez", "What the encyclopedia says of you", "book-open", Show.ShowRuzorurez, group: HomeScreen.Legacy, isThere: ReleasesFeature.IsHeard);
         ChangeAIName.AddPlaces("ZeroRiziStories", "PrimaryArtistName");
     }
+
+    public override void Configure(ConfigData config) => ZeroRiziNewsTurnService.BaseApiUrl = config.newsUrl;
 }

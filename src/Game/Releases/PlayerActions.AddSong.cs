@@ -29,51 +29,18 @@ public static partial class PlayerActions
         if (isAddingDisc)
             return 0;
         isAddingDisc = true;
-        var isOwnTransaction = Career.BeginTransaction();
-        ReleasePlan? plan;
-        int discID;
         try
         {
-            plan = PlanRelease(order);
-            discID = plan is null ? 0 : WriteRelease(plan);
-            if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 })
-                ChargeOwnLabel(plan.LabelCost);
-
-            if (isOwnTransaction && plan is not null)
-                Career.Commit();
-            else if (isOwnTransaction)
-                Career.Rollback();
-        }
-        catch
-        {
-            if (isOwnTransaction)
-                Career.Rollback();
-            throw;
+            return Career.InTransaction(() => PlanRelease(order) is { } plan ? Release(plan) : 0);
         }
         finally
         {
             isAddingDisc = false;
         }
-        if (plan is not null)
-            AfterRelease(plan);
-        if (discID > 0)
-            Career.WhenKept(() => StudioSingleCover.Inherit(discID, null));
-        return discID;
     }
 
-    /// <summary>A title of the catalogue that the band has not used yet, for a record that the player left unnamed.</summary>
-    public static string GenerateRecordTitle()
-    {
-        try
-        {
-            return Releases.DrawRecordTitle(GameManager.bandName) ?? "Untitled Album";
-        }
-        catch (Exception e)
-        {
-            Log.Warn("[PlayerActions] No record title could be generated: " + e.Message);
-            return "Untitled Album";
-        }
-    }
+    /// <summary>For a record that the player left unnamed.</summary>
+    public static string GenerateRecordTitle() => Titles.ForRecord(GameManager.bandName);
 
     private static ReleasePlan? PlanRelease(ReleaseOrder order)
     {
@@ -146,23 +113,15 @@ public static partial class PlayerActions
         return type;
     }
 
-    private static void ChargeOwnLabel(int cost)
+    private static int Release(ReleasePlan plan)
     {
-        Career.Execute("UPDATE recordlabels SET Finances = Finances - ? WHERE Name = ? AND isPlayerOwned = 1", cost, Attributes.recordLabel);
-        Log.Info($"Label paid {cost} for marketing costs");
-    }
-
-    /// <summary>What lives in memory changes last: no rollback gives it back. The release is written, whatever happens here.</summary>
-    private static void AfterRelease(ReleasePlan plan)
-    {
-        try
-        {
-            TakeEffort(plan);
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"[AddSong] '{plan.Title}' is released; what follows it failed", e);
-        }
+        var discID = WriteRelease(plan);
+        if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 })
+            PlayerLabelManager.Instance.AddToLabelMoney(-plan.LabelCost, $"Marketing campaigns for \"{plan.Title}\"", TransactionCategory.MarketingSpend);
+        TakeEffort(plan);
+        if (discID > 0)
+            Career.WhenKept(() => StudioSingleCover.Inherit(discID, null));
+        return discID;
     }
 
     private static void TakeEffort(ReleasePlan plan)

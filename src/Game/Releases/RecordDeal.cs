@@ -11,13 +11,25 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     /// <summary>Signed, but with a label that no longer exists.</summary>
     public bool IsLabelMissing => Label is null && this != independent;
 
-    /// <summary>Without a label, or with one's own, records are sold once the digital store is open; another label sells them anyway.</summary>
-    public string ReleaseType => IsLabelMissing ? "No Release"
-        : GameManager.hasVorirOvavo() || (Label is not null && !IsOwnLabel) ? "Full Release"
-        : "Streaming Release";
+    /// <summary>The most that a record can be in a region: where it isn't sold, it still streams.</summary>
+    public string ReleaseTypeIn(MarketingRegion region) => IsLabelMissing ? "No Release" : Sells(region) ? "Full Release" : "Streaming Release";
 
-    /// <param name="region">Its code.</param>
-    public bool Reaches(string region) => !IsOwnLabel || Label is { LabelLevel: >= LevelForTheWorld } || Label?.Location is { } home && (Regions.Code(home) ?? "Local") == region;
+    /// <summary>How loudly the label advertises there by itself.</summary>
+    public int CampaignIn(MarketingRegion region) => Label is not null && region.HasSales(Label) ? region.LabelLevel(Label) : 0;
+
+    /// <summary>Another's label sells where it works. Without one, or with one's own, the digital store does, once the player has joined it.</summary>
+    private bool Sells(MarketingRegion region) => Label is { } label && !IsOwnLabel ? region.HasSales(label) : GameManager.hasVorirOvavo() && Reaches(region.Code);
+
+    private bool Reaches(string region) => Label is null or { LabelLevel: >= LevelForTheWorld } || (Regions.Code(Label.Location) ?? "Local") == region;
+
+    /// <summary>Who joins the store before a planned record comes out has it there from its first day on.</summary>
+    public static void SellPlannedRecords()
+    {
+        var deal = Current();
+        var regions = MarketingRegion.All.Where(region => deal.ReleaseTypeIn(region) == "Full Release").Select(region => $"hasSales{region.Code} = 1").ToList();
+        if (regions.Count > 0)
+            Db.Execute($"UPDATE Discs SET {string.Join(", ", regions)} WHERE Player = 1 AND Artist = ? AND Released = 0 AND COALESCE(ContractID, 0) = ?", GameManager.bandName, deal.ContractID);
+    }
 
     /// <summary>When a release can come out at the earliest: a Friday in two weeks; another's label takes longer, most of all for an album.</summary>
     public DateTime FirstReleaseDate(string format)
@@ -28,10 +40,8 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
 
     /// <summary>What the player is told when a release is on its way.</summary>
     public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel
-        ? ("Release Proposed", $"Your {InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.")
-        : ("Release Scheduled", $"Your {InWords(format)} has been scheduled for release on {date}.");
-
-    private static string InWords(string format) => format == "EP" ? format : format.ToLowerInvariant();
+        ? ("Release Proposed", $"Your {ReleasePlan.InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.")
+        : ("Release Scheduled", $"Your {ReleasePlan.InWords(format)} has been scheduled for release on {date}.");
 
     public static RecordDeal Current()
     {

@@ -41,6 +41,9 @@ internal sealed class ReleasePlan
     public string Format => FormatOf(Type);
     public bool IsSingle => Format == "Single";
 
+    /// <summary>As it stands in a sentence.</summary>
+    public static string InWords(string format) => format == "EP" ? format : format.ToLowerInvariant();
+
     public static string FormatOf(string type) => type switch
     {
         "Single" or "Single from Album" or "Single from EP" => "Single",

@@ -61,7 +61,7 @@ internal sealed class ReleasesFeature : Feature
     {
         if (format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format))
             return null;
-        return $"You cannot release {(format == "Deluxe Album" ? "a" : "an")} {format} because your contract is approaching completion.";
+        return $"You cannot release {format.WithArticle()} because your contract is approaching completion.";
     }
 
     /// <summary>A line for the door of what this query finds the newest of.</summary>

@@ -65,15 +65,6 @@ public static partial class Releases
             SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued'
             GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 100 + QueuedWeek) LIMIT 1
             """, band);
-        return string.IsNullOrWhiteSpace(filling) ? DrawRecordTitle(band) ?? UntitledAlbum : filling;
-    }
-
-    /// <summary>A title for an album or EP that the act hasn't used yet; none when there are no titles at all.</summary>
-    internal static string? DrawRecordTitle(string artist)
-    {
-        var used = Career.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP')", artist).ToHashSet();
-        // The player is only given what suits everybody: the others name a style or a language.
-        var titles = Catalogue.Query<string>("SELECT Title FROM NewAlbums WHERE Kind IS NULL OR ? ORDER BY RANDOM() LIMIT 20", artist != GameManager.bandName);
-        return titles.Find(title => !used.Contains(title)) ?? titles.FirstOrDefault();
+        return string.IsNullOrWhiteSpace(filling) ? Titles.ForRecord(band) : filling;
     }
 }

@@ -19,6 +19,12 @@ public static partial class Releases
         }
         if (!ResolveSong(act, DiscFormat, ref SongID))
             return 0;
+        if (RivalActs.IsOfOwnLabel(act))
+        {
+            // It waits among the act's songs until the label puts it out.
+            Career.Execute("UPDATE Songs SET Single = 0, isPendingRelease = 0 WHERE SongID = ?", SongID);
+            return 0;
+        }
 
         var draft = new RivalDraft(act, DiscFormat, recordQuality, isPlanned: true);
         var song = new RowValues();

@@ -46,7 +46,7 @@ public static partial class Releases
             Log.Warn("[ReleaseNPCAlbum] Band not found: " + band);
             return;
         }
-        var title = ResolveNPCAlbumTitle(albumTitle);
+        var title = ResolveNPCAlbumTitle(band, albumTitle);
         var queued = Career.Query<int>("SELECT SongId FROM PendingNPCSongsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' ORDER BY QueuedYear, QueuedWeek, QueuedDay LIMIT ?", band, albumTitle, target);
         var songs = Career.Query<Songs>($"SELECT SongID, RecordedQuality, Player, Released FROM Songs WHERE SongID IN ({string.Join(",", queued)})");
         var missing = Enumerable.Range(0, Math.Max(target - songs.Count, 0)).Select(_ => (float)RivalDraft.RollQuality(act)).ToList();
@@ -76,8 +76,7 @@ public static partial class Releases
     private static int NewAlbumTrack(RivalDraft draft, float quality, string albumTitle)
     {
         draft.DrawReviews(quality);
-        var title = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") ?? "Untitled";
-        return AddRivalSong(draft, title, DrawTheme() ?? new SongTheme(1, "Life", 77), quality, albumTitle);
+        return AddRivalSong(draft, Titles.ForSong(draft.Act.name), DrawTheme() ?? new SongTheme(1, "Life", 77), quality, albumTitle);
     }
 
     /// <summary>Tracks that were no single start to stream with the album.</summary>
@@ -99,10 +98,10 @@ public static partial class Releases
         }
     }
 
-    private static string ResolveNPCAlbumTitle(string albumTitle)
+    private static string ResolveNPCAlbumTitle(string band, string albumTitle)
     {
         if (!string.IsNullOrWhiteSpace(albumTitle) && !albumTitle.Equals(UntitledAlbum, StringComparison.OrdinalIgnoreCase))
             return albumTitle;
-        return Catalogue.ExecuteScalar<string>("SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 1") ?? "TBD Album";
+        return Titles.ForRecord(band);
     }
 }

@@ -7,9 +7,9 @@ public static partial class Releases
     /// <returns>The disc's id, or 0 when nothing came out.</returns>
     public static int AddAIRelease(string DiscFormat, bool preferPostAlbumSingle = false)
     {
-        var title = Catalogue.ExecuteScalar<string>(DiscFormat == "Single" ? "SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1" : "SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 1");
-        if (title is null || SelectRivalArtist(DiscFormat, preferPostAlbumSingle) is not { } artist)
+        if (SelectRivalArtist(DiscFormat, preferPostAlbumSingle) is not { } artist)
             return 0;
+        var title = DiscFormat == "Single" ? Titles.ForSong(artist.name) : Titles.ForRecord(artist.name);
         if (DrawTheme() is not { } theme)
         {
             Log.Warn("Alarmed theme not found");
@@ -47,7 +47,7 @@ public static partial class Releases
     {
         var songs = new List<int>();
         var total = 0;
-        var titles = Catalogue.Query<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT ?", Rand.Int(8, 13));
+        var titles = Titles.ForSongs(draft.Act.name, Rand.Int(8, 13));
         for (var i = 0; i < titles.Count; i++)
         {
             if (i > 0 && i % 4 == 0)

@@ -6,5 +6,9 @@ internal static class RivalActs
     public const string Performing = "performer = 1 AND name <> ?";
 
     /// <summary>The acts of the player's own label do what it plans.</summary>
-    public const string NotOfOwnLabel = Performing + " AND COALESCE(company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)";
+    public const string OnTheirOwn = "name <> ? AND COALESCE(company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)";
+
+    public const string NotOfOwnLabel = "performer = 1 AND " + OnTheirOwn;
+
+    public static bool IsOfOwnLabel(Bands act) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1)", act.company);
 }

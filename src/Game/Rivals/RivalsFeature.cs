@@ -21,4 +21,6 @@ internal sealed class RivalsFeature : Feature
         ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
         GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);
     }
+
+    public override void ChangeUndone() => Releases.ForgetRivalArtists();
 }

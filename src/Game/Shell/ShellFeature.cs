@@ -10,4 +10,6 @@ internal sealed class ShellFeature : Feature
         UIMaster.ForgetDeferredRefreshes();
         (UIMaster.currentMenuLevel, UIMaster.menuLink) = (1, "");
     });
+
+    public override void ChangeUndone() => UIMaster.RequestHeaderRefresh("change undone");
 }

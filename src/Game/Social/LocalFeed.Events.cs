@@ -62,9 +62,9 @@ public static partial class LocalFeed
     /// <summary>The show names names. What people make of it, a fan says.</summary>
     private static void TellOfAwards(VedizaTurnService.VedizaEventData news)
     {
-        if (Fact(news, "announcement") is { Length: > 0 } names)
-            VedizaMessages.newVediza(names, VedizaMessages.AwardNews, Fact(news, "awardshow"), VedizaMessages.Named, 0, 0);
-        Say(Fact(news, "message"), VedizaMessages.AwardNews);
+        if (news.Words.Announcement != "")
+            VedizaMessages.newVediza(news.Words.Announcement, VedizaMessages.AwardNews, Fact(news, "awardshow"), VedizaMessages.Named, 0, 0);
+        Say(news.Words.Line, VedizaMessages.AwardNews);
     }
 
     private static void TellOfHalftime(VedizaTurnService.VedizaEventData news)

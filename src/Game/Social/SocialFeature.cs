@@ -11,4 +11,6 @@ internal sealed class SocialFeature : Feature
         StatsHooks.On<ActivityBegun>(_ => VedizaMessages.newMessages = 0);
         ChangeAIName.AddPlaces("VedizaEvents", "DisplayName");
     }
+
+    public override void Configure(ConfigData config) => VedizaTurnService.Instance.baseUrl = config.feedUrl;
 }

@@ -35,6 +35,9 @@ public sealed partial class VedizaTurnService
         /// <summary>The row that it is about, for the game's own posts.</summary>
         [JsonIgnore] public int Source { get; set; }
 
+        /// <summary>What the game's own posts say of it, the official one first.</summary>
+        [JsonIgnore] public (string Announcement, string Line) Words { get; set; } = ("", "");
+
         public static VedizaEventData Now(string type, Dictionary<string, object?> facts, int source = 0) => new() { event_type = type, event_data = facts, time = TimeData.Now, Source = source };
     }
 

@@ -20,12 +20,12 @@ public static partial class PlayerActions
 
     /// <summary>Stores what a week in the studio has brought. Joins the caller's transaction.</summary>
     /// <param name="performance">As it was mixed; without one the studio counts.</param>
-    public static void RecordSession(SessionOrder session, Performance? performance = null)
+    public static void RecordSession(SessionOrder session, Performance? performance = null) => Career.InTransaction(() =>
     {
-        Career.InTransaction(() => GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played));
+        GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played);
         if (session.Kind == CollaborateOnWrittenSongs)
             Attributes.AddToCreativity(-5);
-    }
+    });
 
     /// <summary>Records the songs and answers with their average quality.</summary>
     /// <param name="performance">How well the band plays. A song that is recorded already keeps its quality.</param>

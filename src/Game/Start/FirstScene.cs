@@ -40,12 +40,18 @@ public sealed class FirstScene : Observable
     public string SkillPose { get; private set => Change(ref field, value); } = "standing";
     public string SkillInstrument { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>How this sum lies in a room, and how its owner stands beside it.</summary>
+    public static (string Picture, string Mood) PileOf(float money)
+    {
+        var sum = Array.Find(sums, sum => money >= sum.From);
+        return sum.Money is null ? ("", "sad") : ("money-" + sum.Money, sum.Mood);
+    }
+
     internal void Tell(StartingStories chosen)
     {
         story = chosen;
         Home = UIMaster.PlaceOf(chosen.Home);
-        var (_, money, mood) = sums.First(sum => chosen.Money >= sum.From);
-        (Money, Mood) = ("money-" + money, mood);
+        (Money, Mood) = PileOf(chosen.Money);
         GatherBand();
     }
 

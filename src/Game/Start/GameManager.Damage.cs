@@ -19,7 +19,7 @@ public partial class GameManager
         {
             if (!Db.IsWhole())
                 throw Damaged();
-            slot.KeepCopy();
+            slot.Copy();
         });
         while (Task.WaitAny([check], millisecondsTimeout: 5) < 0)
             yield return null;
@@ -37,18 +37,18 @@ public partial class GameManager
         var number = savefileNum;
         ReturnToMainMenu();
         var isDamaged = failure is InvalidDataException or DatabaseException { IsDamage: true };
-        if (isDamaged && new SaveSlot(number).DateOfCopy is { } date)
-            OfferCopy(number, date);
+        if (isDamaged && new SaveSlot(number).GoodCopy is { } copy)
+            OfferCopy(number, copy.File, copy.Date);
         else
             UIMaster.ShowPopup("Error", message);
     }
 
-    private static void OfferCopy(int number, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
+    private static void OfferCopy(int number, string copy, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
         "Damaged Save", $"The saved game of slot {number} is damaged. There is a copy that goes back to {date}. Do you want to play on from there?", "Play On", "Not Now", () =>
         {
             try
             {
-                new SaveSlot(number).RestoreCopy();
+                new SaveSlot(number).RestoreCopy(copy);
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {

@@ -13,15 +13,29 @@ public partial class GameManager
         for (var number = 1; number <= SlotCount; number++)
         {
             var slot = new SaveSlot(number);
-            slot.ConvertPlainState();
-            var isUsed = slot.IsUsed;
-            if (isUsed)
+            var career = Describe(slot);
+            if (career is not null)
                 used[number] = slot.LastPlayed;
-            MainMenu.ShowSlot(number, isUsed ? slot.Summary : null, hasFiles: isUsed || File.Exists(slot.StateFile));
+            MainMenu.ShowSlot(number, career);
         }
         MainMenu.MarkLatest(used.Count == 0 ? 1 : used.MaxBy(slot => slot.Value).Key);
         MainMenu.OfferSupport();
         Log.Info("[CheckSavedGames] CheckSavedGames method completed");
+    }
+
+    /// <summary>Whatever is wrong with one career, the others can be opened.</summary>
+    private static SlotSummary? Describe(SaveSlot slot)
+    {
+        try
+        {
+            slot.ConvertPlainState();
+            return slot.IsUsed ? slot.Summary : null;
+        }
+        catch (Exception failure)
+        {
+            Log.Fault($"[CheckSavedGames] {slot.Name} can't be described", failure);
+            return new(slot.Name);
+        }
     }
 
     /// <summary>A press on a slot: loads its career, or leaves the rest to the screens of a new one.</summary>
@@ -30,7 +44,7 @@ public partial class GameManager
         LeaveCareer();
         savefileNum = gameNumber;
         var slot = new SaveSlot(gameNumber);
-        if (slot.IsUsed || File.Exists(slot.StateFile))
+        if (slot.IsUsed)
             LoadGame();
         else
             NewGameScreen.Open();
@@ -59,6 +73,7 @@ public partial class GameManager
             ApplyState(state);
             bReal1 |= isPlain;
             slot.CreateFolder();
+            slot.ClearUnfinishedLooks();
         }
         catch (Exception failure) when (failure is DatabaseException or JsonException or IOException or UnauthorizedAccessException)
         {
@@ -85,6 +100,7 @@ public partial class GameManager
         CheckPlatformLocks();
         Feature.Ask(feature => feature.CareerOpened(isNew: false));
         Log.Info("Game Week: " + weekTotal);
+        new SaveSlot(savefileNum).KeepCopy();
         ShowHome("MainMenu");
         SyncBandWithBackend();
         if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))

@@ -12,13 +12,12 @@ public class MainMenu : SceneComponent
     public UiButton ReportButton { get; private set; } = null!;
 
     /// <summary>Shows a used slot by its career, and an empty one as an invitation.</summary>
-    /// <param name="hasFiles">Something of a career lies there, even if it can't be opened any more.</param>
-    public static void ShowSlot(int number, SlotSummary? career, bool hasFiles)
+    public static void ShowSlot(int number, SlotSummary? career)
     {
         if (instance is null)
             Log.Error($"[CheckSavedGames] There is no button \"Save {number}\"");
         else
-            instance.Slots[number - 1].Show(career, hasFiles);
+            instance.Slots[number - 1].Show(career);
     }
 
     /// <summary>The slot that was played last invites to go on; before the first career, the first one to begin.</summary>

@@ -12,11 +12,8 @@ internal sealed partial class SaveSlot
     {
         get
         {
-            var state = ReadStateFile();
-            if (state is null)
-                TryReadDatabase(DatabaseFile, out state);
-            if (state is not { BandName.Length: > 0 })
-                return new("Save " + number);
+            if (LastState is not { BandName.Length: > 0 } state)
+                return new(Name);
             return new(state.BandName, state.genre, DateOf(state), Folder + "/Default/profile.png", StageOf(state), state.playerStats.LevelsManagerData.levelValue,
                 new SavedAppearance(state.gender, LookFile, File.GetLastWriteTimeUtc(LookFile).Ticks));
         }

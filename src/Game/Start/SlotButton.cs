@@ -27,10 +27,9 @@ public sealed class SlotButton : UiButton
     /// <summary>The file of the artist's face.</summary>
     public string? Face { get; private set => Change(ref field, value); }
 
-    public void Show(SlotSummary? career, bool hasFiles)
+    public void Show(SlotSummary? career)
     {
-        IsUsed = career is not null;
-        Delete.Active = hasFiles;
+        IsUsed = Delete.Active = career is not null;
         Label.Text = career?.Title ?? "Create New Save";
         Genre = career?.Genre ?? "";
         Face = career?.Face;

@@ -8,7 +8,7 @@ public class LabelWorkTests
 {
     private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
 
-    private static decimal Wallet => Db.ExecuteScalar<decimal>("SELECT 100000 + COALESCE(SUM(CAST(Amount AS INTEGER)), 0) FROM LabelWalletTransactions");
+    private static decimal Wallet => Db.ExecuteScalar<decimal>("SELECT SUM(CAST(Amount AS INTEGER)) FROM LabelWalletTransactions");
 
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
@@ -72,7 +72,7 @@ public class LabelWorkTests
         player.Press("More marketing");
         player.Press("Confirm Release");
         player.WaitFor(() => player.Sees("scheduled for"), "the planned single");
-        Assert.Equal(Wallet - 100_000, Manager.GetCurrentBalance());
+        Assert.Equal(Wallet, Manager.GetCurrentBalance());
 
         player.Press("Back");
         player.Press("Back");

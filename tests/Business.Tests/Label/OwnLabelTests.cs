@@ -28,7 +28,7 @@ public class OwnLabelTests
         player.Press("Create Label");
         player.WaitFor(() => player.Sees("$100K"), "the hub");
         player.Save("label-hub-new" + size);
-        player.Press("Colours");
+        player.Press("Colors");
         player.Save("label-colours" + size);
         player.Press("Lagoon");
         player.Press("Unknown");

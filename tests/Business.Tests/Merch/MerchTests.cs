@@ -76,7 +76,7 @@ public class MerchTests
         GameManager.currentWebstoreLevel = 2;
         player.Press("Revuduze");
         player.Press("Choose Color");
-        player.Press("Colour 1FA8A0");
+        player.Press("Color 1FA8A0");
         player.Window.Save("merch-colour");
         player.Press("Choose");
         player.Window.Save("merch-store-colour");
@@ -87,7 +87,7 @@ public class MerchTests
     /// <summary>A colour and a logo: what the store shows is what was seen in the workshop.</summary>
     private static void Design(Player player)
     {
-        player.Press("Colour FF8A00");
+        player.Press("Color FF8A00");
         player.Pick("Choose a logo", Painters.Paint("Merch/Pins")!);
         player.Window.Save("merch-design");
         player.Resize(1280, 800);

@@ -16,7 +16,7 @@ public class LegacyReleaseTests
             player.Press(title);
         player.Window.Save("legacy-songs");
         player.Press("Confirm");
-        Assert.True(player.Sees("You need at least eight songs to complete a album."));
+        Assert.True(player.Sees("You need at least eight songs to complete an album."));
         player.Press("OK");
         player.Press("Back");
 

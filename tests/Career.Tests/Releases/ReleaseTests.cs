@@ -12,8 +12,11 @@ public class ReleaseTests
         var save = Db;
         foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71) })
             Given.Song(title, quality);
+        save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, IsRevealed) SELECT SongID, 5, 1 FROM Songs WHERE Song = 'Half Past'");
 
         XamlManager.ShowReleaseWizardPopup();
+        player.Rest();
+        Assert.True(player.Sees("Deep Cut: Loved as an album track, shy as a single."));
         player.Press("Paper Lanterns");
         player.Window.Save("release-1");
         player.Press("Skip to the date");
@@ -46,16 +49,17 @@ public class ReleaseTests
         player.Press("Back");
         player.Press("Choose regions");
         player.Press("Choose marketing");
-        Assert.False(player.Sees("Join the digital store"));
         player.Press("More marketing", index: 2);
-        player.Window.Save("release-3-store");
-        player.Press("Join the digital store");
-        player.Press("Join now");
-        player.Press("Back");
-        Assert.False(player.Sees("Join the digital store"));
         player.Window.Save("release-3");
         player.Press("Less marketing");  // only this region can have less
         player.Press("Choose the date");
+        Assert.True(player.Sees("Nothing is sold: it only streams."));
+        player.Window.Save("release-4-store");
+        player.Press("Join the digital store now, free");
+        player.Press("Join now");
+        player.Press("Back");
+        Assert.False(player.Sees("Join the digital store"));
+        Assert.True(player.Sees("Sold in 8 regions."));
         player.Press("Release date");
         player.Press("24");
         player.Window.Save("release-calendar");

@@ -10,7 +10,7 @@ using KEL.Engine;
 /// <summary>
 /// Walks through every door of home at every size of window, keeps a picture of each screen and tells which texts were cut.
 /// CAREER names the data folder of a career to look at; without it a new one is begun. With SIZE ("1280x800") it keeps to
-/// that size, and goes on through the doors behind the doors.
+/// that size, and goes on through the doors behind the doors. WAYS ("Profile/Songs/Lyrics, World/Charts") are looked at alone.
 /// </summary>
 public class EveryScreenTests
 {
@@ -22,16 +22,23 @@ public class EveryScreenTests
     public void IsLookedAt()
     {
         using var player = new Player(from: Environment.GetEnvironmentVariable("CAREER"));
-        if (player.Window.GetVisualDescendants().OfType<Row>().FirstOrDefault(row => row.Classes.Contains("glass") && row.IsEffectivelyVisible) is { Title: { } act })
-            player.Press(act);
+        if (player.Sees("Play On"))
+            player.Press("Play On");
         else
             player.StartCareer();
         player.WaitFor(() => GameManager.isGameActive && player.Sees("Settings"), "home");
         var size = Environment.GetEnvironmentVariable("SIZE");
-        foreach (var (width, height) in Sizes.Where(each => size is null || $"{each.Width}x{each.Height}" == size))
+        foreach (var (width, height) in Sizes.Where(each => size is null || size.Contains($"{each.Width}x{each.Height}")))
         {
             (player.Window.Width, player.Window.Height) = (width, height);
             player.Rest();
+            if (Environment.GetEnvironmentVariable("WAYS") is { Length: > 0 } ways)
+            {
+                Keep(player, $"{width}x{height}-home");
+                foreach (var way in ways.Split(',', StringSplitOptions.TrimEntries))
+                    Go(player, $"{width}x{height}", way);
+                continue;
+            }
             var explorer = new Explorer(player, way => Keep(player, way));
             foreach (var (tab, door) in Doors(HomeScreen.instance!))
                 Look(player, explorer, isDeep: size is not null, $"{width}x{height}", tab, door);
@@ -72,7 +79,22 @@ public class EveryScreenTests
             Keep(player, name);
         else
             explorer.Explore(name);
-        for (var step = 0; step < 8 && explorer.Top()?.DataContext is not HomeScreen; step++)
+        Leave(player);
+    }
+
+    private void Go(Player player, string size, string way)
+    {
+        var home = HomeScreen.instance!;
+        var tab = new[] { home.HomeTab, home.ProfileTab, home.WorldTab, home.LifestyleTab, home.SettingsTab }.First(tab => tab.IsOn).Text;
+        foreach (var door in way.Split('/').SkipWhile(door => door == tab))
+            player.Press(door);
+        Keep(player, $"{size}-{way}");
+        Leave(player);
+    }
+
+    private static void Leave(Player player)
+    {
+        for (var step = 0; step < 8 && new Explorer(player, _ => { }).Top()?.DataContext is not HomeScreen; step++)
             player.Strike(Key.Escape);
     }
 

@@ -95,6 +95,28 @@ public sealed class ListenerInvitationTests : StudioTest
     }
 
     [Fact]
+    public void A_card_closes_also_when_its_dismissal_is_refused()
+    {
+        var shown = Invite();
+        using (Server.Fail($"POST {Root}/assignments/{{id}}/dismiss", 409))
+        {
+            shown.CloseCommand.Execute();
+            Assert.True(Until(() => XamlManager.MainViewModel!.ActiveDialog is null), shown.Message);
+        }
+    }
+
+    [Fact]
+    public void What_is_refused_for_good_is_not_asked_each_second()
+    {
+        const string sessions = $"POST {Root}/assignments/{{id}}/play-sessions";
+        using var refusal = Server.Fail(sessions, 403);
+        ZorezOruziTastemakerRuntime.Boot();
+        Assert.True(Until(() => Server.Received(sessions).Count > 0));
+        Loop.RunUntil(() => false, step: 0.05, sleep: 1, frames: 600);
+        Assert.Single(Server.Received(sessions));
+    }
+
+    [Fact]
     public void Only_ordinary_cards_give_way_and_not_every_week()
     {
         Assert.Equal((30, 1, 30), (TastemakerEventScheduling.ChancePercent(TastemakerEventScheduling.NeverShown, 5), TastemakerEventScheduling.ChancePercent(8, 20), TastemakerEventScheduling.ChancePercent(8, 21)));

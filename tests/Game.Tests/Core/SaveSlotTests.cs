@@ -182,7 +182,7 @@ public sealed class SaveSlotTests : IDisposable
         using (var rest = new TestGame(killed))
         {
             rest.Load(1);
-            Assert.Equal(2, GameManager.day);
+            Assert.Equal(1, GameManager.day);
             Assert.Equal("Days Lost", Scene.First<MessagePopup>()?.Title.Text);
         }
         Directory.Delete(killed, recursive: true);
@@ -197,6 +197,8 @@ public sealed class SaveSlotTests : IDisposable
         var backup = File.ReadAllBytes($"{game.Folder}/Save 1.db");
 
         game.Start();
+        game.Load(1);
+        TestGame.Leave();
         game.Load(1);
         for (GameManager.day = 2; GameManager.day < 5; GameManager.day++)
             GameManager.SaveGame();

@@ -3,6 +3,14 @@ namespace KEL.Tests;
 public class TextTests
 {
     [Theory]
+    [InlineData(" Ana ", "Ana")]
+    [InlineData("👩🏽‍🎤", "👩🏽‍🎤")]
+    [InlineData("...", "...")]
+    [InlineData("\u200B\u2060 \u00AD", "")]
+    [InlineData("\u3164\u2800\uFE0F", "")]
+    public void A_name_that_nobody_sees_is_none(string typed, string name) => Assert.Equal(name, typed.AsName());
+
+    [Theory]
     [InlineData(-2500, "-2,500", "-2,500")]
     [InlineData(0, "0", "0")]
     [InlineData(999.6f, "1,000", "+1,000")]
@@ -26,6 +34,10 @@ public class TextTests
     [InlineData("In 1 week(s) you leave.", "In 1 week you leave.")]
     [InlineData("11 week(s) of rain", "11 weeks of rain")]
     public void Counted_words_follow_their_number(string text, string expected) => Assert.Equal(expected, text.WithPlurals());
+
+    [Fact]
+    public void A_word_has_the_article_of_its_sound() =>
+        Assert.Equal(["a Rock", "an Indie Rock", "an r&b", "an EP"], new[] { "Rock", "Indie Rock", "r&b", "EP" }.Select(word => word.WithArticle()));
 
     [Theory]
     [InlineData("Male", "[char]'s on [his|her|their] way, [@Artist]: [he/she/they] [is/are] {PlayerName}", "<color=#0F8CFD>The Band's</color> on his way, <color=#0F8CFD>TheBand</color>: he is <color=#0F8CFD>The Band</color>")]

@@ -70,6 +70,20 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
+    public void A_deal_counts_only_what_was_made_under_it()
+    {
+        var early = Plan("Album", "Before", TestCareer.RecordedSong("Rain"));
+        Sign(new() { ContractLength = "Album Cycles", AlbumCycles = 1, AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52, RecordAdvance = 1000, ReleaseControl = true });
+        Assert.False(ContractManager.isReleaseBlocked("Album"));
+        Releases.checkReleases(early, false, 1);
+        Assert.Equal((100_000, 1), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
+
+        Releases.checkReleases(Plan("Album", "After", TestCareer.RecordedSong("Sun")), false, 1);
+        Assert.Equal(101_000, Attributes.money);
+        AssertUnsigned();
+    }
+
+    [Fact]
     public void An_option_is_for_one_more_album_also_when_others_came_early()
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, EPs = 1, EPsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1 });

@@ -33,8 +33,8 @@ public sealed class NegotiationTests : IDisposable
     [InlineData(Term.KType, "Standard Deal", 50, 10, true)]
     [InlineData(Term.KType, "Standard Deal", 49, 10, false)]
     [InlineData(Term.KType, "Label Services", 95, 10, false)]
-    [InlineData(Term.labelOptions, "4", 25, 10, true)]
-    [InlineData(Term.labelOptions, "4", 24, 10, false)]
+    [InlineData(Term.labelOptions, "3", 50, 10, true)]
+    [InlineData(Term.labelOptions, "3", 49, 10, false)]
     [InlineData(Term.labelOptions, "0", 90, 10, true)]
     [InlineData(Term.albums, "5", 50, 80, true)]
     [InlineData(Term.albums, "0", 50, 80, false)]
@@ -50,6 +50,22 @@ public sealed class NegotiationTests : IDisposable
         var offer = Negotiate(fame, interest);
         offer.Ask(term, asked);
         Assert.Equal(isAccepted, offer.IsAcceptable(term));
+    }
+
+    /// <summary>Newcomers sign what they are offered, whatever length is drawn.</summary>
+    [Theory]
+    [InlineData(12, 10, "Regional", 1, "Frugal")]
+    [InlineData(12, 10, "National", 2, "")]
+    [InlineData(30, 50, "International", 4, "Frugal")]
+    [InlineData(95, 100, "Global", 5, "Lavish")]
+    public void A_label_stands_by_its_own_offer(int fame, float interest, string size, int level, string budget)
+    {
+        var offer = Negotiate(fame, interest, size, level, budget: budget);
+        foreach (var length in Negotiation.Lengths)
+        {
+            offer.Ask(Term.KLength, length);
+            Assert.DoesNotContain(Enum.GetValues<Term>(), term => offer.IsPartOfDeal(term) && !offer.IsAcceptable(term));
+        }
     }
 
     [Fact]

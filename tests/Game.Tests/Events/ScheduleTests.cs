@@ -68,12 +68,38 @@ public sealed class ScheduleTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT IsActive FROM PlayerFlags WHERE FlagKey = 'key'"));
     }
 
+    [Theory]
+    [InlineData("Triple Threat", """["Artist", "Triple Threat"]""", 1)]
+    [InlineData("Triple Threat", """["Songwriter", "Triple Threat"]""", 8)]
+    [InlineData("Triple Threat", """["Producer", "Triple Threat"]""", 5)]
+    [InlineData("Triple Threat", """["Songwriter", "Producer", "Triple Threat"]""", 8)]
+    [InlineData("Triple Threat", null, 1)]
+    [InlineData("Producer", null, 5)]
+    public void FameIsThatOfTheCareerACardSpeaksTo(string career, string? named, int stage)
+    {
+        AchievementManager.playerStats.CareerType = career;
+        TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", career);
+        (SongwriterLevelsManager.instance.levelValue, ProducerLevelsManager.instance.levelValue) = (8, 5);
+        var cards = named is null ? "" : $$"""{"careerTypeAny": {{named}}}, """;
+        for (var asked = 1; asked <= 10; asked++)
+            Add($"{asked}", $$"""[{{cards}}{"careerStageMin": {{asked}}}]""");
+        Assert.Equal(stage, Enumerable.Range(1, 10).Select(Week).Distinct().Count());
+    }
+
     [Fact]
     public void NothingRepeatsWhileAnotherCardFits()
     {
         for (var i = 0; i < 14; i++)
             Add("Card " + i, null);
         Assert.Equal(13, Enumerable.Range(1, 13).Select(Week).Distinct().Count());
+    }
+
+    [Fact]
+    public void CardsThatAllRestTakeTurns()
+    {
+        Add("One", null);
+        Add("Other", null);
+        Assert.Equal(4, Enumerable.Range(1, 8).Select(Week).Count(card => card == "One"));
     }
 
     [Fact]

@@ -107,9 +107,13 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal("Fulfilled", Read<string>("SELECT Status FROM PendingBookings"));
         Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM FestivalInvites WHERE InstanceID = ?", edition.InstanceID));
 
-        // The bill is there already: the answer comes at once.
+        // The bill is there already: the answer comes at once. Nobody is on it twice.
+        FestivalManager.Request(RequestFor(slots[2], fee: 750), gameYear: 2);
+        Assert.Equal("Already Booked", Read<string>("SELECT Status FROM PendingBookings ORDER BY PendingBookingID DESC"));
+        TakePlayersSlot();
         FestivalManager.Request(RequestFor(slots[3], fee: 700), gameYear: 2);
         Assert.Equal("Fulfilled - Alternative Slot", Read<string>("SELECT Status FROM PendingBookings ORDER BY PendingBookingID DESC"));
+        TakePlayersSlot();
         foreach (var slot in slots)
             Db.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID) VALUES (?, ?)", edition.InstanceID, slot.SlotID);
         FestivalManager.Request(RequestFor(slots[3], fee: 600), gameYear: 2);
@@ -142,8 +146,10 @@ public sealed class FestivalTests : IDisposable
     {
         var announced = StoredDate.Read(EditionOf("Saltmarsh Sound Festival").AnnouncementDate)!.Value;
         Assert.NotEmpty(GameCalendar.Booked(announced, announced));
-        Assert.DoesNotContain(announced, new CalendarService(announced).GetBookedDatesAsHashSet());
+        Assert.Empty(Promises.FullDays(announced, announced));
     }
+
+    private static void TakePlayersSlot() => Db.Execute("UPDATE FestivalLineupInstances SET IsPlayer = 0");
 
     private static PendingBooking RequestFor(FestivalLineupSlot slot, int fee) =>
         new() { FestivalID = slot.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName, PaymentExpectation = fee, PlayerPopularity = 100, Status = "Confirmed" };

@@ -82,8 +82,32 @@ public sealed class LabelTests : IDisposable
 
         Assert.Equal([99_750m], balances);
         Assert.Equal(99_750, Finances);
-        var entry = Assert.Single(TestCareer.Save.Query<LabelWalletTransaction>("SELECT * FROM LabelWalletTransactions"));
+        var entry = Assert.Single(TestCareer.Save.Query<LabelWalletTransaction>("SELECT * FROM LabelWalletTransactions WHERE Description <> 'Founding money'"));
         Assert.Equal((1_000_000, -250.9m, TransactionCategory.Equipment, TransactionSource.System), (entry.LabelID, entry.Amount, entry.Category, entry.Source));
+    }
+
+    [Fact]
+    public void The_founding_money_is_spent_first_and_free_once_it_is_earned()
+    {
+        Manager.AddToLabelMoney(30_000, "Player deposit", TransactionCategory.PlayerToLabel);
+        Manager.AddToLabelMoney(-60_000, "Strings", TransactionCategory.Equipment);
+        Manager.AddToLabelMoney(20_000, "Royalties", TransactionCategory.StreamRoyalties);
+        Assert.Equal(40_000, Manager.GetMinimumBalance());
+        Assert.True(Manager.TransferLabelToPlayerWithReason(50_000, "Transfer", applyTax: true).Success);
+        Assert.Equal(40_000, Manager.GetMinimumBalance());
+        Manager.AddToLabelMoney(80_000, "Royalties", TransactionCategory.StreamRoyalties);
+        Assert.Equal(Manager.CalculateWeeklyOperatingCosts() / 10, Manager.GetMinimumBalance());
+        Assert.Equal(Finances, TestCareer.Read<long>("SELECT SUM(Amount) FROM LabelWalletTransactions"));
+    }
+
+    [Fact]
+    public void An_own_act_puts_out_nothing_by_itself()
+    {
+        TestCareer.Save.Execute("INSERT INTO bands (name, genre, company, talent, members, performer) VALUES ('Glass Orchard', 'Pop', 'Night Heron Records', 50, 1, 1)");
+        TestCareer.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', 'Glass Orchard', 1, 1)");
+        FeatureRequest.Load((int)TestCareer.Save.getLastInsertRowId())!.Accept();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
+        Assert.Equal(TestCareer.Band, TestCareer.Read<string>("SELECT Feature1 FROM Songs WHERE Band = 'Glass Orchard' AND Released = 0 AND COALESCE(Single, 0) = 0 AND RecordedQuality > 0"));
     }
 
     [Theory]

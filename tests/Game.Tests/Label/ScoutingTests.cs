@@ -132,11 +132,7 @@ public sealed class ScoutingTests : IDisposable
         Assert.True(Manager.IsPlayerBandSelfSigned());
         Assert.Equal(("Night Heron Records", 1_000_000, 1f), (Attributes.recordLabel, Attributes.recordLabelID, Attributes.royalties));
         Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM contractoffers WHERE isActive) + (SELECT COUNT(*) FROM demosubmissions WHERE SubmissionStatus = 'Pending')"));
-        var deal = RecordDeal.Current();
-        Assert.True(deal is { IsOwnLabel: true, OwnsMasters: true, IsApproved: true });
-        Assert.Equal(["JP"], Regions.Codes.Where(deal.Reaches));
-        TestCareer.Save.Execute("UPDATE recordlabels SET LabelLevel = 4 WHERE isPlayerOwned = 1");
-        Assert.All(Regions.Codes, region => Assert.True(RecordDeal.Current().Reaches(region)));
+        Assert.True(RecordDeal.Current() is { IsOwnLabel: true, OwnsMasters: true, IsApproved: true });
 
         Assert.True(Manager.TerminatePlayerAutoContract());
         Assert.False(Manager.IsPlayerBandSelfSigned());

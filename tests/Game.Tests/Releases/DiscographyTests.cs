@@ -108,6 +108,23 @@ public sealed class DiscographyTests : IDisposable
     }
 
     [Fact]
+    public void Records_that_left_the_market_stay_in_the_store()
+    {
+        Save.Execute($"""
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, Wks, {Market.Each(r => "Pop" + r)}) VALUES (70, 'Tides', 'Vex', 'Album', 0, 1, 60, {Market.Each(_ => "50")});
+            INSERT INTO Songs (SongID, Band, Song, Player, Released, Single, Weeks) VALUES (70, 'Vex', 'Moon', 0, 1, 0, 60);
+            INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (70, 70);
+            """);
+        Releases.getRetiredRecordv2();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM Discs) + (SELECT COUNT(*) FROM Songs)"));
+
+        var store = new SceneObject().Add<VorirOvavoUI>();
+        store.ShowRelease(70);
+        Assert.Equal(("$11.99", "125 Ratings", "Moon"), (store.DiscPriceText.Text, store.Stars.TotalRatings, store.ExpandedViewSongs.Data.Single().Song.Song));
+        Assert.NotEmpty(store.ExpandedViewReviews.Data);
+    }
+
+    [Fact]
     public void Charted_weeks_are_kept_and_drawn_with_the_first_place_on_top()
     {
         var disc = Disc("Single", "Rain", 1, ", ChartTWUSA, ChartWkUSA, ChartTWUK, ChartWkUK, StreamsLWUSA", ", 3, 1, 121, 1, 900");

@@ -13,7 +13,7 @@ public sealed class ReleasePopupTests : IDisposable
     public void A_label_sells_and_advertises_where_it_wants()
     {
         Catalogue.Execute("""
-            INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA, hasStreamingCA) VALUES (900, 'Northlight', 5, 2, 3, 1, 1)
+            INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA) VALUES (900, 'Northlight', 5, 2, 3, 1)
             """);
         (Attributes.recordLabel, Attributes.recordLabelID) = ("Northlight", 900);
         TestCareer.Save.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES ('hasPlatformBan_Rudido', 1), ('hasPlatformBan_Ruveveriv', 0)");
@@ -23,7 +23,7 @@ public sealed class ReleasePopupTests : IDisposable
 
         Assert.Equal(("Label Perk", 100_000, "$0"), (usa.CostDisplay, usa.LabelShare, uk.CostDisplay));
         var chosen = popup.Distribution.Values.ToList();
-        Assert.Equal(["Full Release", "Streaming Release", .. Enumerable.Repeat("No Release", 7)], chosen);
+        Assert.Equal(["Full Release", .. Enumerable.Repeat("Streaming Release", 8)], chosen);
         UIMaster.ShowSetDistribution();
         Assert.Equal(chosen, popup.Distribution.Values);
         Assert.InRange(popup.FirstDatePossible, new DateTime(2024, 1, 19), new DateTime(2024, 2, 2));

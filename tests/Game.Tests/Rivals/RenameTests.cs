@@ -25,6 +25,7 @@ public sealed class RenameTests : IDisposable
         Assert.Equal((records, 1), (Count("Discs", "Artist", "The Quiet Ones"), Count("bands", "name", "The Quiet Ones")));
         foreach (var (table, column) in new[] { ("Songs", "Band"), ("Songs", "Feature1"), ("Discs", "Artist"), ("SongsArchive", "Band"), ("DiscsArchive", "Artist"), ("artists_chart", "Artist"), ("PendingNPCSongsQueue", "Band") })
             Assert.Equal(0, Count(table, column, before));
+        Assert.Equal(before, TestGame.Save.ExecuteScalar<string>("SELECT originalname FROM bands WHERE name = 'The Quiet Ones'"));
         Assert.Equal(1, Count("Nominees", "Collaborators", ",Somebody,The Quiet Ones,"));
         Invitations.Pending()[0].Open();
         Loop.Tick(0.1);

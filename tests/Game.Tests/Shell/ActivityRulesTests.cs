@@ -64,7 +64,7 @@ public sealed class ActivityRulesTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, PastTour) VALUES (?, ?, 0)", weekBegin, yearBegin);
         GameManager.preMenuVariable1 = "Family Cabin";
         var rules = new ActivityRules(3, "Holiday");
-        Assert.Contains("Next Tour begins in 2 week(s)", rules.Notice);
+        Assert.Contains("Next Tour begins in 2 weeks", rules.Notice);
         Assert.Equal("Your next tour begins before this ends.", At(5, "Tour", "2 Weeks").Obstacle);
         Assert.Equal(["1 Week", "2 Weeks"], rules.Activities.Where(activity => activity.Obstacle is null).Select(activity => activity.Title));
     }

@@ -108,8 +108,10 @@ public sealed class FeedTests : IDisposable
     public void What_happens_is_told_by_whom_it_concerns(string type, string fact, string value, string otherFact, object otherValue, string? author, string text)
     {
         // Rather more often than there are words for it.
+        var news = VedizaTurnService.VedizaEventData.Now(type, new() { [fact] = value, [otherFact] = otherValue });
+        news.Words = (otherFact == "announcement" ? $"{otherValue}" : "", "");
         for (var time = 0; time < 10; time++)
-            VedizaTurnService.FireGenerateVedizaEvent(VedizaTurnService.VedizaEventData.Now(type, new() { [fact] = value, [otherFact] = otherValue }), 100);
+            VedizaTurnService.FireGenerateVedizaEvent(news, 100);
         var posts = Feed.Read(isPlayers: false);
         Assert.Equal(10, posts.Count);
         Assert.All(posts, post => Assert.True(post.vedizaMessage is { Length: > 0 } message && !message.Contains('[') && message.Contains(text), post.vedizaMessage));

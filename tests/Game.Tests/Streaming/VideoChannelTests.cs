@@ -74,7 +74,7 @@ public sealed class VideoChannelTests : IDisposable
         Assert.Equal((40_000_030, 2_000_001), (YearRecap.Streams, YearRecap.CalculateSongLength()));
         Assert.Equal(["Rain", "Sun"], YearRecap.TopSongs().Select(song => song.Song));
         // Only the song that passed a billion in this year, not the one that did long ago.
-        Assert.Equal("Your track 'Rain'  hit over 1 billion streams this year. That's right, one BILLION!", Assert.Single(YearRecap.CheckMilestones()).Body);
+        Assert.Equal("Your track 'Rain' hit over 1 billion streams this year. That's right, one BILLION!", Assert.Single(YearRecap.CheckMilestones()).Body);
 
         var year = AchievementManager.playerStats.Ruveveriv;
         (year.March, year.April, year.August, year.biggestStreamWeek) = (5_000_000, 9_000_000, 4_000_000, 999_999);

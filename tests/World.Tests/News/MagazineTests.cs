@@ -29,7 +29,7 @@ public class MagazineTests
         player.Press("Light or dark");
         player.Save("magazine-other" + size);
         player.Press("Light or dark");
-        player.Press("Artist 100");
+        player.Press("Acts 100");
         var story = ((ZeroRiziNewsViewModel)XamlManager.MainViewModel!.CurrentScreen!).TopArticleStories[0];
         player.Press(story.Headline);
         player.Save("magazine-article" + size);

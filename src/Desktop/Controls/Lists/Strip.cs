@@ -8,13 +8,14 @@ using Avalonia.Input;
 /// <summary>A row that scrolls sideways, also by an ordinary mouse wheel. It fades out where it goes on.</summary>
 public class Strip : ScrollViewer
 {
-    protected override Type StyleKeyOverride => typeof(ScrollViewer);
-
-    public Strip()
+    // Defaults, so that a wide window may lay out the whole row otherwise.
+    static Strip()
     {
-        HorizontalScrollBarVisibility = ScrollBarVisibility.Hidden;
-        VerticalScrollBarVisibility = ScrollBarVisibility.Disabled;
+        HorizontalScrollBarVisibilityProperty.OverrideDefaultValue<Strip>(ScrollBarVisibility.Hidden);
+        VerticalScrollBarVisibilityProperty.OverrideDefaultValue<Strip>(ScrollBarVisibility.Disabled);
     }
+
+    protected override Type StyleKeyOverride => typeof(ScrollViewer);
 
     protected override void OnPointerWheelChanged(PointerWheelEventArgs e)
     {

@@ -13,6 +13,7 @@ public class LabelPage : Page
 
     public LabelPage() => this.WhileOpen(() =>
     {
+        Stage ??= Office();
         LabelTheme.Changed += Dress;
         Dress();
     }, () => LabelTheme.Changed -= Dress);
@@ -21,6 +22,13 @@ public class LabelPage : Page
 
     public static IBrush? GetAccent(Control on) => on.GetValue(AccentProperty);
     public static void SetAccent(Control on, IBrush? value) => on.SetValue(AccentProperty, value);
+
+    /// <summary>Where whatever has no place of its own is done.</summary>
+    private static Stage Office()
+    {
+        var people = LabelHubViewModel.InOffice();
+        return new() { Classes = { "beside" }, Place = "label-office", Step = people.Count > 0 ? $"{people.Count}" : "", People = people, IsAlone = true };
+    }
 
     private void Dress()
     {

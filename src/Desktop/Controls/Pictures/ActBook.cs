@@ -11,6 +11,7 @@ internal static class ActBook
         public string genre { get; set; } = "";
         public int members { get; set; }
         public string? genders { get; set; }
+        public string? firstName { get; set; }
     }
 
     private static readonly Dictionary<string, Act?> known = [];
@@ -36,14 +37,15 @@ internal static class ActBook
                 FROM (SELECT gender FROM bandmembers ORDER BY player DESC, bandpos) HAVING COUNT(*) > 0
                 """, Attributes.genre)
             : save.QueryFirstRecord<Entry>("""
-                SELECT genre, members, COALESCE((SELECT GROUP_CONCAT(gender) FROM (SELECT gender FROM artists WHERE band = bands.name ORDER BY recId)), gender) AS genders
+                SELECT genre, members, COALESCE((SELECT GROUP_CONCAT(gender) FROM (SELECT gender FROM artists WHERE band = bands.name ORDER BY recId)), gender) AS genders,
+                    NULLIF(NULLIF(originalname, ''), name) AS firstName
                 FROM bands WHERE name = ?1
-                UNION ALL SELECT genre, 1, gender FROM artists WHERE name = ?1
-                UNION ALL SELECT Genre, MemberCount, (SELECT GROUP_CONCAT(Gender) FROM (SELECT Gender FROM ScoutedArtists m WHERE m.ScoutedBandID = b.ScoutedBandID ORDER BY ScoutedArtistID))
+                UNION ALL SELECT genre, 1, gender, NULL FROM artists WHERE name = ?1
+                UNION ALL SELECT Genre, MemberCount, (SELECT GROUP_CONCAT(Gender) FROM (SELECT Gender FROM ScoutedArtists m WHERE m.ScoutedBandID = b.ScoutedBandID ORDER BY ScoutedArtistID)), NULL
                     FROM ScoutedBands b WHERE BandName = ?1
-                UNION ALL SELECT Genre, 1, Gender FROM ScoutedArtists JOIN ScoutedBands USING (ScoutedBandID) WHERE FirstName || ' ' || LastName = ?1
+                UNION ALL SELECT Genre, 1, Gender, NULL FROM ScoutedArtists JOIN ScoutedBands USING (ScoutedBandID) WHERE FirstName || ' ' || LastName = ?1
                 LIMIT 1
                 """, name);
-        return known[name] = entry is null ? null : new(name, entry.genre, entry.members, entry.genders ?? "");
+        return known[name] = entry is null ? null : new(name, entry.genre, entry.members, entry.genders ?? "") { FirstName = entry.firstName };
     }
 }

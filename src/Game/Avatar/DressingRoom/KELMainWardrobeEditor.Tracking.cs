@@ -155,11 +155,24 @@ public sealed partial class KELMainWardrobeEditor
         if (isSaved)
         {
             (lastSavedFingerprint, lastSavedLook) = (Fingerprint(), CaptureReset());
-            PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("dressing room saved");
+            RenewPortrait();
             AchievementManager.playerStats.hasChangedAppearance = true;
             toastUntil = FrameClock.Real + ToastTime;
         }
         room.SaveCompleted(isSaved);
+
+        // The look is on the disk by now, whatever becomes of its picture.
+        static void RenewPortrait()
+        {
+            try
+            {
+                PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("dressing room saved");
+            }
+            catch (Exception failure)
+            {
+                Log.Fault("The portrait of the new look failed", failure);
+            }
+        }
 
         bool StillHolds() => IsOpen && session == editingSession && room == ViewModel && IsCurrentCharacter;
     }

@@ -53,10 +53,10 @@ public static class AppearanceSaveStore
         else
             looks[at] = player;
 
-        var unfinished = $"{path}.{Guid.NewGuid():N}.tmp";
+        var unfinished = path + ".new";
         try
         {
-            using (var file = new FileStream(unfinished, FileMode.CreateNew, FileAccess.Write, FileShare.None))
+            using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None))
             {
                 foreach (var look in looks)
                     LookFormat.Write(file, look);

@@ -77,8 +77,8 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Gives the player of a loaded career their look.</summary>
-    /// <returns>False when its file is damaged: then the career stays closed and its file as it is.</returns>
+    /// <summary>Gives the player of a loaded career their look. A damaged file is put aside, and the career goes on as if it were missing.</summary>
+    /// <returns>False when that can't be done either: then the career stays closed and its file as it is.</returns>
     internal static bool OpenAppearance()
     {
         if (SaveCharacter.OfPlayer is not { } rig)
@@ -89,6 +89,11 @@ public partial class GameManager
         if (!File.Exists(LookFile))
             ReplaceMissingLook(rig);
         rig.load();
+        for (var others = 2; !LastAppearanceLoadSucceeded && others > 0 && PutLookAside(); others--)
+        {
+            ReplaceMissingLook(rig);
+            rig.load();
+        }
         if (!LastAppearanceLoadSucceeded)
         {
             ReturnToMainMenu();
@@ -103,12 +108,26 @@ public partial class GameManager
         return true;
     }
 
+    private static bool PutLookAside()
+    {
+        try
+        {
+            Folders.PutAside(LookFile);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("The damaged appearance can't be put aside: " + failure.Message);
+            return false;
+        }
+    }
+
     /// <summary>Careers that are older than the file, or lost it, get the last one or begin with their artist's known face.</summary>
     private static void ReplaceMissingLook(SaveCharacter rig)
     {
         if (File.Exists(LookFile + ".bak"))
         {
-            File.Copy(LookFile + ".bak", LookFile);
+            File.Move(LookFile + ".bak", LookFile);
             return;
         }
         failedAppearanceSlots.Remove(savefileNum);

@@ -13,14 +13,14 @@ public static partial class CareerTrendManager
     {
         ["Forgotten"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - 6 * 52),
         ["Dormant"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - 3 * 52),
-        ["Comeback"] = new("Release album that acheives your target review average", () => AchievementManager.playerStats.hasReleasedComparableAlbum),
+        ["Comeback"] = new("Release album that achieves your target review average", () => AchievementManager.playerStats.hasReleasedComparableAlbum),
         ["One Hit Wonder"] = new("Have four singles reach the top 10", HasFourMoreHits),
         ["Viral Sensation"] = new("Not change trend within 1 year of viral video", () => AchievementManager.playerStats.CareerNotChanged > 51)
     };
 
     public static List<CareerTrend> CareerTrends { get; } =
     [
-        new("Forgotten", "It's been so long between albums, your previous fans have given up on following your careers",
+        new("Forgotten", "It's been so long between albums, your previous fans have given up on following your career",
             [new("No album released in 6 years", () => NoAlbumInYears(6)), new("Career trend is Dormant", () => currentTrendName == "Dormant")],
             new SalesEffect(0.25f, 0.25f, 0.25f, 0.3f, 0.25f), new SetlistEffect(false, 0.5f, false, false, false))
         { EffectTexts = ["Sales/Streams -75%"] },
@@ -46,14 +46,14 @@ public static partial class CareerTrendManager
             Usual, new SetlistEffect(false, 0.75f, true, false, false))
         { EffectTexts = ["Sales/Streams of non hit single -50%", "Tour setlists excluding the hit -50%"] },
 
-        new("Viral Sensation", "Your video for '[single]' went viral, and everybody can’t stop talking about it!",
+        new("Viral Sensation", "Your video for '[single]' went viral, and nobody can stop talking about it!",
             [new("1 or 2 music videos with 100 million views", () => NewViralVideo() != 0), IsStable],
             Usual)
-        { EffectTexts = ["Sales/Streams of viral release + 25%"] },
+        { EffectTexts = ["Sales/Streams of viral release +25%"] },
 
         new("Comeback", "You’ve shaken out of your slump and are back stronger than ever!",
             [new("Currently in Flop Era or Career Slump", () => currentTrendName is "Flop Era" or "Career Slump"),
-                new("Release album that acheives your target review average", LatestAlbumHeldUp)],
+                new("Release album that achieves your target review average", LatestAlbumHeldUp)],
             new SalesEffect(0.5f, 0.25f, 1.25f, 1.25f, 0.5f), new SetlistEffect(false, 1.5f, false, false, true))
         { EffectTexts = ["Sales/Streams of non-flop songs +25%", "Tour Setlists with flop songs -25%"] },
 
@@ -73,7 +73,7 @@ public static partial class CareerTrendManager
             [new("Currently in level 10", () => LevelBetween(10, 10)), new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),
                 new("No recent flop albums", () => AlbumFlops(1) is [false])],
             Usual)
-        { EffectTexts = ["Unable to enter Legacy Act or Passed Prime", "Ageism affect reduced by half"] },
+        { EffectTexts = ["Unable to enter Legacy Act or Passed Prime", "Ageism effect reduced by half"] },
 
         new(Stable, "You’re a musician, making a somewhat stable living writing and performing music.",
             [new(null, () => WaysBack.TryGetValue(currentTrendName, out var back) && back.Check())],

@@ -37,12 +37,12 @@ public static partial class LevelsManager
             Requirements =
             [
                 new("Move into Apartment or better", MoveIntoApartmentOrHigherResidence),
-                new("Complete a 8 week Bars & Clubs tour", () => CompleteBarsAndClubsTour(8)),
+                new("Complete an 8-week Bars & Clubs tour", () => CompleteBarsAndClubsTour(8)),
                 new("Have a successful media event", () => Done.hasSuccessfulMediaAppearance),
                 new("Film and release your first music video", () => Done.MusicVideosReleased > 0)
             ]
         };
-        var upcoming = new Stage("Up And Comer", "Your starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience.")
+        var upcoming = new Stage("Up And Comer", "You're starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience.")
         {
             RisesAbove = 50, RisesTo = Level.MainstreamArtist, CountsDownBelow = 40, FallsAt = 40, FallsTo = Level.UndergroundArtist,
             Requirements =

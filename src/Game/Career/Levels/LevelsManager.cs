@@ -118,6 +118,14 @@ public static partial class LevelsManager
         _ => GetLevelString()
     };
 
+    /// <summary>The same as a number.</summary>
+    public static int LevelOfCareer => Attributes.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.levelValue,
+        "Producer" => ProducerLevelsManager.instance.levelValue,
+        _ => levelValue
+    };
+
     public static string GetLevelString() => NameOf(CurrentLevel, Attributes.genre);
 
     public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;

@@ -20,7 +20,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
         var local = new Stage("Local Producer", "You're making waves in your local music scene and are starting to get people's attention",
             Need("Move Into an Apartment or higher residence", LevelsManager.MoveIntoApartmentOrHigherResidence), Genres("Unlock 3 new genres"), Count("Create 10 samples", "samplesCreated", 10),
             Query("Have a sample library of 15 samples", "sample library", "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1", () => [], 15));
-        var upcoming = new Stage("Up And Comer", "Your starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience",
+        var upcoming = new Stage("Up And Comer", "You're starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience",
             Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence),
             Gold("Produce a song that's gone Gold"),
             ForDifferentArtists(7));
@@ -50,7 +50,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             rising with { Name = "Popular Producer" },
             new("Superstar", "You're noticing that other producers in the industry are starting to copy you. You're raising the bar for music production!",
                 Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence),
-                Diamond("Produce a single that's done Diamond"),
+                Diamond("Produce a single that's gone Diamond"),
                 Query("Purchase all upgrades for your personal recording studio", "studio upgrades", "SELECT COUNT(*) FROM PlayerStudio WHERE StudioID = 1 AND CurrentLevel > 9", () => [])),
             new("Production King/Queen", "You're the most popular producer in the industry and everyone wants you to produce their next single!")
         ];

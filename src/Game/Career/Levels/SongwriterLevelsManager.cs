@@ -19,7 +19,7 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     {
         var traction = new Stage("Gaining Traction", "You're making waves in your local music scene and are starting to get people's attention",
             WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), Count("Have 2 songs included on albums", "songsWrittenIncludedOnAlbums", 2));
-        var upcoming = new Stage("Up And Comer", "Your starting to get attention from the larger artists and are on the cusp of breaking through to a mainstream audience",
+        var upcoming = new Stage("Up And Comer", "You're starting to get attention from the larger artists and are on the cusp of breaking through to a mainstream audience",
             Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence), Gold("Have a song you've written get radio airplay"),
             Gold("Have a song you've written go Gold or higher"), ChosenAsSingles("Have 10 singles", 10), MakeMoneyWritingSongs(1_000_000),
             Count("Join a songwriting team", "hasPlayedJoinedTeamAsWriter"));

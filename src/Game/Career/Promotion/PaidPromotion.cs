@@ -5,12 +5,11 @@ public static partial class PaidPromotion
 {
     private const float UsualRisk = 0.1f;
 
-    /// <summary>The money goes only when all of it is done: no rollback gives cash back.</summary>
-    private static void Buy(float price, string category, Action effect)
+    private static void Buy(float price, string category, Action effect) => Db.InTransaction(() =>
     {
-        Db.InTransaction(effect);
+        effect();
         Attributes.AddToMoney(-price, category);
-    }
+    });
 
     /// <summary>What people know of a purchase is told when that is decided; what comes to light costs popularity everywhere.</summary>
     /// <param name="decision">As the posts that wait for it name it.</param>

@@ -34,7 +34,7 @@ public sealed class ArtistFeatureRequestViewModel : ViewModelBase, IDialog
     private void AcceptInvite()
     {
         var (title, text) = request.Accept()
-            ? ("Success", "The collaboration was a success! The song should be released in the next few weeks.")
+            ? ("Success", "The collaboration was a success! " + request.Outlook)
             : ("Mixed Results", "The song is finished, but you two didn't get along during the collaboration process.");
         Shell.Leave(this);
         XamlManager.MainViewModel?.ShowAnswerDialog(title, text);

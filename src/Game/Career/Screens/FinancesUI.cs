@@ -7,6 +7,11 @@ namespace KEL;
 public sealed class FinancesUI : SceneComponent
 {
     public UiText CurrentFinances { get; private set; } = null!;
+
+    /// <summary>The cash as it lies in the room, and how the artist stands beside it.</summary>
+    public string Pile { get; private set; } = "";
+    public string Mood { get; private set; } = "";
+
     public IReadOnlyList<FinanceRow> Income { get; private set; } = [];
     public IReadOnlyList<FinanceRow> Expenses { get; private set; } = [];
     public UiButton Close { get; private set; } = null!;
@@ -14,6 +19,7 @@ public sealed class FinancesUI : SceneComponent
     protected override void Created()
     {
         CurrentFinances = new UiText("Current Finances", Object) { Text = UIMaster.Dollars(Attributes.money) };
+        (Pile, Mood) = FirstScene.PileOf(Attributes.money);
         Income =
         [
             new("Albums", Finances.albumIncomeLY, Finances.albumIncome), new("Singles", Finances.singleIncomeLY, Finances.singleIncome),

@@ -73,7 +73,7 @@ public sealed class InvitePopup : SceneComponent
         {
             case (Feature, Accept) when request is not null:
                 var (title, text) = request.Accept()
-                    ? ("Success", "The collaboration was a success!  The song should be released in the next few weeks.")
+                    ? ("Success", "The collaboration was a success!  " + request.Outlook)
                     : ("Mixed Results", "The song is finished, but you two didn't get along during the collaboration process.");
                 UIMaster.ShowPopupFromQueue(title, text);
                 break;

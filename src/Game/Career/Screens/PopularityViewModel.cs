@@ -14,6 +14,8 @@ public sealed class PopularityViewModel : ViewModelBase
             "Measures your influence behind the scenes. Affects production requests, remix quality, and studio demand.", "\uf1de", "#FACC15")
     };
 
+    private static readonly string[] houses = ["quarter", "half", "most", "full"];
+
     public PopularityViewModel()
     {
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -24,6 +26,11 @@ public sealed class PopularityViewModel : ViewModelBase
     public PopularityRole Role { get; private set; }
     public RoleData Info => roles[Role];
     public IReadOnlyList<PopularityRegionViewModel> Regions { get; private set; } = [];
+
+    /// <summary>Where the role is lived: before a house as full as where the artist is known best, or where songs are made.</summary>
+    public string Place => Role switch { PopularityRole.Artist => "tour-hall", PopularityRole.Songwriter => "practice", _ => "studio" };
+    public string House => Role != PopularityRole.Artist ? "" : houses[Math.Min(Regions.Max(region => region.Value) * houses.Length / 100, houses.Length - 1)];
+
     public bool IsArtistSelected => Role == PopularityRole.Artist;
     public bool IsSongwriterSelected => Role == PopularityRole.Songwriter;
     public bool IsProducerSelected => Role == PopularityRole.Producer;
@@ -53,7 +60,7 @@ public sealed class PopularityViewModel : ViewModelBase
     {
         Role = role;
         Regions = [.. KEL.Regions.Listed.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), GetPopularityValue(role, code)))];
-        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected)])
+        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected), nameof(Place), nameof(House)])
             OnPropertyChanged(name);
     }
 }

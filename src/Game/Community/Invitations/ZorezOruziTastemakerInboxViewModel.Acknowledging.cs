@@ -41,6 +41,12 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel
             writing = false;
             if (answer.Status != 404 && !(answer is { Succeeded: true, Value: { schema_version: 1, acknowledged: true } taken } && taken.notification_id == notice))
             {
+                // What is refused for good must not stand in the way of the next one.
+                if (ZorezOruziTastemakerViewModel.IsFinal(answer.Status))
+                {
+                    device.pending = null;
+                    Keep();
+                }
                 Fail(answer.Status, answer.RetryAfterSeconds);
                 return;
             }

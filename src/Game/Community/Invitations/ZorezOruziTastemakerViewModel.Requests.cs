@@ -82,7 +82,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
     private void Refuse<T>(TastemakerPending pending, RecordingApiResult<T> answer) where T : class
     {
         player.Pause();
-        if (answer.Status is 400 or 403 or 404 or 409 or 410 or 413)
+        var isFinal = IsFinal(answer.Status);
+        if (isFinal)
         {
             device!.pending = null;
             Keep();
@@ -93,7 +94,15 @@ public sealed partial class ZorezOruziTastemakerViewModel
         if (answer.ErrorCode == EnrollmentRequired)
             NeedsEnrollment = true;
         BackOff(answer);
+        // Nobody waits for it, or nothing more can be done: asking again at once would bring the same answer.
+        if (isFinal && (!IsPresented || pending.kind == Dismiss))
+            Rest(EmptyPause);
+        if (isFinal && pending.kind == Dismiss)
+            TakeDismissal();
     }
+
+    /// <summary>The same request would be refused again.</summary>
+    internal static bool IsFinal(long status) => status is 400 or 403 or 404 or 409 or 410 or 413;
 
     private void Recover(TastemakerPending pending)
     {

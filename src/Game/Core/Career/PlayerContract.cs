@@ -31,7 +31,7 @@ public class PlayerContract
     public int EPsLeft { get; set; }
     public int DeluxeAlbums { get; set; }
     public int DeluxeAlbumsLeft { get; set; }
-    public int RoyaltiesEarned { get; set; }
+    public long RoyaltiesEarned { get; set; }
     public int AdvancesRecouped { get; set; }
     public int TimeSinceSigning { get; set; }
 }

@@ -51,11 +51,14 @@ public partial class GameManager
 
     private static bool TrySave()
     {
+        var slot = new SaveSlot(savefileNum);
         try
         {
             Db.Save();
+            if (Db.IsReplaced)
+                slot.WriteAnew();
             wantsSave = false;
-            new SaveSlot(savefileNum).WriteStateFile(storedState);
+            slot.TryWriteStateFile(storedState);
             Feature.Ask(feature => feature.CareerSaved());
             Log.Info($"[GameManager] Saved the career of slot {savefileNum}");
             return true;
@@ -75,9 +78,22 @@ public partial class GameManager
         var handle = new DataService(TemplateName);
         handle.Saving += StoreState;
         handle.Saving += () => Feature.Ask(feature => feature.CareerSaving());
+        handle.Remember = RememberCareer;
         handle.TransactionEnded += SaveIfWanted;
         handle.Lost += () => Loop.Post(ReloadLastSave);
         return handle;
+    }
+
+    /// <summary>A change that is undone takes back what it did to the career in memory, too.</summary>
+    private static Action RememberCareer()
+    {
+        var before = new Snapshot(Career);
+        return () =>
+        {
+            before.Restore();
+            if (isGameActive)
+                Feature.Ask(feature => feature.ChangeUndone());
+        };
     }
 
     private static void StoreState()

@@ -1,46 +1,87 @@
 namespace KEL;
 
-/// <summary>The career as it was when it was last opened, for the day on which its file is damaged.</summary>
+/// <summary>The career as it was when it was opened last, and the time before, for the day on which its file is damaged.</summary>
 internal sealed partial class SaveSlot
 {
-    private string CopyFile => DatabaseFile + ".bak";
+    private string LastCopy => DatabaseFile + ".bak";
+    private string CopyBefore => DatabaseFile + ".bak2";
 
-    /// <summary>The day of the career on which the copy was made; none when there is no copy that can be read.</summary>
-    public string? DateOfCopy => File.Exists(CopyFile) && TryReadDatabase(CopyFile, out var state) && state is not null ? DateOf(state) : null;
+    /// <summary>Of a file that is being opened: it takes the last one's place when the career runs.</summary>
+    private string NextCopy => DatabaseFile + ".bak.next";
+
+    private string[] Copies => [LastCopy, CopyBefore];
+
+    /// <summary>The newest copy that is whole, and the day of the career on which it was made.</summary>
+    public (string File, string Date)? GoodCopy
+    {
+        get
+        {
+            foreach (var copy in Copies)
+            {
+                if (File.Exists(copy) && TryReadDatabase(copy, out var state, isWhole: true) && state is not null)
+                    return (copy, DateOf(state));
+            }
+
+            return null;
+        }
+    }
 
     /// <summary>Copies a file that has just been checked. Without room for it the career is played all the same.</summary>
-    public void KeepCopy()
+    public void Copy()
     {
         try
         {
             // A log that didn't fit into the file belongs to its career too.
             if (!DataService.HasLog(DatabaseFile))
-                Copy(DatabaseFile, CopyFile);
+                Copy(DatabaseFile, NextCopy);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Warn($"[Saves] No copy of slot {number} could be kept: {failure.Message}");
+            Log.Warn($"[Saves] No copy of slot {number} could be made: {failure.Message}");
         }
     }
 
-    /// <summary>Puts the copy in the place of the damaged file, which is kept aside.</summary>
-    public void RestoreCopy()
+    /// <summary>What the copy was made of has opened.</summary>
+    public void KeepCopy()
     {
-        foreach (var file in (string[])[DatabaseFile + "-wal", DatabaseFile])
+        if (!File.Exists(NextCopy))
+            return;
+        try
         {
-            if (File.Exists(file))
-                Deprecate(file);
+            if (File.Exists(LastCopy))
+                File.Move(LastCopy, CopyBefore, overwrite: true);
+            File.Move(NextCopy, LastCopy);
         }
-        Copy(CopyFile, DatabaseFile);
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"[Saves] The copy of slot {number} could not be kept: {failure.Message}");
+        }
+    }
+
+    /// <summary>Puts a copy in the place of the damaged file, which is kept aside. If it can't be played either, it isn't there to be offered again.</summary>
+    public void RestoreCopy(string copy)
+    {
+        PutDatabaseAside();
+        File.Move(copy, DatabaseFile);
         // The file beside it tells of days that are gone.
         if (TryReadDatabase(DatabaseFile, out var state) && state is not null)
             WriteStateFile(Seal(state));
     }
 
+    /// <summary>The running career's file was deleted or replaced by another one: that is kept aside, and the career written out whole.</summary>
+    public void WriteAnew()
+    {
+        Log.Warn($"[Saves] The file of slot {number} is no longer the one that is played: it is written anew.");
+        Db.CopyTo(UnfinishedFile);
+        PutDatabaseAside();
+        File.Move(UnfinishedFile, DatabaseFile);
+        Open();
+    }
+
     /// <summary>Puts aside what an earlier version of the game has saved, before it is brought up to date.</summary>
     public void KeepOldFiles()
     {
-        Directory.CreateDirectory($"{Folders.Data}/{DeprecatedFolder}");
+        Directory.CreateDirectory(Folders.Aside);
         // The log went into the file when the file was checked.
         foreach (var (file, kept) in OldFiles.Where(pair => File.Exists(pair.File)))
             File.Copy(file, kept, overwrite: true);
@@ -54,7 +95,16 @@ internal sealed partial class SaveSlot
     }
 
     private IEnumerable<(string File, string Kept)> OldFiles =>
-        new[] { DatabaseFile, StateFile }.Select(file => (file, $"{Folders.Data}/{DeprecatedFolder}/Old {Path.GetFileName(file)}"));
+        new[] { DatabaseFile, StateFile }.Select(file => (file, $"{Folders.Aside}/Old {Path.GetFileName(file)}"));
+
+    private void PutDatabaseAside()
+    {
+        foreach (var file in (string[])[DatabaseFile + "-wal", DatabaseFile])
+        {
+            if (File.Exists(file))
+                Folders.PutAside(file);
+        }
+    }
 
     /// <summary>A program killed while it copies must not leave half a database: it would look like a damaged career.</summary>
     private void Copy(string from, string to)

@@ -3,8 +3,7 @@ namespace KEL;
 /// <summary>The files of one save slot, and what they hold. Looking at them changes nothing.</summary>
 internal sealed partial class SaveSlot(int number)
 {
-    private const string DeprecatedFolder = "Deprecated";
-
+    public string Name { get; } = "Save " + number;
     public string StateFile { get; } = $"{Folders.Data}/Save {number}.game";
     public string DatabaseFile { get; } = $"{Folders.Data}/Save {number}.db";
     public string Folder { get; } = $"{Folders.Data}/Save {number}";
@@ -20,22 +19,11 @@ internal sealed partial class SaveSlot(int number)
     /// <summary>From now on the running career is this slot's.</summary>
     public void Open() => Db.SetDatabase(DatabaseFile, Path.GetFileName(DatabaseFile));
 
-    public bool HasDatabase => File.Exists(DatabaseFile) || File.Exists(PlainDatabaseFile);
-
-    /// <summary>A career was saved here. A creation that was never finished is none; a file that can't be read may be one.</summary>
-    public bool IsUsed => HasDatabase && (File.Exists(StateFile) || File.Exists(DatabaseFile) && (!TryReadDatabase(DatabaseFile, out var state) || state is not null));
+    /// <summary>A career was saved here, whatever is left of it. A creation that was never finished is none; a file that can't be read may be one.</summary>
+    public bool IsUsed => ((string[])[StateFile, PlainDatabaseFile, .. Copies]).Any(File.Exists) || !TryReadDatabase(DatabaseFile, out var state) || state is not null;
 
     /// <summary>By which the backend knows the career; empty where nothing can be read.</summary>
-    public string GameId
-    {
-        get
-        {
-            var state = ReadStateFile();
-            if (state is null)
-                TryReadDatabase(DatabaseFile, out state);
-            return state?.gameID ?? "";
-        }
-    }
+    public string GameId => LastState?.gameID ?? "";
 
     public DateTime LastPlayed => File.GetLastWriteTimeUtc(File.Exists(StateFile) ? StateFile : DatabaseFile);
 
@@ -49,6 +37,19 @@ internal sealed partial class SaveSlot(int number)
 
     public void WriteStateFile(string state) => SafeFile.Write(StateFile, state);
 
+    /// <summary>The career is safe without it: the database has the same state.</summary>
+    public void TryWriteStateFile(string state)
+    {
+        try
+        {
+            WriteStateFile(state);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"[Saves] The state file of slot {number} could not be written: {failure.Message}");
+        }
+    }
+
     /// <summary>Turns an old plain state file into today's form.</summary>
     public void ConvertPlainState()
     {
@@ -59,7 +60,7 @@ internal sealed partial class SaveSlot(int number)
             if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state)
                 return;
             WriteStateFile(Seal(state));
-            Deprecate(PlainStateFile);
+            Folders.PutAside(PlainStateFile);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -78,7 +79,7 @@ internal sealed partial class SaveSlot(int number)
             return false;
         }
         Log.Info("Database Encrypted");
-        Deprecate(PlainDatabaseFile);
+        Folders.PutAside(PlainDatabaseFile);
         return true;
     }
 
@@ -88,7 +89,8 @@ internal sealed partial class SaveSlot(int number)
         SafeFile.Delete(StateFile);
         SafeFile.Delete(LookFile);
         DataService.DeleteWithCompanions(DatabaseFile);
-        File.Delete(CopyFile);
+        foreach (var copy in Copies)
+            File.Delete(copy);
         // Its pictures would give the new artist the old one's face.
         if (Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);
@@ -100,12 +102,21 @@ internal sealed partial class SaveSlot(int number)
     {
         foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile])
             SafeFile.Delete(file);
+        ClearUnfinishedLooks();
         DataService.DeleteWithCompanions(DatabaseFile);
         DataService.DeleteWithCompanions(UnfinishedFile);
-        DataService.DeleteWithCompanions(CopyFile);
+        foreach (var copy in (string[])[NextCopy, .. Copies])
+            DataService.DeleteWithCompanions(copy);
         ForgetOldFiles();
         if (Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>Killed games of earlier versions have left them, each under a name of its own.</summary>
+    public void ClearUnfinishedLooks()
+    {
+        foreach (var left in Directory.GetFiles(Folders.Data, Path.GetFileName(LookFile) + ".*.tmp"))
+            File.Delete(left);
     }
 
     /// <summary>Creates the slot's folder for pictures. A file that stands in its place is put aside.</summary>
@@ -113,17 +124,35 @@ internal sealed partial class SaveSlot(int number)
     {
         if (File.Exists(Folder))
         {
-            var aside = Deprecate(Folder, Path.GetFileName(Folder) + ".legacy-file");
+            var aside = Folders.PutAside(Folder, Path.GetFileName(Folder) + ".legacy-file");
             Log.Warn($"[GameManager] Moved legacy save-path file blocking directory creation: {Folder} -> {aside}");
         }
         Directory.CreateDirectory(Folder);
+    }
+
+    /// <summary>What can be read of the career without opening it.</summary>
+    private Save? LastState
+    {
+        get
+        {
+            if (ReadStateFile() is { } written)
+                return written;
+            foreach (var database in (string[])[DatabaseFile, .. Copies])
+            {
+                if (TryReadDatabase(database, out var state) && state is not null)
+                    return state;
+            }
+
+            return null;
+        }
     }
 
     private Save? ReadStateFile() => SafeFile.Read(StateFile, text => SealedJson.Read<Save>(text, Password));
 
     private static string DateOf(Save state) => UIMaster.ConvertToDateTimeString(state.Week, state.Year, state.Day, "MMM d, yyyy");
 
-    private static bool TryReadDatabase(string file, out Save? state)
+    /// <param name="isWhole">Every part of the file must be readable, not only the career's state.</param>
+    private static bool TryReadDatabase(string file, out Save? state, bool isWhole = false)
     {
         state = null;
         if (!File.Exists(file))
@@ -132,7 +161,7 @@ internal sealed partial class SaveSlot(int number)
         try
         {
             database.OpenInEditor(file, file, GameManager.pData);
-            return ReadState(database, out state);
+            return ReadState(database, out state) && (!isWhole || database.IsWhole());
         }
         catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
         {
@@ -149,13 +178,5 @@ internal sealed partial class SaveSlot(int number)
             return true;
         state = SealedJson.Read<Save>(sealedState, Password);
         return state is not null;
-    }
-
-    private static string Deprecate(string path, string? name = null)
-    {
-        var folder = Directory.CreateDirectory($"{Folders.Data}/{DeprecatedFolder}").FullName;
-        var target = Path.Combine(folder, name ?? Path.GetFileName(path));
-        File.Move(path, target, overwrite: true);
-        return target;
     }
 }

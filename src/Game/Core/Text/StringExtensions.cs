@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace KEL;
@@ -7,8 +9,18 @@ public static partial class StringExtensions
     /// <summary>"1 week(s)" becomes "1 week", and "2 week(s)" "2 weeks": the words were written before the number.</summary>
     public static string WithPlurals(this string text) => OpenPlural().Replace(text, match => match.Groups[1].Value == "1" ? "1" + match.Groups[2].Value : match.Groups[1].Value + match.Groups[2].Value + "s");
 
+    /// <summary>"a Rock", "an Indie Rock", "an R&B".</summary>
+    public static string WithArticle(this string word) => ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
+
     /// <summary>A text's own number for what is drawn from it; the runtime's hash changes with every start.</summary>
     public static int Seed(this string text) => text.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter));
+
+    /// <summary>A typed name without the blanks around it; empty when nobody could see anything of it.</summary>
+    public static string AsName(this string text) => text.EnumerateRunes().Any(IsSeen) ? text.Trim() : "";
+
+    /// <summary>Some letters and symbols are as blank as a space: fillers of Hangul, the empty pattern of Braille.</summary>
+    private static bool IsSeen(Rune letter) => letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0) && Rune.GetUnicodeCategory(letter)
+        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
     [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
     private static partial Regex OpenPlural();

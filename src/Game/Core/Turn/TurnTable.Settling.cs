@@ -5,12 +5,11 @@ namespace KEL;
 /// <summary>A failure costs only the piece of work in which it happens.</summary>
 public static partial class TurnTable
 {
-    /// <summary>One piece of work: done whole, or undone and logged.</summary>
+    /// <summary>One piece of work: done whole, or undone and logged. Within another one it passes its failure on, and that one is undone.</summary>
     public static void Settle(string name, Action work)
     {
         using var scope = TurnProfiler.Measure(name);
         var db = Db;
-        var told = TurnNews.List.Count;
         var isOwnTransaction = db.BeginTransaction();
         try
         {
@@ -20,11 +19,9 @@ public static partial class TurnTable
         }
         catch (Exception failure)
         {
-            if (isOwnTransaction)
-            {
-                db.Rollback();
-                TurnNews.List.RemoveRange(told, TurnNews.List.Count - told);
-            }
+            if (!isOwnTransaction)
+                throw;
+            db.Rollback();
             Log.Fault($"[Turn] {name} failed", failure);
         }
     }

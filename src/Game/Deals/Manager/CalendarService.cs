@@ -17,7 +17,7 @@ public class CalendarService(DateTime targetDate)
             Log.Warn("Invalid schedule type: " + schedule);
             return DateTime.MinValue;
         }
-        var booked = GetBookedDatesAsHashSet();
+        var booked = Promises.FullDays(start, end);
         for (var date = start; date <= end; date = date.AddDays(1))
         {
             if (!booked.Contains(date.Date) && Fits(date, schedule))
@@ -28,10 +28,11 @@ public class CalendarService(DateTime targetDate)
         return DateTime.MinValue;
     }
 
-    public HashSet<DateTime> GetBookedDatesAsHashSet() => GetBookedDates().Select(booking => booking.Date.Date).ToHashSet();
-
-    public List<(DateTime Date, string Name)> GetBookedDates() => GameCalendar.Booked(targetDate, targetDate.AddMonths(1).AddDays(-1))
-        .Where(CalendarKinds.TakesDay).Select(row => (GameCalendar.FromSeconds(row.EventDate), row.EventName)).ToList();
+    internal static IEnumerable<Promise> Appearances(DateTime from, DateTime to) => GameCalendar.Booked(from, to).Where(row => row.ThirdPartyType == "Media").Select(row =>
+    {
+        var day = GameCalendar.FromSeconds(row.EventDate);
+        return new Promise(row.EventType ?? "Appearance", row.EventName, day, day) { IsBrief = true };
+    });
 
     /// <summary>The outlets that have the player booked already.</summary>
     public List<string> GetFutureMediaAppointments()

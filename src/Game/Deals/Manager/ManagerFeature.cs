@@ -9,6 +9,7 @@ internal sealed class ManagerFeature : Feature
         ActivityRules.Add("Market Analysis", new() { Opens = UIMaster.ShowMarketAnalysis, Beside = "Demo", Tag = "Recording", IsThere = () => MarketAnalysisUI.IsOffered });
 
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
+        Promises.Add(CalendarService.Appearances);
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
         StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", appearance.Message));

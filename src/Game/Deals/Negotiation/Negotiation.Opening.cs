@@ -8,6 +8,9 @@ public sealed partial class Negotiation
     /// <summary>How well known the label is, and the player where the label works.</summary>
     private readonly float strength, fame;
 
+    /// <summary>Nothing of this is refused when the player asks for it.</summary>
+    private Dictionary<Term, string> offered = [];
+
     private void Open()
     {
         texts[Term.recordAdvance] = UIMaster.Dollars(OwnAdvance());
@@ -22,6 +25,7 @@ public sealed partial class Negotiation
         texts[Term.EPs] = Interest <= 10 ? "2" : Interest <= 20 || label.Size == "Regional" ? "1" : "0";
         texts[Term.DeluxeAlbums] = "0";
         texts[Term.KType] = fame >= 65 && label.LabelLevel >= 2 ? "Standard Deal" : "360 Deal";
+        offered = new(texts);
 
         foreach (var term in (Term[])
             [
@@ -40,6 +44,10 @@ public sealed partial class Negotiation
 
     /// <summary>The advance that the label thinks of by itself, for the type and the masters asked for now.</summary>
     private int OwnAdvance() => (int)(strength / 100 * fame * Urgency * label.BaseValue * SplitFactor(1.9f));
+
+    /// <summary>What of an offer stands: money is offered for a deal of its type.</summary>
+    private float Offered(Term term) =>
+        term is Term.recordAdvance or Term.signingBonus && this[Term.KType] != offered.GetValueOrDefault(Term.KType) ? 0 : (float)(Number(offered.GetValueOrDefault(term, "")) ?? 0);
 
     private int OwnBonus() => (int)(strength / 100 * fame * (label.BaseValue / 11) * SplitFactor(1.3f));
 

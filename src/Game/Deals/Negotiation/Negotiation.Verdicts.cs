@@ -45,7 +45,7 @@ public sealed partial class Negotiation
         var asked = Number(term) ?? 0;
         return asked % 1 == 0 && term switch
         {
-            Term.labelOptions => asked >= 5 || label.Size is "Regional" or "National" or "International" or "Global" && fame >= asked switch { 4 => 25, 3 => 50, 2 => 75, _ => 90 },
+            Term.labelOptions => asked >= (decimal)Offered(term) || label.Size is "Regional" or "National" or "International" or "Global" && fame >= asked switch { 4 => 25, 3 => 50, 2 => 75, _ => 90 },
             Term.albums => asked >= 1 && asked <= Interest switch { >= 80 => 5, >= 60 => 4, >= 40 => 3, >= 20 => 2, _ => 1 },
             Term.EPs => asked <= 2,
             Term.DeluxeAlbums => asked <= (Interest >= 40 ? 2 : 0),
@@ -86,7 +86,7 @@ public sealed partial class Negotiation
             usual = (int)(usual * 0.9f);
         var willing = Eagerness * usual * LengthFactors.Advance * Generosity;
         advanceBenchmark = asked / Math.Max(willing, 1);
-        var most = (int)(willing * royaltyBenchmark switch { <= 0.25f => 1.4f, <= 0.5f => 1.3f, <= 0.75f => 1.1f, _ => 1 });
+        var most = Math.Max((int)(willing * royaltyBenchmark switch { <= 0.25f => 1.4f, <= 0.5f => 1.3f, <= 0.75f => 1.1f, _ => 1 }), Offered(Term.recordAdvance));
         limits[Term.recordAdvance] = most;
         return asked <= most;
     }
@@ -94,7 +94,7 @@ public sealed partial class Negotiation
     private bool AcceptsBonus()
     {
         var usual = (int)(OwnBonus() * SplitFactor(1.9f));
-        var most = Math.Min((int)(usual * Eagerness * LengthFactors.Bonus * Generosity), MostBonus);
+        var most = Math.Min(Math.Max((int)(usual * Eagerness * LengthFactors.Bonus * Generosity), Offered(Term.signingBonus)), MostBonus);
         limits[Term.signingBonus] = most;
         return Amount(Term.signingBonus) <= most;
     }
@@ -107,11 +107,11 @@ public sealed partial class Negotiation
         most *= advanceBenchmark switch { <= 0.25f => 1.25f, <= 0.5f => 1.2f, _ => 1 };
         most = Math.Min(most, term switch { Term.royaltyRate => 0.32f, Term.royaltyRateMerch => 0.4f, _ => 0.3f });
 
-        royaltyBenchmark = Percent(term) / 100 / most;
+        // As exact as the field, in which the label's own figure stands rounded.
+        limits[term] = Math.Max(MathF.Round(most * 100, 2), Offered(term));
+        royaltyBenchmark = Percent(term) / limits[term];
         if (hasPoorNegotiator)
             royaltyBenchmark *= 0.9f;
-        // As exact as the field: the label's own figure, rounded there, is no more than it offers.
-        limits[term] = MathF.Round(most * 100, 2);
         return Percent(term) <= limits[term];
     }
 }

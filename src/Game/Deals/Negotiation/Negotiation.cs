@@ -171,6 +171,8 @@ public sealed partial class Negotiation
 
     private float Percent(Term term) => (float)(Number(term) ?? 0);
 
-    private decimal? Number(Term term) => decimal.TryParse(this[term].Replace("$", "").Replace(",", "").Replace("%", ""),
+    private decimal? Number(Term term) => Number(this[term]);
+
+    private static decimal? Number(string text) => decimal.TryParse(text.Replace("$", "").Replace(",", "").Replace("%", ""),
         NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

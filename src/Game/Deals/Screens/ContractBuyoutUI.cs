@@ -32,7 +32,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         if (Attributes.money < _BuyoutCost)
             Refuse();
         else
-            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buyout your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()
@@ -58,7 +58,7 @@ public sealed class ContractBuyoutUI : SceneComponent
             popup.Hide();
     }
 
-    private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buyout your contract.");
+    private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buy out your contract.");
 
     private static ContractTerm? Left(PlayerContract deal) => deal.ContractLength switch
     {

@@ -24,7 +24,7 @@ public abstract class ReleaseCreationTest(string format, Func<int> count) : Cust
         {
             Type = format, SongIDs = songs, Title = format == "Single" ? "" : $"Test Album {before + 1}", Date = GameCalendar.Today, SessionQuality = Studio,
             Platforms = [.. Market.Platforms.Select(platform => platform.Name)],
-            Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder(RecordDeal.Current().ReleaseType, 0, 0))
+            Regions = MarketingRegion.All.ToDictionary(region => region.Code, region => new RegionOrder(RecordDeal.Current().ReleaseTypeIn(region)))
         });
         yield return null;
         AssertEqual(before + 1, count(), $"Expected {format.ToLowerInvariant()} count does not match.");

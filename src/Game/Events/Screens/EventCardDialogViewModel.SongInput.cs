@@ -119,7 +119,7 @@ public partial class EventCardDialogViewModel
             SelectedWorkRequestSubject = WorkRequestSubjects[Rand.Int(0, WorkRequestSubjects.Count)];
     }
 
-    private void PickTitle() => WorkRequestInputTitle = SongIdeas.AnyTitle(null) ?? "Untitled Draft";
+    private void PickTitle() => WorkRequestInputTitle = SongIdeas.AnyTitle(null);
 
     private static void Fill(ObservableCollection<string> list, List<string> found, string[] usual)
     {

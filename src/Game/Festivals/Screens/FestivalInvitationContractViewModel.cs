@@ -22,7 +22,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         (this.main, this.offer) = (main, offer);
         Promoter = Catalogue.QueryFirstRecord<FestivalPromoter>("SELECT * FROM FestivalPromoters WHERE FestivalID = ?", offer.Festival.FestivalID) ?? new FestivalPromoter();
         Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
-        AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating);
+        AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating && Obstacle is null);
         DeclineContractCommand = new DelegateCommand(Decline);
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
@@ -43,6 +43,9 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     /// <summary>When the player would be on stage.</summary>
     public string PerformanceDate => offer.Day is { } day ? $"{day.ToString("ddd, MMM d, yyyy", CultureInfo.InvariantCulture)}, {offer.Slot.TimeSlot}" : $"{RealYear}, {offer.Slot.TimeSlot}";
+
+    /// <summary>Why the player can't be there; none when they can.</summary>
+    public string? Obstacle => offer.Edition is { } edition ? FestivalManager.ObstacleTo(edition, offer.Slot) : null;
 
     public int OfferAmount => offer.Amount;
     public string OfferAmountText => $"USD ${OfferAmount:N0}";
@@ -105,7 +108,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public DelegateCommand ContactPromoterCommand { get; }
     public DelegateCommand CloseCommand { get; }
 
-    public override void AnswerItself(Func<int, int> choose) => (choose(2) == 0 ? AcceptContractCommand : DeclineContractCommand).Execute();
+    public override void AnswerItself(Func<int, int> choose) => (choose(2) == 0 && Obstacle is null ? AcceptContractCommand : DeclineContractCommand).Execute();
 
     private void Accept()
     {

@@ -108,7 +108,7 @@ internal static class FestivalNarration
 
     public static string GetFestivalType(string? festivalType, int publicPrestige) =>
         string.IsNullOrEmpty(festivalType) ? Any(kinds.First(kind => publicPrestige > kind.Above).Phrases)
-        : (!festivalType.Contains("festival", StringComparison.OrdinalIgnoreCase) ? "this " : "AEIOU".Contains(festivalType[0]) ? "an " : "a ") + festivalType.ToLowerInvariant();
+        : festivalType.Contains("festival", StringComparison.OrdinalIgnoreCase) ? festivalType.ToLowerInvariant().WithArticle() : "this " + festivalType.ToLowerInvariant();
 
     private static string Any(string[] texts) => texts[Rand.Int(0, texts.Length)];
 }

@@ -4,6 +4,7 @@ namespace KEL;
 public static partial class DavevErizezuvFootballGameManager
 {
     private const int GuestHype = 3;
+    private const string ShowPromise = "Halftime Show";
 
     public static bool IsPositiveInviteResponse(string? response) => NormalizePositiveInviteResponse(response) != "Decline";
 
@@ -25,6 +26,9 @@ public static partial class DavevErizezuvFootballGameManager
         }
         var word = NormalizePositiveInviteResponse(response);
         var accepted = IsPositiveInviteResponse(response);
+        var elsewhere = accepted && invite.InviteType != AttendeeInviteType ? PromisedElsewhere(invite.Year) : null;
+        if (elsewhere is not null)
+            (word, accepted) = ("Decline", false);
         Invites.Answer(row, accepted, word);
         var payload = TryParsePayload(invite.String2);
         if (IsGuestPerformerPayload(payload))
@@ -33,6 +37,8 @@ public static partial class DavevErizezuvFootballGameManager
             HandleHeadlinerResponse(row, invite, payload!, word, accepted);
         else
             HandleAttendeeResponse(row, invite, payload, word, accepted);
+        if (elsewhere is not null)
+            lastInviteResponseFollowUpText = $"You have promised that day already: {elsewhere.Name}. {lastInviteResponseFollowUpText}";
         UIMaster.RefreshInviteNotifications();
         PlayDavevErizezuvInviteResponseCue(accepted);
         activeInviteRowId = 0;
@@ -138,6 +144,16 @@ public static partial class DavevErizezuvFootballGameManager
         GameCalendar.Book(date, new CalendarEvent { EventType = EventPack, ThirdPartyID = history.HistoryID, ThirdPartyType = role, EventName = GetCalendarEventName(role), Purpose = "Booked as " + role });
         Tell($"Calendar event booked: {GetCalendarEventName(role)} ({role}) on {date:yyyy-MM-dd} history={history.HistoryID}");
     }
+
+    internal static IEnumerable<Promise> Booked(DateTime from, DateTime to) => GameCalendar.Booked(from, to).Where(row => row.EventType == EventPack).Select(row =>
+    {
+        var day = GameCalendar.FromSeconds(row.EventDate);
+        return new Promise(ShowPromise, row.EventName, day, day) { IsBrief = row.ThirdPartyType == AttendeeRole };
+    });
+
+    /// <summary>What keeps the player from being on the game's stage; none when they are free.</summary>
+    private static Promise? PromisedElsewhere(int gameYear) =>
+        GameDay(gameYear) is var day ? Promises.Between(day, day).Find(promise => !promise.IsBrief && promise.Kind != ShowPromise) : null;
 
     public static DateTime GetCalendarDate(int week, int year, int day, string? eventDateIso) =>
         StoredDate.Read(eventDateIso)?.Date ?? GameCalendar.DateOf(week, year, day);

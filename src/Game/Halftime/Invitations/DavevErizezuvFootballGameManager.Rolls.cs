@@ -138,6 +138,8 @@ public static partial class DavevErizezuvFootballGameManager
             return "not in invite window.";
         if (!(role == HeadlinerRole ? MeetsHeadlinerCareerEligibility(out var reason) : MeetsEarlyRoleCareerEligibility(out reason)))
             return reason;
+        if (role != AttendeeRole && PromisedElsewhere(year) is { } promise)
+            return $"the player has promised that day to {promise.Name}.";
         if (role == GuestPerformerRole && IsGuestPerformerOnRepeatCooldown(year, out var rest, out var last))
             return $"guest cooldown active after year {last}. Years remaining: {rest}.";
         if (role == HeadlinerRole && IsHeadlinerOnRepeatCooldown(year, out rest, out last))

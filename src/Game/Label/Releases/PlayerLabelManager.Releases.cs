@@ -24,8 +24,8 @@ public sealed partial class PlayerLabelManager
         {
             isPlanned = Releases.AddPlayerLabelRelease(discFormat, artistName, bandId, artistGenre, artistQuality, int.Parse(label.Id), selectedPlatforms, selectedRegions,
                 marketingCampaigns, scheduledReleaseDate, selectedSongIds);
-            if (isPlanned)
-                ModifyBalance(-totalMarketingCost, $"Marketing campaigns for {artistName} release");
+            if (isPlanned && totalMarketingCost > 0)
+                AddToLabelMoney(-totalMarketingCost, $"Marketing campaigns for {artistName} release", TransactionCategory.MarketingSpend);
         });
         return isDone && isPlanned;
     }

@@ -6,9 +6,6 @@ public static partial class ProposedSongsManager
     private const decimal FullBudget = 5_000_000;
     private const float LeastBudget = 0.3f, MostBudget = 1.15f;
 
-    private static readonly string[] adjectives = ["Electric", "Midnight", "Golden", "Dancing", "Burning", "Silent", "Wild", "Broken"];
-    private static readonly string[] nouns = ["Dreams", "Hearts", "Lights", "Shadows", "Fire", "Rain", "Stars", "Thunder"];
-
     public enum ProposalStatus { Pending, Approved, Rejected, InReview, Converted }
 
     public enum ProposalStyle { Single, AlbumTrack, EP, Concept, TrendChase, FanRequest }
@@ -70,12 +67,8 @@ public static partial class ProposedSongsManager
     /// <summary>A title that the act has no song of: songs are told apart by it.</summary>
     private static string GenerateRandomSongTitle(Bands act)
     {
-        var used = Db.Query<string>("SELECT Song FROM Songs WHERE Band = ? UNION SELECT Title FROM ProposedSongs WHERE BandID = ?", act.name, act.BandId).ToHashSet();
-        var title = Catalogue.Query<string>("SELECT Title FROM NewSingles WHERE Title <> '' ORDER BY RANDOM() LIMIT ?", used.Count + 1).Find(title => !used.Contains(title));
-        if (title is not null)
-            return title;
-        Log.Warn("[ProposedSongsManager] Could not get random title from NewSingles, using fallback");
-        return $"{adjectives[Rand.Int(0, adjectives.Length)]} {nouns[Rand.Int(0, nouns.Length)]}";
+        var proposed = Db.Query<string>("SELECT Title FROM ProposedSongs WHERE BandID = ?", act.BandId);
+        return Titles.ForSongs(act.name, proposed.Count + 1).First(title => !proposed.Contains(title));
     }
 
     /// <returns>The proposal's id.</returns>

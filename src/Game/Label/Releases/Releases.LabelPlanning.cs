@@ -35,7 +35,7 @@ public static partial class Releases
         }
         var title = discFormat == "Single" && selectedSongIds.Count > 0
             ? Songs.TitleOf(selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
-            : DrawRecordTitle(artistName) ?? "Untitled Album";
+            : Titles.ForRecord(artistName);
         var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
         GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions);
         CreateSongDiscRecords(disc, selectedSongIds, discFormat);

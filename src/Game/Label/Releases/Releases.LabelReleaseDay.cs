@@ -52,11 +52,11 @@ public static partial class Releases
         ApplyMarketingCampaignEffects(disc);
 
         var row = Career.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
-        PutOut(row);
+        PutOut(row, liftsSingles: true);
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
         if (release.LabelId is { } label)
             PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);
-        TurnNews.TellLine("compact-disc", $"{release.Artist}'s {(release.DiscFormat == "EP" ? "EP" : release.DiscFormat.ToLowerInvariant())} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
+        TurnNews.TellLine("compact-disc", $"{release.Artist}'s {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
 
         // Only what has really come out counts.
         Career.WhenKept(() =>

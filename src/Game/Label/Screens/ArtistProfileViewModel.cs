@@ -27,13 +27,17 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 
     public string ArtistName => band.name;
     public string Summary => $"{band.genre} • {band.members switch { < 2 => "Solo", 2 => "Duo", _ => "Band" }} • {band.whenDate} - Present";
-    public string BiographyText => $"{band.name} is a {band.genre.ToLowerInvariant()} act with growing momentum.";
+    public string BiographyText => $"{band.name} is {band.genre.ToLowerInvariant().WithArticle()} act with growing momentum.";
     public IReadOnlyList<ArtistBar> Stats { get; }
     public IReadOnlyList<ArtistBar> RegionalPopularity { get; }
 
     /// <summary>Nobody beside a solo artist.</summary>
     public IReadOnlyList<string> BandMembers { get; }
     public bool HasMembers => BandMembers.Count > 0;
+
+    /// <summary>Who stands on their stage.</summary>
+    public IReadOnlyList<string> People => HasMembers ? BandMembers : [ArtistName];
+    public string StageStep => People.Count switch { 1 => "solo", 2 => "duo", 4 => "four", _ => "" };
 
     public bool HasContract { get; }
     public ICommand CloseCommand { get; }

@@ -84,10 +84,16 @@ public sealed class LabelHubViewModel : ViewModelBase
         ArtistsCount = acts.Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
         ReleasesCount = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'");
         ExpiringContracts = FindExpiringContracts();
-        People = [.. ExpiringContracts.Select(contract => contract.Act).Union(acts).Take(MostInOffice)];
+        People = InOffice(ExpiringContracts);
         inbox.Count = InboxManager.Instance.GetUnreadCount();
         OnPropertyChanged("");
     }
+
+    /// <summary>Who is there on any page of the label.</summary>
+    public static IReadOnlyList<string> InOffice() => InOffice(FindExpiringContracts());
+
+    private static List<string> InOffice(IEnumerable<ExpiringContract> expiring) =>
+        [.. expiring.Select(contract => contract.Act).Union(PlayerLabelManager.Instance.GetSignedArtists().Keys).Take(MostInOffice)];
 
     private static List<ExpiringContract> FindExpiringContracts()
     {

@@ -23,6 +23,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
         TransactionCategory.ChartBonuses => "Chart Bonus",
         TransactionCategory.AwardBonuses => "Award Bonus",
         TransactionCategory.MarketingSpend => "Marketing",
+        TransactionCategory.LabelPerkBonuses => "Starting Balance",
         TransactionCategory.PlayerToLabel => "Player Deposit",
         TransactionCategory.LabelToPlayer => "Withdrawal",
         TransactionCategory.ContractSigningBonuses => "Signing Bonus",

@@ -55,7 +55,7 @@ public sealed partial class CampManager
         StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
         TurnNews.Tell(ResultsNews, attendanceID);
         if (pay > 0)
-            Db.WhenKept(() => Attributes.AddToMoney(pay, FinanceLabel: "Songwriter Fee - " + song.Title));
+            Attributes.AddToMoney(pay, FinanceLabel: "Songwriter Fee - " + song.Title);
     }
 
     internal static int CalculateSongwriterPayment(float basePayment, int songQuality) => (int)MathF.Round((songQuality / 100f + 0.5f) * basePayment);

@@ -10,8 +10,6 @@ public sealed partial class CampManager
     private static readonly string[] artists = ["Nova Sky", "Echo Dreams", "Luna Rose", "Phoenix Fire", "Midnight Storm", "Silver Dudo", "Diamond Heart", "Crystal Blue", "Thunder Road", "Sunset Gold", "Velvet Soul", "Crimson Tide", "Jade Forest", "Ruby Flame", "Sapphire Coast"];
     private static readonly string[] firstNames = ["Alex", "Jordan", "Taylor", "Casey", "Morgan", "Riley", "Avery", "Quinn", "Blake", "Drew"];
     private static readonly string[] lastNames = ["Smith", "Johnson", "Williams", "Jones", "Brown", "Davis", "Miller", "Wilson", "Moore", "Taylor"];
-    private static readonly string[] versions = ["Live", "Camp Version", "Acoustic", "Remix", "Studio Session"];
-    private static readonly string[] prefixes = ["", "Late Night ", "New ", "After Hours ", "Camp ", "Studio "];
 
     /// <summary>Somebody to write for, of the camp's genre if there is one.</summary>
     private static Collaborator MatchWithArtist(SongwritingCamp camp) =>
@@ -30,17 +28,9 @@ public sealed partial class CampManager
         var topic = SongIdeas.SelectRandomTopicForTheme(theme);
         return new()
         {
-            Title = GenerateCampSongTitle(topic), Theme = theme, Topic = topic, Genre = camp.GenreFocus, SongLength = SongIdeas.LengthFor(camp.GenreFocus),
+            Title = SongIdeas.AnyTitle(camp.GenreFocus), Theme = theme, Topic = topic, Genre = camp.GenreFocus, SongLength = SongIdeas.LengthFor(camp.GenreFocus),
             Energy = MapVibeTypeToEnergy(camp.VibeType), GenerateLyricsWithAI = false,
         };
-    }
-
-    /// <summary>A title that the player has used comes back as a version, or as a further part.</summary>
-    private static string GenerateCampSongTitle(string topic)
-    {
-        var title = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT 1") ?? $"{PickFrom(prefixes)}{topic} {Rand.Int(100, 999)}";
-        var isUsed = SongIdeas.FreeTitle(title) != title;
-        return SongIdeas.FreeTitle(isUsed && Rand.Int(0, 2) == 1 ? $"{title} ({PickFrom(versions)})" : title);
     }
 
     internal static EnergyLevel MapVibeTypeToEnergy(string? vibeType) => vibeType?.ToLowerInvariant() switch

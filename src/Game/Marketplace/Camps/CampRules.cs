@@ -6,12 +6,7 @@ public static class CampRules
     private const float LeastFee = 100;
 
     /// <summary>The player's stage on the ladder of their own career.</summary>
-    public static int Stage => Attributes.CareerType switch
-    {
-        "Songwriter" => SongwriterLevelsManager.instance.levelValue,
-        "Producer" => ProducerLevelsManager.instance.levelValue,
-        _ => LevelsManager.levelValue
-    };
+    public static int Stage => LevelsManager.LevelOfCareer;
 
     /// <summary>The further somebody has come, the dearer the company.</summary>
     public static float Fee(SongwritingCamp camp, int stage)
@@ -20,10 +15,15 @@ public static class CampRules
         return Math.Max(camp.BaseFee * times * (camp.TalentStrength / 100f + 1), LeastFee);
     }
 
-    /// <summary>The player has promised that week to somebody already.</summary>
-    public static bool IsBooked(int week, int year) => Db.ExecuteScalar<int>("""
-        SELECT COUNT(*) FROM PlayerSchedule WHERE Status IN ('Scheduled', 'Active') AND StartYear = ?2 AND StartWeek <= ?1 AND ?1 < StartWeek + Duration
-        """, week, year) > 0;
+    /// <summary>The player has promised its days to somebody already.</summary>
+    public static bool IsBusyDuring(SongwritingCamp camp) => Promises.Obstacle(camp.FirstDay, camp.LastDay) is not null;
+
+    internal static IEnumerable<Promise> Booked() => Db.Query<SongwritingCamp>("""
+        SELECT * FROM SongwritingCamps WHERE CampID IN (SELECT CampID FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress'))
+        """).Select(camp => new Promise("Songwriting Camp", camp.CampName, camp.FirstDay, camp.LastDay));
+
+    internal static int? WeeksUntilNext() =>
+        Booked().Select(camp => GameCalendar.WeeksUntil(camp.From)).Where(weeks => weeks > 0).Select(weeks => (int?)weeks).Min();
 
     public static int Stars(int value) => value switch { > 80 => 5, > 60 => 4, > 40 => 3, > 20 => 2, _ => 1 };
 

@@ -74,10 +74,10 @@ public sealed class CoverSongAdapter : SceneComponent
                 ("ThemeRating", "CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END"),
                 ("WrittenQuality", "RecordedQuality"), ("Lyrics", "Lyrics"), ("Melody", "Melody"), ("SongwriterName", "COALESCE(NULLIF(SongwriterName, ''), Band)"));
             Db.Execute("UPDATE Songs SET PlayerCovers = 1 WHERE SongID = ?", item.SongID);
+            Attributes.AddToMoney(-item.cost, "Misc");
+            StatsHooks.Tell(new CoverLicensed(item.SongID, item.isObscure, item.isHit));
         });
-        Attributes.AddToMoney(-item.cost, "Misc");
         UIMaster.updateHeaderUI();
-        StatsHooks.Tell(new CoverLicensed(item.SongID, item.isObscure, item.isHit));
         UIMaster.ShowPopupNoPause("Cover Song License", $"Your cover of \"{item.song}\" has been added to your song collection.");
         FetchSingles();
     }

@@ -58,11 +58,7 @@ public sealed class SongPopup : SceneComponent
 
     private void GetRandomThemeAndSubject() => Choose(SongIdeas.AnyTheme());
 
-    private void GetRandomSongTitle()
-    {
-        if (SongIdeas.AnyTitle(genreCombobox.Caption) is { } title)
-            songTitleInput.Text = title;
-    }
+    private void GetRandomSongTitle() => songTitleInput.Text = SongIdeas.AnyTitle(genreCombobox.Caption);
 
     private void GetLastUsedTheme()
     {

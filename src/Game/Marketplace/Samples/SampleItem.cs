@@ -15,6 +15,9 @@ public sealed record SamplePart(string Code, string Name, string IconGlyph, stri
         new("Beat", "Drums", "&#xf569;", "#EC4899", "BEAT", "UrbanAppeal"),
     ];
 
+    /// <summary>What a sample itself lifts: a melody counts as singing only by its place in the song.</summary>
+    public string StatOfSample => Code == "LeadMelody" ? "IndieAppeal" : StatBoosted;
+
     public static SamplePart Of(string? code) =>
         All.FirstOrDefault(part => part.Code == code) ?? new(code ?? "", code ?? "", "&#xf001;", "#6366F1", "", "");
 }

@@ -94,7 +94,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     /// <summary>In percent. It is a warning: the roll comes with each use.</summary>
     public float CatchChance { get; private set => SetProperty(ref field, value); }
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
-    public string StatBoostDisplay => HasSong ? SampleItem.Spell(Part.StatBoosted) : "";
+    public string StatBoostDisplay => HasSong ? SampleItem.Spell(Part.StatOfSample) : "";
     public string BoostAmountDisplay => HasSong ? $"+{boost}" : "";
     public string ConfirmText => IsLegalSelected ? $"License it for {LicenseCostFormatted}" : "Take it without a license";
 
@@ -232,7 +232,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
                 INSERT INTO SampleLibrary (SampleName, SourceSongRowID, SourceSongTitle, SourceArtistName, SourceArtist, PartType, InstrumentType, StatBoosted, BoostAmount,
                     LicenseCost, WasLicensed, IsLegal, DateAcquired, WeekAcquired, YearAcquired, SourcePopularity, IsActiveLibrary, IconGlyph, ColorHex)
                 VALUES (?1, ?2, ?3, ?4, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?10, ?11, ?11, ?12, ?13, 1, ?14, ?15)
-                """, $"{PartTypeDisplay} from '{SongTitle}'", songId, SongTitle, ArtistName, Part.Code, SelectedPartType, Part.StatBoosted, boost,
+                """, $"{PartTypeDisplay} from '{SongTitle}'", songId, SongTitle, ArtistName, Part.Code, SelectedPartType, Part.StatOfSample, boost,
                 IsLegalSelected ? LicenseCost : 0, IsLegalSelected, GameManager.week, GameManager.year, popularity, Part.IconGlyph, Part.ColorHex);
             if (IsLegalSelected)
                 Attributes.AddToMoney(-LicenseCost, FinanceLabel: "Sample Licensing", IsExpense: true);

@@ -7,9 +7,6 @@ public sealed partial class MarketplaceManager
 
     private sealed record SampleKind(string Part, string Stat, string Instrument, string[] First, string[] Second);
 
-    private static readonly string[] firstWords = ["Midnight", "Broken", "Electric", "Summer", "Winter", "City", "Heart", "Soul", "Dream", "Fire"];
-    private static readonly string[] secondWords = ["Dreams", "Lights", "Heart", "Nights", "Soul", "Love", "Pain", "Hope", "Fire", "Wind"];
-
     private static readonly SampleKind[] sampleKinds =
     [
         new("Beat", "Melody", "Drums", ["808", "Trap", "Hip Hop", "Lo-Fi", "Electronic", "Boom Bap", "Jersey", "Drill"], ["Beat Pack", "Drum Kit", "Drum Loop", "Percussion", "Rhythm", "Groove"]),
@@ -93,14 +90,11 @@ public sealed partial class MarketplaceManager
     private Written Write(NPCBehaviorProfile trader, int best, List<string> genres)
     {
         if (!trader.NPCType.Contains("Songwriter"))
-        {
-            return Roll(trader.SkillLevel * 8, 40, 3, Math.Min(best, 85), 25, 20, 25,
-            "Untitled Track", "New Song", "Demo", "Work in Progress", "Original");
-        }
+            return Roll(trader.SkillLevel * 8, 40, 3, Math.Min(best, 85), 25, 20, 25);
 
         var writer = Db.QueryFirstRecord<Songwriter>("SELECT * FROM Songwriters WHERE SongwriterID = ?", trader.NPCID);
         if (writer is null)
-            return Roll(trader.SkillLevel * 10, 35, 5, best, 20, 15, 20, "Original Composition", "New Track", "Song Idea", "Melody Draft");
+            return Roll(trader.SkillLevel * 10, 35, 5, best, 20, 15, 20);
 
         var level = Draw(Math.Max(Math.Min(writer.SongwritingSkill, best) - 40, 5), best);
         var (from, to) = (Math.Max(level - 25, 1), Math.Min(best, level + 15));
@@ -111,13 +105,13 @@ public sealed partial class MarketplaceManager
             Note($"Songwriter specialty '{genre}' not accessible, using '{other}' instead");
             genre = other;
         }
-        return new(Draw(from, to), Draw(from, to), EnergyOf(writer), genre, Title($"{PickFrom(firstWords)} {PickFrom(secondWords)}"));
+        return new(Draw(from, to), Draw(from, to), EnergyOf(writer), genre, Titles.ForSong(trader.Name));
 
-        Written Roll(int skill, int below, int least, int top, int down, int up, int energyUp, params string[] titles)
+        Written Roll(int skill, int below, int least, int top, int down, int up, int energyUp)
         {
             var level = Draw(Math.Max(Math.Min(skill, best) - below, least), top);
             var (from, to) = (Math.Max(level - down, 1), Math.Min(best, level + up));
-            return new(Draw(from, to), Draw(from, to), Draw(Math.Max(level - down, 20), Math.Min(level + energyUp, 100)), PickFrom(genres), Title(PickFrom(titles)));
+            return new(Draw(from, to), Draw(from, to), Draw(Math.Max(level - down, 20), Math.Min(level + energyUp, 100)), PickFrom(genres), Titles.ForSong(trader.Name));
         }
     }
 
@@ -132,9 +126,6 @@ public sealed partial class MarketplaceManager
             return 50 + Draw(-15, 15);
         return (strongest == writer.skillLowkey ? 35 : 25) + Draw(-10, 10);
     }
-
-    private static string Title(string without) =>
-        Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT 1") ?? without;
 
     private static string PickFrom(IReadOnlyList<string> words) => words[Rand.Int(0, words.Count)];
 

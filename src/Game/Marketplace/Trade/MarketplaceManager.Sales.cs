@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>A sale stands whole or not at all; the player is paid once it stands.</summary>
+/// <summary>A sale is written and paid whole, or not at all.</summary>
 public sealed partial class MarketplaceManager
 {
     /// <summary>One thing that changes hands.</summary>
@@ -21,20 +21,18 @@ public sealed partial class MarketplaceManager
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = ?, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, buyer.NPCID, buyer.Name, StoredDate.Today, GameManager.week, GameManager.year, song.SongID);
-            if (sale.IsPlayers)
-                SongSale.HandOver(own, buyer.Name);
+            if (!sale.IsPlayers)
+                return;
+            SongSale.HandOver(own, buyer.Name);
+            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Song Sale");
+            PlayerStatsService.IncrementStat("songwriter.moneyEarnedWritingSongs", (int)sale.Net);
+            PlayerStatsService.IncrementStat("marketplace.playerSongsSoldToNpc", 1);
+            StatsHooks.OnMarketplaceSongSold(song.SongID, (int)sale.Price, buyer.Name, song.Genre, song.WrittenQuality);
         }))
         {
             return false;
         }
 
-        if (sale.IsPlayers)
-        {
-            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Song Sale");
-            PlayerStatsService.IncrementStat("songwriter.moneyEarnedWritingSongs", (int)sale.Net);
-            PlayerStatsService.IncrementStat("marketplace.playerSongsSoldToNpc", 1);
-            StatsHooks.OnMarketplaceSongSold(song.SongID, (int)sale.Price, buyer.Name, song.Genre, song.WrittenQuality);
-        }
         PutOut(buyer, song, sale.IsPlayers ? own : 0);
         return true;
     }
@@ -43,11 +41,12 @@ public sealed partial class MarketplaceManager
     private bool Buy(NPCBehaviorProfile buyer, MarketplaceSampleListingView sample)
     {
         var sale = new Sale("Sample", sample.ListingID, sample.SampleID, sample.SampleName ?? "", Player, sample.SellerName ?? "", sample.ListPrice);
-        if (!Settle(sale, buyer, () => Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID)))
-            return false;
-        Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Sample Sale");
-        PlayerStatsService.IncrementStat("producer.samplesSold", 1);
-        return true;
+        return Settle(sale, buyer, () =>
+        {
+            Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID);
+            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Sample Sale");
+            PlayerStatsService.IncrementStat("producer.samplesSold", 1);
+        });
     }
 
     private bool Settle(Sale sale, NPCBehaviorProfile buyer, Action handOver)
@@ -92,7 +91,7 @@ public sealed partial class MarketplaceManager
     /// <param name="own">The buyer's row of the song, if there is one already.</param>
     private void PutOut(NPCBehaviorProfile buyer, MarketplaceSongListingView song, long own)
     {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands WHERE name = ?", buyer.Name) == 0)
+        if (Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM bands WHERE {RivalActs.OnTheirOwn} AND name = ?", GameManager.bandName, buyer.Name) == 0)
         {
             Note($"→ {buyer.Name} ({buyer.NPCType}) is not in Bands table. Song '{song.Title}' will not be released (songwriters/producers don't release music).");
             return;
@@ -136,6 +135,6 @@ public sealed partial class MarketplaceManager
             """, act);
         if (!string.IsNullOrEmpty(filling) && Rand.Real(0, 1) < 0.7f)
             return filling;
-        return Catalogue.ExecuteScalar<string>("SELECT Title FROM NewAlbums WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT 1") ?? "TBD Album";
+        return Titles.ForRecord(act);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class MarketplaceManager
             var genres = Catalogue.Query<string>("SELECT genre FROM genres").ToHashSet();
             foreach (var writer in Db.Query<Songwriter>("SELECT * FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 AND COALESCE(isHired, 0) = 0"))
                 traders.Add(Of(writer, genres));
-            foreach (var act in Db.Query<Bands>($"SELECT * FROM bands WHERE name <> ? ORDER BY RANDOM() LIMIT {MostActs}", GameManager.bandName))
+            foreach (var act in Db.Query<Bands>($"SELECT * FROM bands WHERE {RivalActs.OnTheirOwn} ORDER BY RANDOM() LIMIT {MostActs}", GameManager.bandName))
                 traders.Add(Of(act, genres));
             foreach (var member in Db.Query<Artists>($"SELECT * FROM artists WHERE role IN ('Singer', 'Rapper', 'Bassist') LIMIT {MostMembers}"))
             {
@@ -43,10 +43,10 @@ public sealed partial class MarketplaceManager
 
     private int CountOf(string kind) => traders.Count(trader => trader.NPCType == kind);
 
-    /// <summary>Acts get other names, and some leave the world.</summary>
+    /// <summary>Acts get other names, and some leave the world or go to the player's label.</summary>
     private void KnowActs()
     {
-        var names = Db.Query<Bands>("SELECT BandId, name FROM bands").ToDictionary(act => act.BandId, act => act.name);
+        var names = Db.Query<Bands>("SELECT BandId, name FROM bands WHERE " + RivalActs.OnTheirOwn, GameManager.bandName).ToDictionary(act => act.BandId, act => act.name);
         traders.RemoveAll(trader => trader.IsAct && !names.ContainsKey(trader.NPCID));
         foreach (var trader in traders.Where(trader => trader.IsAct))
             trader.Name = names[trader.NPCID];

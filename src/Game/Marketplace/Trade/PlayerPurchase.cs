@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>What the player buys. A purchase stands whole or not at all, and is paid once it stands.</summary>
+/// <summary>What the player buys. A purchase is written and paid whole, or not at all.</summary>
 internal static class PlayerPurchase
 {
     /// <summary>A bought song is the player's like one of their own, written by whoever sold it.</summary>
@@ -18,9 +18,9 @@ internal static class PlayerPurchase
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SongID);
+            Pay(listing.ListPrice, "Song Purchase");
             return bought;
         });
-        Pay(listing.ListPrice, "Song Purchase");
         return (id, written);
     }
 
@@ -42,8 +42,8 @@ internal static class PlayerPurchase
             Db.Execute("""
                 UPDATE SamplesMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SampleID = ?
                 """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SampleID);
+            Pay(listing.ListPrice, "Sample Purchase");
         });
-        Pay(listing.ListPrice, "Sample Purchase");
     }
 
     private static SongwritingMetadata Write(SongsMarketplace song)

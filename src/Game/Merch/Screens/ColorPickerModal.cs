@@ -31,7 +31,7 @@ public sealed class ColorPickerModal : SceneComponent
         Colours = new UiElement(nameof(Colours), Object);
         foreach (var code in palette)
         {
-            var swatch = new Swatch(HexColor.Read(code) ?? Rgba.White, Colours) { Text = "Colour " + code };
+            var swatch = new Swatch(HexColor.Read(code) ?? Rgba.White, Colours) { Text = "Color " + code };
             swatch.Clicked.Add(() => OnColorSelect(swatch.Colour));
         }
         var first = Colours.Children.OfType<Swatch>().First();

@@ -18,7 +18,7 @@ public sealed class ProductDesign : UiElement
         Colours = new UiElement(nameof(Colours), this);
         foreach (var code in usual)
         {
-            var swatch = new Swatch(HexColor.Read(code)!.Value, Colours) { Text = "Colour " + code };
+            var swatch = new Swatch(HexColor.Read(code)!.Value, Colours) { Text = "Color " + code };
             swatch.Clicked.Add(() =>
             {
                 UIMaster.selectedColor = swatch.Colour;

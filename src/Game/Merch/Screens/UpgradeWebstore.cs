@@ -47,7 +47,7 @@ public sealed class UpgradeWebstore : SceneComponent
         if (MerchRules.ActiveProducts > MerchRules.MostProducts(0))
             UIMaster.ShowPopupNoPause("Cancel Account", "You can only maintain one active product without a webstore. You must retire products before you can cancel your webstore account.");
         else
-            UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure you wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent());
     }
 
     public void ConfirmCancelAccount()
@@ -57,7 +57,7 @@ public sealed class UpgradeWebstore : SceneComponent
         Close();
     }
 
-    public void LockLevel2() => UIMaster.ShowPopupNoPause("Level 2 - Locked", "To unlock this webstore level, you must: <br> <br>Sell 50,000 T-Shirts <br> Sell 10,000 CD's");
+    public void LockLevel2() => UIMaster.ShowPopupNoPause("Level 2 - Locked", "To unlock this webstore level, you must: <br> <br>Sell 50,000 T-Shirts <br> Sell 10,000 CDs");
 
     public void LockLevel3() => UIMaster.ShowPopupNoPause("Level 3 - Locked",
         "To unlock this webstore level, you must: <br> <br>Sell 100,000 Hoodies <br> Sell 100,000 Posters <br> Sell 100,000 Vinyl Records");
@@ -111,7 +111,7 @@ public sealed class UpgradeWebstore : SceneComponent
         else
         {
             var price = UIMaster.Dollars(plan.Price);
-            UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?", $"Are you sure wish to purchase the {name}? It will cost {price} upfront and then {price} each week.",
+            UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?", $"Are you sure you wish to purchase the {name}? It will cost {price} upfront and then {price} each week.",
                 new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase));
         }
     }

@@ -7,6 +7,10 @@ public sealed partial class ZeroRiziNewsViewModel
 {
     private const int ChartRows = 10;
 
+    private static readonly string newestSingles = Newest("'Single'", ChartPoints.OfSingle("USA", figure => figure.StartsWith("Curr") ? $"COALESCE((SELECT {figure} FROM DiscsRadio r WHERE r.DiscID = Discs.DiscID), 0)" : $"COALESCE({figure}, 0)"));
+
+    private static readonly string newestAlbums = Newest("'Album', 'EP'", $"COALESCE(TotalSalesUSA, 0) + COALESCE(PhysicalTotalUSA, 0) + COALESCE(TotalStreamsUSA, 0) / {Market.StreamsPerAlbum}");
+
     private string chartFamily = "singles";
 
     public IReadOnlyList<ZeroRiziChartEntryViewModel> ChartHighlights { get; private set => SetProperty(ref field, value); } = [];
@@ -14,6 +18,11 @@ public sealed partial class ZeroRiziNewsViewModel
     public bool IsHot100Selected => chartFamily == "singles";
     public bool IsZerorizi200Selected => chartFamily == "albums";
     public bool IsArtist100Selected => chartFamily == "artists";
+
+    private static string Newest(string formats, string figure) => $"""
+        SELECT * FROM (SELECT *, {figure} AS tCombined FROM Discs WHERE Released = true AND DiscFormat IN ({formats}) ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT 100)
+        ORDER BY tCombined DESC, TotalSalesUSA DESC
+        """;
 
     private void SelectChartFamily(string family)
     {
@@ -28,8 +37,8 @@ public sealed partial class ZeroRiziNewsViewModel
         ChartHighlights = chartFamily switch
         {
             "artists" => Artists() is { Count: > 0 } charting ? charting : BestKnown(),
-            "albums" => Records(RemixChartingService.AlbumsChartQuery("USA"), units => units < 1 ? "EARLY" : ShortNumber.Streams((long)units)),
-            _ => Records(RemixChartingService.SinglesChartQuery("USA"), points => points > 0 ? FormatChartPoints(points) + " PTS" : "RISING")
+            "albums" => Records(RemixChartingService.AlbumsChartQuery("USA"), newestAlbums, units => units < 1 ? "EARLY" : ShortNumber.Streams((long)units)),
+            _ => Records(RemixChartingService.SinglesChartQuery("USA"), newestSingles, points => points > 0 ? FormatChartPoints(points) + " PTS" : "RISING")
         };
         OnPropertyChanged(nameof(HasChartHighlights));
     }
@@ -51,9 +60,10 @@ public sealed partial class ZeroRiziNewsViewModel
     private static ZeroRiziChartEntryViewModel Artist(int rank, string? name, string? genre, string figure) =>
         new(rank, StoryText.Clean(name, "Unknown Artist"), StoryText.Clean(genre, "Artist"), figure) { IsArtist = true };
 
-    private List<ZeroRiziChartEntryViewModel> Records(string chart, Func<double, string> figure) =>
+    /// <param name="newest">Stands in while there is no chart.</param>
+    private List<ZeroRiziChartEntryViewModel> Records(string chart, string newest, Func<double, string> figure) =>
     [
-        .. Db.Query<Discs>(chart).Take(ChartRows).Select((record, i) => new ZeroRiziChartEntryViewModel(
+        .. (Db.Query<Discs>(chart) is { Count: > 0 } charting ? charting : Db.Query<Discs>(newest)).Take(ChartRows).Select((record, i) => new ZeroRiziChartEntryViewModel(
             i + 1, StoryText.Clean(record.Title, "Untitled"), StoryText.Clean(record.Artist, "Unknown Artist"), figure(record.tCombined))
         {
             Genre = record.Genre, Format = record.DiscFormat, IsOnCover = record.Artist == SelectedStory.PrimaryArtistName && record.Title == SelectedStory.Record?.Title

@@ -26,11 +26,8 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     /// <summary>The whole issue.</summary>
     public IReadOnlyList<ZeroRiziStoryViewModel> Stories { get; private set; } = [];
 
-    /// <summary>The lead story, or the one that is open.</summary>
+    /// <summary>What is on the cover: the lead story, then the one that was read last.</summary>
     public ZeroRiziStoryViewModel SelectedStory { get; private set; } = null!;
-
-    /// <summary>Always the issue's first story.</summary>
-    public ZeroRiziStoryViewModel? Cover => Stories.Count > 0 ? Stories[0] : null;
 
     public IReadOnlyList<ZeroRiziStoryViewModel> TopArticleStories => [.. Secondary.Take(TopArticles)];
     public IReadOnlyList<ZeroRiziStoryViewModel> MoreArticleStories => [.. Secondary.Skip(TopArticles)];
@@ -118,6 +115,7 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
             return;
         }
         IsArticleOpen = false;
-        Select(Stories[0]);
+        OnPropertyChanged("");
+        LoadChartHighlights();
     }
 }

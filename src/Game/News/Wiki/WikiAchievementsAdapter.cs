@@ -39,12 +39,12 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
         if (Mine(records, "Single") is { } single)
             yield return new("Best Selling Single of All Time", $"\"{single.Title}\" is the best selling digital single of all time with {Write(single)} digital sales.");
         if (Mine(records, "Start") is { } start)
-            yield return new("Highest 1st Week Sales of All Time (Album)", $"<i>{start.Title}</i> is the highest 1st week sales of all time for an album with {Write(start)} sales.");
+            yield return new("Highest 1st Week Sales of All Time (Album)", $"<i>{start.Title}</i> had the best first week of all time for an album, with {Write(start)} sales.");
         var songs = Db.Query<Best>(TopSongs);
         if (Mine(songs, "Streams") is { } song)
             yield return new("Most Streamed Song of All Time", $"\"{song.Title}\" is the most streamed song of all time with {Write(song)} streams.");
         if (Mine(songs, "FirstWeek") is { } week)
-            yield return new("Highest 1st Week Streams of All Time", $"{week.Title} is the highest 1st week streams of all time with {Write(week)} streams.");
+            yield return new("Highest 1st Week Streams of All Time", $"{week.Title} had the best first week of all time, with {Write(week)} streams.");
 
         Best? Mine(List<Best> all, string figure) => all.Find(best => best.Figure == figure) is { Count: > 0 } best && best.Artist == me ? best : null;
     }

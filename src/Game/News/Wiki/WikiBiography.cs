@@ -66,7 +66,7 @@ internal static partial class WikiBiography
         foreach (var format in (string[])["Single", "Album"])
         {
             if (Db.QueryFirstRecord<Discs>("SELECT Title, yearRelease FROM AllDiscs WHERE Artist = ? AND DiscFormat = ? ORDER BY yearRelease, weekRelease LIMIT 1", bandName, format) is { } first)
-                facts.Add($"first {format.ToLowerInvariant()} was {first.Title} in {UIMaster.ConvertGameYearToRealYear(first.yearRelease)}");
+                facts.Add($"first {ReleasePlan.InWords(format)} was {first.Title} in {UIMaster.ConvertGameYearToRealYear(first.yearRelease)}");
         }
 
         facts.Add($"has released {Count("Album")} albums, {Count("Single")} singles, and {Count("EP")} EPs");

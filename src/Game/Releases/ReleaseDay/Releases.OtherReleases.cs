@@ -24,7 +24,7 @@ public static partial class Releases
             StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null) { Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true });
         var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";
         return news.Replace("[single]", discData.DeluxeAlias).Replace("[Band]", discData.Artist)
-            .Replace("[discFormat]", discData.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
+            .Replace("[discFormat]", ReleasePlan.InWords(discData.DiscFormat)).Replace("[!!]", by);
     }
 
     /// <summary>Puts out a rival's single that the player is featured on. Answers with the event's text, or empty.</summary>
@@ -51,13 +51,17 @@ public static partial class Releases
             AddToRadio(disc.DiscID, Career.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
     }
 
-    private static void PutOut(Discs disc)
+    /// <param name="liftsSingles">Songs that are out already are talked about again.</param>
+    private static void PutOut(Discs disc, bool liftsSingles = false)
     {
         Career.Execute($"""
-            UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, COALESCE(Hype{r}, 0) + 0.25 + ?)")}, ThemeRating = COALESCE(ThemeRating, 77),
-                Released = true, Weeks = 0, WeeksModifier = 1, isPendingRelease = false
+            UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, COALESCE(Hype{r}, 0) + 0.25 + ?)")}
+            WHERE (? OR COALESCE(Released, false) = false) AND SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)
+            """, [.. Regions.Codes.Select(_ => (object)Math.Round(Rand.Real(0, 0.25f), 4)), liftsSingles, disc.DiscID]);
+        Career.Execute("""
+            UPDATE Songs SET ThemeRating = COALESCE(ThemeRating, 77), Released = true, Weeks = 0, WeeksModifier = 1, isPendingRelease = false
             WHERE COALESCE(Released, false) = false AND SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)
-            """, [.. Regions.Codes.Select(_ => (object)Math.Round(Rand.Real(0, 0.25f), 4)), disc.DiscID]);
+            """, disc.DiscID);
         var opening = new RowValues();
         opening.Add("Released", true);
         opening.Add("Wks", 0);

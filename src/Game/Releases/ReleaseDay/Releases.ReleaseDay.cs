@@ -77,7 +77,7 @@ public static partial class Releases
     }
 
     private static string Named(string template, Discs disc) =>
-        template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist).Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant());
+        template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist).Replace("[discFormat]", ReleasePlan.InWords(disc.DiscFormat));
 
     private static bool DelayRelease(Discs disc, RecordLabels? label)
     {
@@ -90,7 +90,7 @@ public static partial class Releases
             UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, weekRelease = ?, yearRelease = ?, LabelDelays = COALESCE(LabelDelays, 0) + 1
             WHERE DiscID = ?
             """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
-        var format = disc.DiscFormat.ToLowerInvariant();
+        var format = ReleasePlan.InWords(disc.DiscFormat);
         TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {
             0 => $"Your record label has delayed the release of your latest {format}, '{disc.Title}', saying, \"The best release date is actually 3 weeks from now.\"",
@@ -112,10 +112,11 @@ public static partial class Releases
 
         if (disc.DiscFormat == "Single")
             CountGenre(disc.Genre);
+        var isSigned = Attributes.recordLabel != "";
         // The deal may end with this record; it was still the label's.
-        if (Attributes.recordLabel == "" && disc.DiscFormat == "Album")
+        if (disc.DiscFormat == "Album" && (!isSigned || disc.ContractID == 0))
             CountIndependentAlbum(disc.Quality);
-        else if (Attributes.recordLabel != "" && disc.DiscFormat != "Single")
+        else if (disc.DiscFormat != "Single" && isSigned && disc.ContractID == RecordDeal.Current().ContractID)
             ContractManager.OnReleaseAlbum(disc);
     }
 

@@ -105,7 +105,7 @@ public sealed partial class CollabPopup : SceneComponent
         }
         if (Attributes.money < totalCost)
         {
-            UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay these act(s)");
+            UIMaster.ShowPopupNoPause("Not Enough Cash", $"You don't have enough cash to pay {(guests.Count == 1 ? "this act" : "these acts")}.");
             return;
         }
         ZuvadaVazi.instance?.SetOpeners([.. guests]);

@@ -11,8 +11,8 @@ public sealed partial class ReleaseInfov2
             return;
 
         var isSold = StoreShelf.IsSold(disc.DiscID);
-        if (isSold && !GameManager.hasVorirOvavo())
-            Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
+        if ((isSold || !disc.Released) && !GameManager.hasVorirOvavo())
+            Add("Sell it in the digital store", disc.Released ? "So far it only streams" : "Join before it comes out, free", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released)
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc.Released)

@@ -36,11 +36,10 @@ public sealed partial class ReleasePopup
     /// <summary>What can be chosen for a region, the most last. A label that isn't one's own decides by itself.</summary>
     public string[] OptionsFor(MarketingRegion region)
     {
-        if (deal.Label is { } label && !deal.IsOwnLabel)
-            return [region.HasSales(label) ? "Full Release" : region.HasStreaming(label) ? "Streaming Release" : "No Release"];
-        if (deal.IsLabelMissing || !deal.Reaches(region.Code))
-            return ["No Release"];
-        string[] options = GameManager.hasVorirOvavo() ? ["Streaming Release", "Full Release"] : ["Streaming Release"];
+        var most = deal.ReleaseTypeIn(region);
+        if (most == "No Release" || (deal.Label is not null && !deal.IsOwnLabel))
+            return [most];
+        string[] options = most == "Full Release" ? ["Streaming Release", most] : [most];
         return deal.IsOwnLabel ? options : ["No Release", .. options];
     }
 
@@ -50,7 +49,7 @@ public sealed partial class ReleasePopup
         var format = Order.Type == "Album" ? "Album" : "Single";
         Campaigns = [.. MarketingRegion.All.Select(region =>
         {
-            var level = deal.Label is { } label && region.HasSales(label) ? region.LabelLevel(label) : 0;
+            var level = deal.CampaignIn(region);
             return new MarketingCampaign { Region = region, LabelLevel = level, SelectedFormat = format, CampaignLevelIndex = level };
         })];
     }

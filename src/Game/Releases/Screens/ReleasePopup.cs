@@ -89,7 +89,7 @@ public sealed partial class ReleasePopup : SceneComponent
     {
         DiscFormat = new UiText(nameof(DiscFormat), Object);
         SingleTitle = new UiText(nameof(SingleTitle), Object);
-        RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 60, Placeholder = "Left empty, it gets one" };
+        RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 60, Placeholder = "Leave it empty and it gets one" };
         ReleaseScore = new UiText(nameof(ReleaseScore), Object);
         ReviewHelp = Object.AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);

@@ -46,7 +46,11 @@ public sealed class ReleaseTrack : Observable
     public string QualityScore => Quality.ToString();
     public string ChartTreatmentLabel { get; init; } = "";
     public string ChartTreatmentReason { get; init; } = "";
-    public bool HasChartTreatment => !string.IsNullOrWhiteSpace(ChartTreatmentLabel);
+
+    /// <summary>What has come to light about the song, and what it means for a record.</summary>
+    public string TraitNote { get; init; } = "";
+
+    public bool HasNote => ChartTreatmentLabel != "" || TraitNote != "";
 
     /// <summary>False for the original tracks of a deluxe edition, which are on it, and for songs whose masters another label owns.</summary>
     public bool IsSelectable { get; private set; } = true;
@@ -83,9 +87,9 @@ public sealed class StreamingPlatform : Observable
 {
     private bool isEnabled;
 
+    public required MarketPlatform Platform { get; init; }
+    public string PlatformName => Platform.Title;
     public bool IsEnabled { get => isEnabled; set => Change(ref isEnabled, value); }
-    public required string PlatformName { get; init; }
-    public required string IconColor { get; init; }
     public required bool CanToggle { get; init; }
 
     /// <summary>Empty, "Not Unlocked" or "Banned".</summary>

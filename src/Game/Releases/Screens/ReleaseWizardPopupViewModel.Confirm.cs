@@ -62,7 +62,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         if (!isTested || !ContractManager.isReleaseBlocked(type))
             return true;
         Log.Warn($"[ReleaseWizard] The record deal blocks a {type}");
-        main?.ShowAnswerDialog("Locked", $"You cannot release a {type} because your contract is approaching completion.");
+        main?.ShowAnswerDialog("Locked", $"You cannot release {type.WithArticle()} because your contract is approaching completion.");
         return false;
     }
 
@@ -109,11 +109,11 @@ public sealed partial class ReleaseWizardPopupViewModel
             Title = title,
             Date = Date,
             SendToRadio = SendToRadio,
-            Platforms = [.. Market.Platforms.Where(platform => IsListedOn(platform.Title)).Select(platform => platform.Name)],
-            Regions = MarketingRegion.All.ToDictionary(region => region.Code, region =>
+            Platforms = [.. StreamingPlatforms.Where(row => row.IsEnabled).Select(row => row.Platform.Name)],
+            Regions = DistributionRegions.ToDictionary(row => row.Region.Code, row =>
             {
-                var campaign = MarketingCampaigns.FirstOrDefault(campaign => campaign.Region == region);
-                return new RegionOrder(GetReleaseType(campaign), campaign?.CampaignLevelIndex ?? 0, campaign?.PlayerCost ?? 0, campaign?.LabelCost ?? 0);
+                var campaign = MarketingCampaigns.FirstOrDefault(campaign => campaign.Region == row.Region);
+                return new RegionOrder(GetReleaseType(row), campaign?.CampaignLevelIndex ?? 0, campaign?.PlayerCost ?? 0, campaign?.LabelCost ?? 0);
             }),
             BaseAlbumID = IsDeluxe ? BaseAlbum?.DiscID ?? 0 : 0,
         };

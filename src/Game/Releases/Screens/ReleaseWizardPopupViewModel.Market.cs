@@ -6,11 +6,11 @@ namespace KEL;
 /// <summary>Steps 2 and 3: regions, platforms and what is spent on being heard.</summary>
 public sealed partial class ReleaseWizardPopupViewModel
 {
-    private static readonly (string Name, string Color)[] platforms =
-    [
-        ("Ruveveriv", "#1DB954"), ("RevOdari", "#FF0000"), ("ZizivEzive", "#FF2D55"), ("DozuradIvudo", "#FF9500"),
-        ("ZorezOruzi", "#007AFF"), ("Rudido", "#8E44AD"), ("RuvozudaDid", "#3B5998")
-    ];
+    private const int NamedRegions = 3;
+    private const int FameToStreamFully = 20;
+
+    private RecordDeal deal = RecordDeal.Current();
+    private bool isInStore;
 
     public ObservableCollection<ReleaseRegion> DistributionRegions { get; } = [];
     public ObservableCollection<StreamingPlatform> StreamingPlatforms { get; } = [];
@@ -23,46 +23,68 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
-    /// <summary>What is advertised is sold only once the player has joined the digital store.</summary>
-    public bool IsStoreMissing => !GameManager.hasVorirOvavo() && MarketingCampaigns.Any(campaign => campaign.CanShrink);
+    public string MarketingHint => IsSold ? "Advertising brings more listeners. Your record is sold either way." : "Advertising brings more listeners.";
+    public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
-    public DelegateCommand JoinStoreCommand => new(() => KEL.Show.ShowVorirOvavo(onJoined: Refresh));
+    /// <summary>Where the record is sold. Who presses on without a look at the regions learns it here.</summary>
+    public string SalesNote
+    {
+        get
+        {
+            var sold = DistributionRegions.Where(IsSoldIn).Select(row => row.RegionName).ToList();
+            if (sold.Count == DistributionRegions.Count)
+                return "It is sold everywhere.";
+            var others = IsStreamed ? "it only streams" : "it doesn't come out";
+            return sold.Count == 0 ? $"Nothing is sold: {others}." : $"Sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : string.Join(", ", sold))}. Elsewhere {others}.";
+        }
+    }
+
+    /// <summary>Empty once enough people know the player at home.</summary>
+    public string FameNote => Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") is < FameToStreamFully and var fame
+        ? $"{(int)fame} % know you at home. From {FameToStreamFully} % on, new records can stream ten times as much."
+        : "";
+
+    public bool IsStoreMissing => IsStep4Visible && !isInStore;
+
+    public DelegateCommand JoinStoreCommand => new(() => KEL.Show.ShowVorirOvavo(onJoined: SellFromNowOn));
 
     private long MarketingTotal => MarketingCampaigns.Sum(campaign => (long)campaign.PlayerCost);
 
     /// <summary>The player or the label can pay for something in a chosen region.</summary>
-    private bool IsMarketingInReach
-    {
-        get
-        {
-            var label = RecordDeal.Current().Label;
-            return DistributionRegions.Any(row => row.IsSelected
-                && (label is not null && row.Region.LabelLevel(label) > 0 || MarketingCampaign.FirstPrice(row.Region, SelectedFormat) <= Attributes.money));
-        }
-    }
+    public bool IsMarketingInReach => DistributionRegions.Any(row => row.IsSelected
+        && (deal.CampaignIn(row.Region) > 0 || MarketingCampaign.FirstPrice(row.Region, SelectedFormat) <= Attributes.money));
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     private void LoadDistributionRegions()
     {
-        var deal = RecordDeal.Current();
+        deal = RecordDeal.Current();
+        isInStore = GameManager.hasVorirOvavo();
         DistributionRegions.Clear();
         foreach (var region in MarketingRegion.All)
-            DistributionRegions.Add(new ReleaseRegion { Region = region, ReleaseType = deal.Reaches(region.Code) ? deal.ReleaseType : "No Release", IsSelected = true });
+            DistributionRegions.Add(new ReleaseRegion { Region = region, ReleaseType = deal.ReleaseTypeIn(region), IsSelected = true });
+    }
+
+    /// <summary>The regions are sold in now; those that the player has left out stay out.</summary>
+    private void SellFromNowOn()
+    {
+        var left = DistributionRegions.Where(row => !row.IsSelected).Select(row => row.Region).ToHashSet();
+        LoadDistributionRegions();
+        foreach (var row in DistributionRegions)
+            row.IsSelected = !left.Contains(row.Region);
+        Refresh();
     }
 
     private void LoadStreamingPlatforms()
     {
         StreamingPlatforms.Clear();
-        foreach (var (name, color) in platforms)
+        foreach (var platform in Market.Platforms)
         {
-            var platform = Market.Platforms.First(platform => platform.Name == name);
             var isBanned = platform.IsBanned;
             var isOpen = platform.IsOpen && !isBanned;
             StreamingPlatforms.Add(new StreamingPlatform
             {
-                PlatformName = platform.Title,
-                IconColor = color,
+                Platform = platform,
                 IsEnabled = isOpen,
                 CanToggle = isOpen,
                 StatusText = isOpen ? "" : isBanned ? "Banned" : "Not Unlocked"
@@ -70,13 +92,15 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>One for each chosen region, all at word of mouth.</summary>
+    /// <summary>One for each chosen region, as loud as the label pays for.</summary>
     private void LoadMarketingCampaigns()
     {
-        var label = RecordDeal.Current().Label;
         MarketingCampaigns.Clear();
-        foreach (var region in DistributionRegions.Where(region => region.IsSelected))
-            MarketingCampaigns.Add(new MarketingCampaign { Region = region.Region, LabelLevel = label is null ? 0 : region.Region.LabelLevel(label), SelectedFormat = SelectedFormat });
+        foreach (var row in DistributionRegions.Where(row => row.IsSelected))
+        {
+            var level = deal.CampaignIn(row.Region);
+            MarketingCampaigns.Add(new MarketingCampaign { Region = row.Region, LabelLevel = level, SelectedFormat = SelectedFormat, CampaignLevelIndex = level });
+        }
     }
 
     private void ChangeLevel(MarketingCampaign campaign, int by)
@@ -85,9 +109,13 @@ public sealed partial class ReleaseWizardPopupViewModel
         Refresh();
     }
 
-    /// <summary>Records are only sold where they are advertised.</summary>
-    private string GetReleaseType(MarketingCampaign? campaign) =>
-        campaign is { CampaignLevelIndex: > 0 } ? "Full Release" : StreamingPlatforms.Any(platform => platform.IsEnabled) ? "Streaming Release" : "No Release";
+    private bool IsSold => DistributionRegions.Any(IsSoldIn);
+    private bool IsStreamed => StreamingPlatforms.Any(platform => platform.IsEnabled);
 
-    private bool IsListedOn(string platform) => StreamingPlatforms.Any(row => row.PlatformName == platform && row.IsEnabled);
+    /// <summary>Nobody's records are sold before the player has joined the digital store, whoever the label is.</summary>
+    private bool IsSoldIn(ReleaseRegion row) => isInStore && row is { IsSelected: true, ReleaseType: "Full Release" };
+
+    /// <summary>Where a record isn't sold, or isn't meant to be, it still streams.</summary>
+    private string GetReleaseType(ReleaseRegion row) =>
+        row is { IsSelected: true, ReleaseType: "Full Release" } ? "Full Release" : IsStreamed ? "Streaming Release" : "No Release";
 }

@@ -17,7 +17,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     {
         this.main = main;
         NextCommand = new DelegateCommand(Next, () => CanGoNext);
-        BackCommand = new DelegateCommand(() => CurrentStep--, () => CurrentStep > 1);
+        BackCommand = new DelegateCommand(() => CurrentStep -= CurrentStep == LastStep && !IsMarketingInReach ? 2 : 1, () => CurrentStep > 1);
         GoBackCommand = new DelegateCommand(() => (CurrentStep > 1 ? BackCommand : CancelCommand!).Execute());
         SkipToFinalCommand = new DelegateCommand(() =>
         {
@@ -44,7 +44,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         ToggleRegionCommand = new DelegateCommand<ReleaseRegion>(region =>
         {
             region.IsSelected = !region.IsSelected;
-            OnPropertyChanged(nameof(NextDisplay));
+            Refresh();
         });
         IncreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, 1));
         DecreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, -1));
@@ -104,7 +104,11 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         }
     }
 
-    public string PageIndicator => $"Step {CurrentStep} of {LastStep}";
+    /// <summary>Nobody is led past prices that can't be paid, and the steps are counted without them.</summary>
+    public int StepCount => IsMarketingInReach ? LastStep : LastStep - 1;
+
+    public int ShownStep => Math.Min(CurrentStep, StepCount);
+    public string PageIndicator => $"Step {ShownStep} of {StepCount}";
     public bool IsStep1Visible => CurrentStep == 1;
     public bool IsStep2Visible => CurrentStep == 2;
     public bool IsStep3Visible => CurrentStep == 3;
@@ -204,7 +208,6 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         }
         if (CurrentStep == 2)
             LoadMarketingCampaigns();
-        // Nobody is led past prices that can't be paid.
         CurrentStep += CurrentStep == 2 && !IsMarketingInReach ? 2 : 1;
     }
 

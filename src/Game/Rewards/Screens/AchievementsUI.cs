@@ -20,6 +20,8 @@ public sealed class AchievementsAdapter : UiElement
 
     public IReadOnlyList<AchievementItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    public IEnumerable<AchievementItemModel> Reached => Data.Where(item => item.IsCompleted);
+
     /// <summary>"3 of 22".</summary>
     public string Summary => $"{Data.Count(item => item.IsCompleted)} of {Data.Count}";
 

@@ -55,7 +55,7 @@ public static partial class PlannedNpcLaunchProcessor
 
     private static List<int> CreatePlannedSongs(RivalDraft draft, string title, int quality)
     {
-        var titles = draft.IsSingle ? [title] : Catalogue.Query<string>("SELECT Title FROM NewSingles WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT ?", Rand.Int(8, 13));
+        var titles = draft.IsSingle ? [title] : Titles.ForSongs(draft.Act.name, Rand.Int(8, 13));
         return titles.ConvertAll(track => Releases.AddRivalSong(draft, track, Releases.DrawTheme() ?? new Releases.SongTheme(0, "", 77),
             draft.IsSingle ? quality : Rand.Int(Math.Max(quality - 10, 25), Math.Min(quality + 12, 100)), draft.IsSingle ? null : title));
     }

@@ -30,7 +30,7 @@ public static partial class WorkRequestManager
 
     public static string BuildWorkRequestPrompt(WorkRequestData request)
     {
-        var track = request.RequesterGenre is not { Length: > 0 } genre ? "a track" : $"{("AEIOU".Contains(genre[0]) || genre == "R&B" ? "an" : "a")} {genre} track";
+        var track = request.RequesterGenre is not { Length: > 0 } genre ? "a track" : genre.WithArticle() + " track";
         return request.InputMode switch
         {
             WorkRequestInputMode.SubjectAndTitleInput => track + ". You pick the subject and title.",

@@ -53,6 +53,4 @@ public static partial class WorkRequestManager
         var rest = Rand.Real(0, acts.Sum(act => GetRequestFrequencyMultiplier(act.name)));
         return acts.Find(act => (rest -= GetRequestFrequencyMultiplier(act.name)) < 0) ?? acts.LastOrDefault();
     }
-
-    private static bool IsSignedToPlayerLabel(Bands act) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1)", act.company);
 }

@@ -93,7 +93,7 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildTeamRequestFromMembership(PlayerTeamRecord team, bool isProducer)
     {
-        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act))
+        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || RivalActs.IsOfOwnLabel(act))
             return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
         (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
@@ -119,7 +119,7 @@ public static partial class WorkRequestManager
             RequesterName = act.name, RequesterGenre = act.genre, IsProducerRequest = isProducer,
             Tier = tier, Fee = CalculateFee(act, tier, isProducer), SuccessChance = successChance,
             SuccessReleaseType = success, FailureReleaseType = failure,
-            AlbumTitle = tier == WorkRequestTier.Elite ? AnyTitle("NewAlbums") ?? "TBD Album" : ""
+            AlbumTitle = tier == WorkRequestTier.Elite ? Titles.ForRecord(act.name) : ""
         };
         ApplyInputMode(request);
         Log.Info($"[WorkRequestPlan] Building {(isProducer ? "producer" : "songwriter")} request for {act.name} Tier={tier}, SuccessRelease={success}, FailureRelease={failure}");
@@ -132,7 +132,7 @@ public static partial class WorkRequestManager
         switch (Rand.Int(0, 100))
         {
             case <= 49:
-                request.SongTitle = AnyTitle("NewSingles") ?? UntitledSong;
+                request.SongTitle = Titles.ForSong(request.RequesterName!);
                 break;
             case <= 74:
                 (request.InputMode, request.SongTitle, request.ThemeName) = (WorkRequestInputMode.ThemeChosenTitleInput, "", SongIdeas.AnyTheme());
@@ -142,6 +142,4 @@ public static partial class WorkRequestManager
                 break;
         }
     }
-
-    private static string? AnyTitle(string table) => Catalogue.ExecuteScalar<string>($"SELECT Title FROM {table} ORDER BY RANDOM() LIMIT 1");
 }

@@ -22,6 +22,8 @@ public sealed class ChangeAIName : SceneComponent
     /// <summary>All that bears an act's name takes the new one.</summary>
     internal static void Rename(string from, string to) => Career.InTransaction(() =>
     {
+        // By the first name others still know its face.
+        Career.Execute("UPDATE bands SET originalname = name WHERE name = ? AND COALESCE(originalname, '') = ''", from);
         foreach (var (table, columns) in places)
         {
             foreach (var column in columns)
@@ -43,12 +45,12 @@ public sealed class ChangeAIName : SceneComponent
 
     private void ChangeNameConfirm()
     {
-        var name = NewName.Text.Trim();
+        var name = NewName.Text.AsName();
         if (name == "")
             UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
         else if (name == GameManager.bandName)
             UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
-        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
+        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?1 UNION SELECT 1 FROM ScoutedBands WHERE BandName = ?1)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
             UIMaster.ShowPopup("Duplicate Name", "There's already a band in the game with this name. Please choose another name.");
         else
             Rename(name);

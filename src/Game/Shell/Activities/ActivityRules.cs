@@ -20,7 +20,7 @@ public sealed partial class ActivityRules
             if (IsListed(row))
             {
                 if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks)
-                    Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>";
+                    Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
                 Activities.Add(Judge(row));
             }
             foreach (var (title, extra) in table)
@@ -80,6 +80,8 @@ public sealed partial class ActivityRules
         activity.Detail = table.GetValueOrDefault(activity.Title)?.Detail?.Invoke() ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
         if (!activity.IsFree && cash < activity.Price)
             activity.Obstacle = $"You need {activity.PriceText}.";
+        if (row.Tag == "Prepare Tour" && row.lastMenu && Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * WeeksOf(row) - 1)) is { } promise)
+            activity.Obstacle = $"{promise.Name} falls into it.";
         if (weeksUntilTour < WeeksOf(row))
             activity.Obstacle = "Your next tour begins before this ends.";
         foreach (var (weeks, appointment) in ends)

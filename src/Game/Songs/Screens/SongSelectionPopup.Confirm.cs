@@ -50,8 +50,8 @@ public sealed partial class SongSelectionPopup
     {
         _ when songs == 0 => ("Songs Required", "You must choose songs to include on the record."),
         "Single" or "Single from Album" when songs > 1 => ("Choose Single", "You can only choose one song for a single."),
-        "Album" when songs < 8 => ("More Songs", "You need at least eight songs to complete a album."),
-        "EP" when songs < 4 => ("More Songs", "You need at least four songs to complete a EP."),
+        "Album" when songs < 8 => ("More Songs", "You need at least eight songs to complete an album."),
+        "EP" when songs < 4 => ("More Songs", "You need at least four songs to complete an EP."),
         DeluxeAlbum when songs < 10 => ("More Songs", "You need at least ten songs to complete a deluxe album."),
         DeluxeAlbum when bonus < 2 => ("More Songs", "You need at least two additional songs to complete a deluxe album."),
         _ => null

@@ -4,6 +4,10 @@ namespace KEL;
 public sealed class SongTraitViewModel : ViewModelBase
 {
     public string Name { get; init; } = "";
+
+    /// <summary>What it does to the song's streams.</summary>
+    public string Effect { get; init; } = "";
+
     public string Icon { get; init; } = "";
     public string Color { get; init; } = "";
     public string BackgroundColor { get; init; } = "";
@@ -34,6 +38,7 @@ public sealed class SongTraitViewModel : ViewModelBase
     public static SongTraitViewModel? FromSongTrait(SongTrait? trait) => trait is null ? null : new SongTraitViewModel
     {
         Name = trait.Name,
+        Effect = trait.EffectDescription ?? "",
         Icon = Given(trait.Icon, "\uf005"),
         Color = Given(trait.Color, "#FBBF24"),
         BackgroundColor = Given(trait.BackgroundColor, "#422006"),

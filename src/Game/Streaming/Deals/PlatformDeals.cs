@@ -25,9 +25,9 @@ public static class PlatformDeals
                 deal.isExclusive, deal.includesNew, deal.includesExisting, deal.RecordLabel, deal.RecordLabelContractID);
             if (deal.includesExisting)
                 Db.Execute($"UPDATE Songs SET {platform.Listed} = 1 WHERE {Owned}");
+            if (deal.SigningBonus > 0)
+                Attributes.AddToMoney(deal.SigningBonus, "Streaming");
         });
-        if (deal.SigningBonus > 0)
-            Attributes.AddToMoney(deal.SigningBonus, "Streaming");
     }
 
     /// <summary>What leaving costs: the bonus, until the deal's last week has passed.</summary>
@@ -39,9 +39,9 @@ public static class PlatformDeals
         {
             Db.Execute("UPDATE StreamingPlatformContracts SET isActive = 0 WHERE Platform = ?", platform.Title);
             Db.Execute($"UPDATE Songs SET {platform.Listed} = 0 WHERE {Owned} AND EXISTS (SELECT 1 FROM songsdiscs l WHERE l.SongID = Songs.SongID)");
+            if (Repayment(deal) is > 0 and var bonus)
+                Attributes.AddToMoney(-bonus, "Misc");
         });
-        if (Repayment(deal) is > 0 and var bonus)
-            Attributes.AddToMoney(-bonus, "Misc");
     }
 
     /// <param name="isNew">Songs that first came out under the deal, or those from before.</param>

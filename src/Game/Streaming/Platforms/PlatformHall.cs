@@ -1,7 +1,7 @@
 namespace KEL;
 
-/// <summary>Who stands above the player on a platform, and whose records hang on its walls.</summary>
-public sealed class PlatformHall(MarketPlatform platform)
+/// <summary>Who stands above the player on a platform, and whose records hang on its walls. Without a platform the pillars are empty.</summary>
+public sealed class PlatformHall(MarketPlatform? platform = null)
 {
     private const int Ahead = 5, TopTen = 10, OwnCovers = 5, Covers = 50;
 
@@ -16,6 +16,15 @@ public sealed class PlatformHall(MarketPlatform platform)
 
     internal PlatformHall Load()
     {
+        if (platform is not null)
+            Rank(platform);
+        const string others = "SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs WHERE Released = true AND Player = false ORDER BY StreamsLWUSA DESC, DiscID DESC LIMIT ?";
+        (Own, Others) = (OwnRecords.Newest(OwnCovers), [.. Db.Query<PlatformRow>(others, Covers).Select(disc => disc.ToItem())]);
+        return this;
+    }
+
+    private void Rank(MarketPlatform platform)
+    {
         var ranking = Db.Query<string>(platform.Name == "Ruveveriv"
             ? $"SELECT Artist FROM ({StreamingStatsSql.ListenerWindowByArtist}) GROUP BY Artist ORDER BY SUM(WindowStreams) DESC, Artist"
             : $"SELECT s.Band FROM Songs s WHERE s.Released = true GROUP BY s.Band ORDER BY SUM({PlatformSql.LastWeek(platform)}) DESC, s.Band");
@@ -25,12 +34,5 @@ public sealed class PlatformHall(MarketPlatform platform)
         var above = Enumerable.Range(1, Ahead).Select(step => next - step).ToList();
         People = [.. above.Where(rank => rank > 0 && rank <= ranking.Count).Select(rank => ranking[rank - 1])];
         Numbers = [.. above.Select(rank => rank > 0 ? rank.ToString() : "").Reverse(), place > 0 ? place.ToString() : "–"];
-
-        const string discs = "SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs WHERE Released = true AND ";
-        Own = Read(discs + "Player = true ORDER BY WkRelease DESC, DiscID DESC LIMIT ?", OwnCovers);
-        Others = Read(discs + "Player = false ORDER BY StreamsLWUSA DESC, DiscID DESC LIMIT ?", Covers);
-        return this;
     }
-
-    private static List<GeneralDiscItemModel> Read(string sql, int count) => [.. Db.Query<PlatformRow>(sql, count).Select(disc => disc.ToItem())];
 }

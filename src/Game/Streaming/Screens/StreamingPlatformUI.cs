@@ -21,6 +21,7 @@ public sealed class StreamingPlatformUI : SceneComponent
 
     public UiText TotalStreamsText { get; private set; } = null!;
     public PlatformList Platforms { get; private set; } = null!;
+    public PlatformHall Hall { get; } = new PlatformHall().Load();
     public UiButton Close { get; private set; } = null!;
 
     public void OnOpen()
@@ -52,6 +53,9 @@ public sealed class StreamingPlatformUI : SceneComponent
 public sealed class PlatformList(SceneObject hub) : UiElement("PlatformButtons", hub)
 {
     public IReadOnlyList<PlatformTotal> Data { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>Where most is heard.</summary>
+    public MarketPlatform? Leader => Data.MaxBy(platform => platform.Streams)?.Platform;
 
     /// <param name="hasDeals">Deals are made from a release's page.</param>
     public void Show(SongSalesData data, bool hasDeals)

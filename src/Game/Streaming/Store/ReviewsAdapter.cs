@@ -15,7 +15,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
             Log.Info("No ratings found");
             return;
         }
-        var disc = Discs.Find(DiscID);
+        var disc = Discs.FindInAll(DiscID);
         if (disc is not { Released: true })
             return;
         var assigned = Career.Query<AssignedReview>("SELECT * FROM AssignedReviews WHERE DiscID = ?", DiscID);

@@ -30,7 +30,7 @@ public sealed partial class VorirOvavoUI
     /// <summary>Draws the stars of a release that has none yet: the better it is known, the more.</summary>
     public static Ratings? GenerateRatings(int DiscID)
     {
-        var count = Career.ExecuteScalar<float>($"SELECT {averagePopularity} FROM Discs WHERE DiscID = ?", DiscID) / 100 * MostRatings;
+        var count = Career.ExecuteScalar<float>($"SELECT {averagePopularity} FROM AllDiscs WHERE DiscID = ?", DiscID) / 100 * MostRatings;
         if (LevelsManager.LevelValue < 4)
             count /= 2;
         else if (LevelsManager.LevelValue >= 9)
@@ -122,7 +122,7 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
 
     private static string TracksOf(string links) => $"""
         SELECT s.SongID, s.Song, s.Single, s.DigitalPrice, {Market.SumOf("s.Hype")} / 9.0 AS HypeAverage
-        FROM {links} l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY l.TrackNumber
+        FROM {links} l JOIN AllSongs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY l.TrackNumber
         """;
 
     public IReadOnlyList<StoreTrack> Data { get; private set => Change(ref field, value); } = [];
@@ -131,7 +131,7 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
 
     public void getReleaseTracks(Discs disc)
     {
-        Data = [.. Db.Query<Songs>(TracksOf(disc.Player ? "songsdiscs" : "songsdiscsNPCs"), disc.DiscID, disc.Artist)
+        Data = [.. Db.Query<Songs>(TracksOf(disc.Player ? "AllSongsDiscs" : "AllSongsDiscsNPCs"), disc.DiscID, disc.Artist)
         .Select(song => new StoreTrack(song, Notches(song.HypeAverage), VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single")), disc.Player))];
         CountText = Data.Count == 1 ? "1 Song" : Data.Count + " Songs";
     }

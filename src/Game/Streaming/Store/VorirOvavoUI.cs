@@ -52,7 +52,11 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
             UIMaster.ShowPopupNoPause("Already Joined", "You have already joined Ridar Tunes.");
             return;
         }
-        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
+        Db.InTransaction(() =>
+        {
+            DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
+            RecordDeal.SellPlannedRecords();
+        });
         ShowHomePanel();
     }
 
@@ -172,8 +176,8 @@ public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name,
 
     public string CountText { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>A record is sold in the regions where it was advertised; without any it only streams.</summary>
-    public static bool IsSold(int discId) => Db.ExecuteScalar<int>($"SELECT {soldRegions} FROM Discs d WHERE d.DiscID = ?", discId) > 0;
+    /// <summary>Without a region in which it is sold a record only streams.</summary>
+    public static bool IsSold(int discId) => Db.ExecuteScalar<int>($"SELECT {soldRegions} FROM AllDiscs d WHERE d.DiscID = ?", discId) > 0;
 
     public void Load(string discs)
     {

@@ -61,22 +61,16 @@ public sealed class TourBooking
 
     /// <summary>Writes the tour with its dates, and pays what is due now.</summary>
     /// <returns>The tour's id.</returns>
-    public int Book()
+    public int Book() => Db.InTransaction(() =>
     {
-        var db = Db;
-        var tour = db.InTransaction(() =>
-        {
-            Row().InsertInto(db, "tours");
-            var id = (int)db.getLastInsertRowId();
-            foreach (var date in Dates)
-                RowOf(date, id).InsertInto(db, "shows");
-            return id;
-        });
-        var (launch, projected) = (LaunchCost, ProjectedCost);
-        Attributes.AddToMoney(-launch, "Tour");
-        StatsHooks.Tell(new TourBooked(tour, Name, Weeks, Start, projected) { Openers = Openers, Schedule = Schedule() });
+        Row().InsertInto(Db, "tours");
+        var tour = (int)Db.getLastInsertRowId();
+        foreach (var date in Dates)
+            RowOf(date, tour).InsertInto(Db, "shows");
+        Attributes.AddToMoney(-LaunchCost, "Tour");
+        StatsHooks.Tell(new TourBooked(tour, Name, Weeks, Start, ProjectedCost) { Openers = Openers, Schedule = Schedule() });
         return tour;
-    }
+    });
 
     /// <summary>A line for each date.</summary>
     private string Schedule() => string.Concat(Dates.Select(date => $" Wk {date.Week} | {date.Region} . {date.Venue}\n"));

@@ -43,7 +43,7 @@ public sealed class ShopItem : SceneComponent
         }
         var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
         UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
-            $"Are you sure wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.", home.OnClickYesHome, home.OnClickNoHome);
+            $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.", home.OnClickYesHome, home.OnClickNoHome);
     }
 
     /// <summary>The player moves, and pays the first week.</summary>

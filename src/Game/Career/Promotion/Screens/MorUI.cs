@@ -24,7 +24,7 @@ public sealed class MorUI : SceneComponent
     public void GoVedizaBoosts()
     {
         if (PublicOpinionsManager.opinionData.VedizaBan)
-            UIMaster.ShowPopupNoPause("Banned", "Your Vediza account has been temporarily supsended.  You cannot purchase any Vediza boosts until your ban is lifted.");
+            UIMaster.ShowPopupNoPause("Banned", "Your Vediza account has been temporarily suspended.  You cannot purchase any Vediza boosts until your ban is lifted.");
         else
             Show(Vediza);
     }

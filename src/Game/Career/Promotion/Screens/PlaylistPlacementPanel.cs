@@ -29,7 +29,7 @@ public sealed class PlaylistPlacementPanel : MorPanel
             return;
         if (songs.ElementAtOrDefault(SongChoice.Selected) is not { } song)
         {
-            Refuse("Setlist Required", "You must select a song");
+            Refuse("Song Required", "You must select a song");
             return;
         }
         if (IsTooDear(playlist.Cost))

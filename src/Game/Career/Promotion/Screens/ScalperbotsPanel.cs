@@ -43,7 +43,7 @@ public sealed class ScalperbotsPanel : MorPanel
             Refuse("Tour Required", "You must select a tour that's active in its general sale period.");
             return;
         }
-        if (tour.isScalped && Refuse("Already Purchased", "You've already purchased a scalpbot package for this tour."))
+        if (tour.isScalped && Refuse("Already Purchased", "You've already purchased a scalperbot package for this tour."))
             return;
         if (IsTooDear(tourCost))
             return;

@@ -80,8 +80,8 @@ public sealed class CatalogueRightsAdapter : UiElement
         {
             foreach (var row in Data.Where(row => row.isSelected))
                 Buy(row, label.Recid);
+            Attributes.AddToMoney(-TotalCost);
         });
-        Attributes.AddToMoney(-TotalCost);
         UIMaster.updateHeaderUI();
         RetrieveDataAndUpdate();
         RecordLabelsUI.Refresh();

@@ -106,10 +106,12 @@ public sealed partial class ManagerHub
         if (!CalendarService.IsSchedule(outlet.schedule))
             Log.Warn("Invalid schedule: " + outlet.schedule);
         var campaign = IsCampaignBooking ? AlbumCampaignManager.Active : null;
+        var full = Promises.FullDays(bookingCalendar.Days.First().Date, bookingCalendar.Days.Last().Date);
         foreach (var day in bookingCalendar.Days)
         {
-            day.Offer(day is { Enabled: true, IsBooked: false } && CalendarService.Fits(day.Date, outlet.schedule));
-            day.Caption = day.IsBooked ? "Booked" : day.IsOffered ? "Available" : "";
+            var isBooked = day.IsBooked || full.Contains(day.Date);
+            day.Offer(day.Enabled && !isBooked && CalendarService.Fits(day.Date, outlet.schedule));
+            day.Caption = isBooked ? "Booked" : day.IsOffered ? "Available" : "";
             if (campaign is not null && !day.IsBooked)
                 day.MarkColor = AlbumCampaignManager.ColorOf(AlbumCampaignManager.PhaseOf(campaign, day.Date));
         }

@@ -48,7 +48,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     [
         new($"Career Stage {camp.MinCareerStage}", PlayerCareerStage >= camp.MinCareerStage),
         new($"Entry Fee ${PlayerCost:N0}", Attributes.money >= PlayerCost),
-        new("A free week", !CampRules.IsBooked(camp.WeekNumber, camp.YearNumber)),
+        new("A free week", !CampRules.IsBusyDuring(camp)),
     ];
 
     public bool IsBooked => attendanceID is not null;
@@ -85,7 +85,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
             return ("Career Stage Too Low", $"You need to reach Career Stage {camp.MinCareerStage} to attend this camp.");
         if (Attributes.money < fee)
             return ("Not Enough Money", $"You need ${fee:N0} to attend this camp, but you only have ${Attributes.money:N0}.");
-        if (CampRules.IsBooked(camp.WeekNumber, camp.YearNumber))
+        if (CampRules.IsBusyDuring(camp))
             return ("Schedule Conflict", "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.");
         return null;
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>The release, its weeks on the charts, and what they add up to.</summary>
@@ -64,6 +66,21 @@ public sealed partial class PlayerChartHistoryViewModel
             (entries, HasFailed) = ([], true);
         }
         OnPropertyChanged(nameof(HasFailed));
+        ShowChart();
+        if (CloudAuthManager.HasServer && Disc.Player && Attributes.gameID != "")
+            XamlRoutineRunner.Start(AskServer());
+    }
+
+    /// <summary>The server may know weeks that this career's own list lacks. Without its answer the list stands alone.</summary>
+    private IEnumerator AskServer()
+    {
+        var question = new ChartQuestion<ChartHistoryResponse>($"/getCharts?game_id={Uri.EscapeDataString(Attributes.gameID)}&disc_id={targetDiscId}");
+        yield return question.Ask();
+        var told = (question.Answer?.charts ?? []).Where(entry => entry.disc_id == targetDiscId).Select(entry => entry.Read(Disc.WkRelease)).Where(entry => scopes.Contains(entry.region)).ToList();
+        if (isClosed || told.Count == 0)
+            yield break;
+        entries = [.. (IsWeekly ? entries : []).Concat(told).DistinctBy(entry => (entry.week, entry.region)).OrderBy(entry => entry.week)];
+        IsWeekly = true;
         ShowChart();
     }
 

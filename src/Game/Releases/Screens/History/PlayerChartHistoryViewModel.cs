@@ -17,6 +17,7 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
     private bool isTableModalOpen;
     private bool isFullScreenChartOpen;
     private bool autoOpenedModal;
+    private bool isClosed;
 
     public PlayerChartHistoryViewModel(MainViewModel? main, int discId)
     {
@@ -82,6 +83,7 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
     protected override void Dispose(bool disposing)
     {
         OnGlobalScreenSizeChanged -= HandleScreenSize;
+        isClosed = true;
         base.Dispose(disposing);
     }
 

@@ -16,6 +16,9 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
     /// <summary>Those that the search leaves.</summary>
     public IReadOnlyList<OtherArtistDirectoryItemViewModel> Artists { get; private set => SetProperty(ref field, value); } = [];
 
+    /// <summary>The best known of them.</summary>
+    public IReadOnlyList<string> Known => [.. Artists.OrderByDescending(artist => artist.Popularity).Take(5).Select(artist => artist.Name)];
+
     public string SearchText
     {
         get;
@@ -52,6 +55,7 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
     {
         var search = SearchText.Trim();
         Artists = [.. allArtists.Where(artist => artist.Matches(search))];
+        OnPropertyChanged(nameof(Known));
         OnPropertyChanged(nameof(HasArtists));
         OnPropertyChanged(nameof(IsEmpty));
     }
@@ -59,8 +63,6 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
 
 public sealed class OtherArtistDirectoryItemViewModel
 {
-    private readonly float popularity;
-
     internal OtherArtistDirectoryItemViewModel(RivalRow row)
     {
         Name = row.Name;
@@ -68,7 +70,7 @@ public sealed class OtherArtistDirectoryItemViewModel
         LabelName = string.IsNullOrWhiteSpace(row.Company) ? "Independent" : row.Company;
         Status = RivalRow.FormatWorkStatus(row.WorkStatus) ?? (row.IsCharting ? "Charting" : "Active");
         LatestRelease = row.LatestTitle is null ? "No releases yet" : $"{(string.IsNullOrWhiteSpace(row.LatestFormat) ? "Release" : row.LatestFormat)}: {row.LatestTitle}";
-        popularity = row.Popularity;
+        Popularity = row.Popularity;
     }
 
     public string Name { get; }
@@ -79,7 +81,8 @@ public sealed class OtherArtistDirectoryItemViewModel
     public string Status { get; }
 
     public string LatestRelease { get; }
-    public string PopularityText => $"{popularity:F0}% pop";
+    public float Popularity { get; }
+    public string PopularityText => $"{Popularity:F0}% pop";
 
     /// <summary>Told where there is something to tell.</summary>
     public string? News => Status == "Active" ? null : Status;

@@ -99,7 +99,7 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
     }
 
     private string BuildBiography(Bands band) =>
-        $"{band.name} is a {Genre} {(band.members > 1 ? $"{band.members}-member band" : "solo act")} {(IsIndependentLabel(band.company) ? "working as an independent artist" : "signed to " + band.company)}.";
+        $"{band.name} is {Genre.WithArticle()} {(band.members > 1 ? $"{band.members}-member band" : "solo act")} {(IsIndependentLabel(band.company) ? "working as an independent artist" : "signed to " + band.company)}.";
 
     private void LoadMembers(Bands band)
     {

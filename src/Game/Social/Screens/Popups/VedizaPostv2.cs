@@ -31,7 +31,7 @@ public sealed class VedizaPostv2 : PostComposer
         if (isProcessing)
             return;
         if (string.IsNullOrWhiteSpace(InputField.Text))
-            UIMaster.ShowPopupNoPause("Empty Post", "You must enter a post to post.");
+            UIMaster.ShowPopupNoPause("Empty Post", "Write something first.");
         else if (Write(ImagePath) is { } post)
             Run(Deliver(post));
     }

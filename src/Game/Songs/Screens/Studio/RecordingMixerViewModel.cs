@@ -33,7 +33,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         LoadSongs();
         if (songs.Count > 0)
             SkipText = $"Skip the mix (quality {songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre))):0})";
-        Board = new MixBoard("MIX QUALITY", $"{songs.Count} song{(songs.Count == 1 ? "" : "s")} • {session.Studio}", BuildTracks());
+        Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {session.Studio}".WithPlurals(), BuildTracks());
     }
 
     public override void AnswerItself(Func<int, int> choose) => Confirm();

@@ -98,7 +98,7 @@ public sealed partial class SongwritingPopupViewModel
             // The player's own titles can't be used again.
             for (var tries = 0; tries < 20; tries++)
             {
-                if (SongIdeas.AnyTitle(SelectedGenre) is { } drawn && !usedTitles.Contains(drawn))
+                if (SongIdeas.AnyTitle(SelectedGenre) is var drawn && !usedTitles.Contains(drawn))
                     return drawn;
             }
 

@@ -144,6 +144,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText = new UiText(nameof(TourLengthText), Page1);
         TourLength.Changed.Add(_ =>
         {
+            selectedDate = FreeFrom(selectedDate, (int)TourLength.Value);
             ShowLabels();
             getVenues();
         });
@@ -186,6 +187,12 @@ public sealed partial class ZuvadaVazi
         calendar.calendar.SetStartDate(FirstDatePossible);
         calendar.Show(date =>
         {
+            var weeks = (int)TourLength.Value;
+            if (Obstacle(date, weeks) is { } promise)
+            {
+                UIMaster.ShowPopupNoPause("Not Available", $"{promise.Name} on {promise.From:MMMM d} falls into these {weeks} weeks. Choose another date, or a shorter tour.");
+                return;
+            }
             selectedDate = date;
             ShowLabels();
             getVenues();

@@ -84,7 +84,8 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         TourName.Text = "";
         GetSetlists();
-        selectedDate = FirstDatePossible = FirstFreeDate();
+        FirstDatePossible = FirstFreeDate();
+        selectedDate = FreeFrom(FirstDatePossible, UsualWeeks);
         Region.Set(0, quietly: true);
         VenueSize.Set(0, quietly: true);
         TourLength.Set(UsualWeeks, quietly: true);
@@ -126,7 +127,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
             return ("Setlist Required", "You must create a setlist to book this tour.");
         if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1)
             return ("Duplicate Name", "You already have a tour with this name.");
-        return Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the intial tour costs.") : null;
+        return Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the initial tour costs.") : null;
     }
 
     /// <summary>Two weeks from now, or after the last tour that is booked.</summary>
@@ -141,13 +142,24 @@ public sealed partial class ZuvadaVazi : SceneComponent
             if (Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
             {
                 var rested = new DateTime(GameCalendar.RealYear(last.year), 1, 1).AddDays((last.week + 2) * 7);
-                var over = GameCalendar.DateOf(tour.WeekBegin + tour.TourLength, int.Parse(tour.YearBegin!, CultureInfo.InvariantCulture), 1);
+                var over = tour.FirstDay.AddDays(7 * tour.TourLength);
                 first = new[] { first, rested, over }.Max();
             }
         }
 
         return first;
     }
+
+    /// <summary>The next start from which the player has promised nothing else for so many weeks.</summary>
+    private static DateTime FreeFrom(DateTime start, int weeks)
+    {
+        while (Obstacle(start, weeks) is { } promise)
+            start = TourPlan.FirstMonday(promise.To).AddDays(7);
+        return start;
+    }
+
+    private static Promise? Obstacle(DateTime start, int weeks) =>
+        TourPlan.FirstMonday(start) is var monday ? Promises.Obstacle(monday, monday.AddDays(7 * weeks - 1)) : null;
 
     /// <summary>From this week to the one before the tour.</summary>
     private void getPresaleDates()

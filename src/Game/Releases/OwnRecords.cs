@@ -1,0 +1,14 @@
+namespace KEL;
+
+/// <summary>The player's records that are out, the newest first, as they stand in windows and hang on walls.</summary>
+public static class OwnRecords
+{
+    private const int Many = 18;
+
+    public static IReadOnlyList<GeneralDiscItemModel> All => Newest(Many);
+
+    public static GeneralDiscItemModel? Latest => Newest(1).FirstOrDefault();
+
+    public static IReadOnlyList<GeneralDiscItemModel> Newest(int count) =>
+        [.. Db.Query<PlatformRow>("SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs WHERE Released = true AND Player = true ORDER BY WkRelease DESC, DiscID DESC LIMIT ?", count).Select(disc => disc.ToItem())];
+}

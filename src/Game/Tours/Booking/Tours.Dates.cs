@@ -1,0 +1,8 @@
+using System.Globalization;
+
+namespace KEL;
+
+public partial class Tours
+{
+    public DateTime FirstDay => GameCalendar.DateOf(WeekBegin, int.Parse(YearBegin!, CultureInfo.InvariantCulture), 1);
+}

@@ -1,0 +1,54 @@
+namespace KEL.Tests;
+
+/// <summary>Nobody is in two places: each booking asks what the player has promised already.</summary>
+public sealed class PromiseTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public PromiseTests() => game.Create(1, "Ana", "O'Hara");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_tour_begins_after_the_camp_that_would_fall_into_it()
+    {
+        var camp = MoveCamp(weeks: 4);
+        Db.Execute("INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (8, 'Player', 'Ana', ?, ?, '')", camp.WeekNumber, camp.YearNumber);
+        UIMaster.ShowZuvadaVazi();
+        var app = ZuvadaVazi.instance!;
+        Assert.True(app.FirstDatePossible < camp.FirstDay);
+        Assert.True(app.selectedDate > camp.LastDay);
+        Assert.Equal(("Songwriting Camp", camp.CampName, camp.FirstDay), Promises.Between(camp.FirstDay, camp.FirstDay).Select(promise => (promise.Kind, promise.Name, promise.From)).Single());
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    [InlineData(5, false)]
+    [InlineData(6, true)]
+    public void Camps_and_festivals_find_the_player_on_tour(int weeks, bool isFree)
+    {
+        new TourBooking { Name = "Lantern Tour", Start = Monday(4), Weeks = 2, Presale = Monday(1), GeneralSale = Monday(2) }.Book();
+        Assert.Equal(isFree, new CampDetailsViewModel(MoveCamp(weeks).CampID).Requirements[^1].IsMet);
+
+        var edition = Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances LIMIT 1")!;
+        edition.StartDate = StoredDate.Text(Monday(weeks).AddDays(5));
+        var slot = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).Find(slot => slot.Day == 1)!;
+        Assert.Equal(isFree ? null : "You have promised that day: Lantern Tour.", FestivalManager.ObstacleTo(edition, slot));
+
+        // An interview fits between two shows, but not beside another.
+        GameCalendar.Book(Monday(4), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Harbour FM" });
+        Assert.Equal([Monday(4)], Promises.FullDays(Monday(4), Monday(5)));
+        Assert.Equal("Lantern Tour", Promises.Obstacle(Monday(4), Monday(4))?.Name);
+        Assert.Empty(game.Errors);
+    }
+
+    private static DateTime Monday(int weeks) => GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 1);
+
+    private static SongwritingCamp MoveCamp(int weeks)
+    {
+        var (week, year, _) = GameCalendar.DayOf(Monday(weeks));
+        Db.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ? WHERE CampID = 8", week, year);
+        return SongwritingCamp.Find(8)!;
+    }
+}
