@@ -64,6 +64,19 @@ public static class Prefs
     /// <summary>Reads the file anew at the next use, as after a start.</summary>
     internal static void Forget() => held = null;
 
+    /// <summary>A text that was cut in the middle of a character can't be read at all.</summary>
+    private static bool IsReadable(JsonElement value)
+    {
+        try
+        {
+            return value.ValueKind != JsonValueKind.String || value.GetString() is not null;
+        }
+        catch (InvalidOperationException)
+        {
+            return false;
+        }
+    }
+
     private static Dictionary<string, JsonElement> Load(string path)
     {
         if (!File.Exists(path))
@@ -72,7 +85,8 @@ public static class Prefs
         }
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path)) ?? [];
+            var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path)) ?? [];
+            return values.Where(entry => IsReadable(entry.Value)).ToDictionary();
         }
         catch (JsonException error)
         {

@@ -70,7 +70,7 @@ public class NewGameScreen : SceneComponent
     /// <summary>Accepts the names and goes on to the skill points.</summary>
     public void nameCheck()
     {
-        var (first, last) = (FirstNameInputField.Text.Trim(), LastNameInputField.Text.Trim());
+        var (first, last) = (FirstNameInputField.Text.AsName(), LastNameInputField.Text.AsName());
         if (first == "")
         {
             UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");
@@ -82,7 +82,7 @@ public class NewGameScreen : SceneComponent
             return;
         }
         (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, first + " " + last);
-        GameManager.bandName = BandNameInputField.Text.Trim() is { Length: > 0 } band ? band : GameManager.playerName;
+        GameManager.bandName = BandNameInputField.Text.AsName() is { Length: > 0 } band ? band : GameManager.playerName;
         if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", GameManager.bandName) == 1 || PlannedNpcLaunchProcessor.IsTaken(GameManager.bandName))
         {
             UIMaster.ShowPopup("Duplicate Band", "There's already a band in the game with this name. Please choose another name.");

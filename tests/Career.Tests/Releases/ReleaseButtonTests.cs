@@ -9,11 +9,17 @@ public class ReleaseButtonTests
     public void ButtonsDoWhatTheySay()
     {
         using var player = Player.AtHome();
+        XamlManager.ShowReleaseWizardPopup();
+        player.Press("Record a song");
+        Assert.IsType<RecordingPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        while (!player.Sees("Lifestyle"))
+            player.Press("Back");
+
         Given.Songs("Rain", "Sun", "Snow", "Fog", "Hail");
         Attributes.money = 500_000;
 
         XamlManager.ShowReleaseWizardPopup();
-        var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel.ActiveDialog!;
         string Tracks() => string.Join(" ", wizard.SelectedTracksForOrder.Select(track => track.TrackName));
         string Loud() => string.Join(", ", wizard.MarketingCampaigns.Where(campaign => campaign.CanShrink).Select(campaign => $"{campaign.RegionName} {campaign.CampaignLevel}"));
         string Regions() => string.Join(" ", wizard.MarketingCampaigns.Select(campaign => campaign.RegionName));

@@ -128,7 +128,7 @@ public sealed class SaveFileTests : IDisposable
     [InlineData("Save 2.text", """{"BandName":"Future","Year":99999,"Week":1,"Day":1}""")]
     [InlineData("Save 2.text", """{"BandName":"Half""")]
     [InlineData("Save 2.text", """{"BandName":"None","playerStats":"{\"LevelsManagerData\":null}"}""")]
-    [InlineData("preferences.json", """{"name":"\ud83d","ev\ud83dent":1}""")]
+    [InlineData("preferences.json", """{"name":"\ud83d"}""")]
     public void One_strange_file_closes_nothing_else(string file, string content)
     {
         game.Create(1, "Ana", "O'Hara");

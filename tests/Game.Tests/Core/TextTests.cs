@@ -3,6 +3,14 @@ namespace KEL.Tests;
 public class TextTests
 {
     [Theory]
+    [InlineData(" Ana ", "Ana")]
+    [InlineData("👩🏽‍🎤", "👩🏽‍🎤")]
+    [InlineData("...", "...")]
+    [InlineData("\u200B\u2060 \u00AD", "")]
+    [InlineData("\u3164\u2800\uFE0F", "")]
+    public void A_name_that_nobody_sees_is_none(string typed, string name) => Assert.Equal(name, typed.AsName());
+
+    [Theory]
     [InlineData(-2500, "-2,500", "-2,500")]
     [InlineData(0, "0", "0")]
     [InlineData(999.6f, "1,000", "+1,000")]

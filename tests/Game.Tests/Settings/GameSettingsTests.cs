@@ -77,12 +77,10 @@ public sealed class GameSettingsTests : IDisposable
         Assert.True(GameManagerAdvancedSettings.SongTraitsEnabled);
         Assert.True(Sees("Advanced options saved successfully!"));
 
-        var state = $"{game.Folder}/Save 1.game";
-        File.Delete(state);
-        Directory.CreateDirectory(state);
+        TestGame.Save.Execute("CREATE TRIGGER broken BEFORE INSERT ON SavedState BEGIN DELETE FROM nowhere; END");
         dialog.SaveSettingsCommand.Execute();
         Assert.True(Sees("Failed to save settings. Please try again."));
-        Directory.Delete(state);
+        TestGame.Save.Execute("DROP TRIGGER broken");
 
         static bool Sees(string toast) => Loop.RunUntil(() => XamlManager.MainViewModel!.ToastMessage == toast, frames: 10);
 

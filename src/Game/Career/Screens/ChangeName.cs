@@ -13,7 +13,7 @@ public sealed class ChangeName : SceneComponent
 
     public void ChangeNameConfirm()
     {
-        var (first, last) = (FirstName.Text.Trim(), LastName.Text.Trim());
+        var (first, last) = (FirstName.Text.AsName(), LastName.Text.AsName());
         var name = first + " " + last;
         if (first == "")
             UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");

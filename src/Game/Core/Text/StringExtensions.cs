@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace KEL;
@@ -12,6 +14,13 @@ public static partial class StringExtensions
 
     /// <summary>A text's own number for what is drawn from it; the runtime's hash changes with every start.</summary>
     public static int Seed(this string text) => text.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter));
+
+    /// <summary>A typed name without the blanks around it; empty when nobody could see anything of it.</summary>
+    public static string AsName(this string text) => text.EnumerateRunes().Any(IsSeen) ? text.Trim() : "";
+
+    /// <summary>Some letters and symbols are as blank as a space: fillers of Hangul, the empty pattern of Braille.</summary>
+    private static bool IsSeen(Rune letter) => letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0) && Rune.GetUnicodeCategory(letter)
+        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
     [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
     private static partial Regex OpenPlural();

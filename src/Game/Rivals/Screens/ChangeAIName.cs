@@ -45,7 +45,7 @@ public sealed class ChangeAIName : SceneComponent
 
     private void ChangeNameConfirm()
     {
-        var name = NewName.Text.Trim();
+        var name = NewName.Text.AsName();
         if (name == "")
             UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
         else if (name == GameManager.bandName)
