@@ -86,7 +86,7 @@ public sealed class LookTests : IDisposable
     }
 
     [Fact]
-    public void A_career_without_its_look_opens_and_one_with_a_damaged_look_waits()
+    public void A_career_opens_without_its_look_and_a_damaged_one_is_put_aside()
     {
         game.Create(1, "Ana", "First");
         TestGame.Leave();
@@ -98,10 +98,9 @@ public sealed class LookTests : IDisposable
 
         var damaged = System.IO.File.ReadAllBytes(File)[..200];
         System.IO.File.WriteAllBytes(File, damaged);
-        TestGame.Press(TestGame.Slot(1));
-        Assert.True(Loop.RunUntil(() => Scene.First<MessagePopup>() is not null, frames: 500));
-        Assert.False(GameManager.isGameActive);
-        Assert.Equal(damaged, System.IO.File.ReadAllBytes(File));
+        game.Load(1);
+        Assert.True(new FileInfo(File).Length > damaged.Length);
+        Assert.Contains(Directory.GetFiles(game.Folder, "*", SearchOption.AllDirectories), file => System.IO.File.ReadAllBytes(file).SequenceEqual(damaged));
     }
 
     [Theory]

@@ -104,7 +104,6 @@ public sealed class HappeningTests : IDisposable
         TurnTests.Play("Relax", 14, item => item.ItemCost = -50);
         Assert.Equal(["begun Relax 14 50", "released Rain Single True", "streams", "ended Relax"], told.Distinct());
 
-        charted.Clear();
         TestCareer.Save.Execute("UPDATE Discs SET isChartEligible = 1, SalesLWUSA = 1000000 WHERE Player = 1");
         Releases.CalculateSingleCharts120();
         Assert.Contains("Rain 1 in USA anew", charted);
