@@ -59,7 +59,7 @@ internal sealed class CareerFeature : Feature
     }
 
     /// <summary>The two regions where the player is best known.</summary>
-    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: Math.Floor(OwnPopularity(code))))
+    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Round(OwnPopularity(code), MidpointRounding.AwayFromZero)))
         .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
 
     private static float OwnPopularity(string region) =>

@@ -15,10 +15,12 @@ public sealed partial class HeaderBar
             ShowCareer();
         using (UiRefreshLog.Phase("buttons"))
         {
-            Buttons.Active = HomeEntry.Refresh(Buttons);
+            RefreshButtons();
             WatchAdForRewardButton.Refresh();
         }
     }
+
+    internal void RefreshButtons() => Buttons.Active = HomeEntry.Refresh(Buttons);
 
     public void ShowNames()
     {

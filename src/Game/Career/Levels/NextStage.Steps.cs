@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The steps of each stage, in the order in which they are best done.</summary>
@@ -92,7 +94,7 @@ internal static partial class NextStage
     {
         if (above is not { } share)
             yield break;
-        yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, Attributes.CareerType is "Songwriter" or "Producer" ? "" : Spreads);
+        yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#} %, {share + 1} % needed"), $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, Attributes.CareerType is "Songwriter" or "Producer" ? "" : Spreads);
         yield return new("earth-americas", $"Above {share} %: {weeks} of {LevelsManager.WeeksNeeded} weeks", $"four weeks above {share} %", XamlManager.NavigateToPopularity, weeks, LevelsManager.WeeksNeeded);
     }
 

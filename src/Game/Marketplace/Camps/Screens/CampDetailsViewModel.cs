@@ -53,7 +53,10 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
 
     public bool IsBooked => attendanceID is not null;
     public bool CanBook => !IsBooked;
-    public string BookText => $"Book for ${PlayerCost:N0}";
+    public bool IsOpen => CanBook && Refusal(camp) is null;
+
+    /// <summary>What it costs, or what stands in the way: a press tells more.</summary>
+    public string BookText => Refusal(camp)?.Title ?? $"Book for ${PlayerCost:N0}";
 
     /// <summary>It is Monday, and everybody is there.</summary>
     public bool CanStart => IsBooked && (camp.WeekNumber, camp.YearNumber) == (GameManager.week, GameManager.year) && GameManager.currentState == GameManager.State.Running;
