@@ -81,12 +81,12 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>More of the people at home than this, and for some weeks. The top rises no more.</summary>
+    /// <summary>More people than this in a region that counts, and for some weeks. The top rises no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
     {
         if (above is not { } share)
             yield break;
-        yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1);
+        yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, $"Counted in {LevelsManager.PlacesThatCount}.");
         yield return new("earth-americas", $"Above {share} %: {weeks} of {LevelsManager.WeeksNeeded} weeks", $"four weeks above {share} %", XamlManager.NavigateToPopularity, weeks, LevelsManager.WeeksNeeded);
     }
 
