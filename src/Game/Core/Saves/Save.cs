@@ -195,4 +195,7 @@ public sealed class Save
 
     /// <summary>None before the career's first week has ended.</summary>
     public long? steadyFollowersLastWeek { get; set; }
+
+    /// <summary>Whom the magazine's latest issues were about, a name a line, by their week.</summary>
+    public Dictionary<int, string> issues { get; set; } = [];
 }
