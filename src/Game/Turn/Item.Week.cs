@@ -41,7 +41,7 @@ public partial class Item
         var before = Attributes.money;
         Releases.calculateRoyaltiesv3();
         if (Attributes.money - before is >= 1 and var earned)
-            TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0} this week.", isSum: true);
+            TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0}: {Releases.WeekInFigures()}.", isSum: true);
         SetGuard("IntegrityCheck2", 1);
     }
 
@@ -60,10 +60,10 @@ public partial class Item
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts, GameManager.Career.weekFollowers) = (followers, 0, gained);
         var news = new List<string>();
-        if (gained < 0)
-            TurnNews.TellLine("user-minus", $"You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}: people at home forget. Gigs bring them back.", isSum: true);
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
+        else if (gained < 0)
+            TurnNews.TellLine("users", $"You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}: people at home forget. {(Attributes.CareerType is "Songwriter" or "Producer" ? "New songs" : "Gigs")} bring them back.");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
@@ -128,6 +128,8 @@ public partial class Item
             : now < before ? $"You've fallen to a lower {career}career stage: "
             : $"Your {career}career stage has changed: ";
         TurnNews.TellMessage("Career Level", $"{text}{name}!");
+        if (now > before && career == (Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType.ToLowerInvariant() + " " : ""))
+            TurnNews.Tell(CareerFeature.NewStage);
     }
 
     internal static void AgeRecentEvents()
