@@ -137,7 +137,8 @@ public sealed class PlatformYearTests : IDisposable
 
     private void Collect(LogLevel level, string line)
     {
-        if (level == LogLevel.Error)
+        // These weeks are played without the markup layer; an invitation that opens its page says so.
+        if (level == LogLevel.Error && !line.StartsWith("[Shell] Without the markup layer"))
             errors.Add(line);
     }
 }
