@@ -16,8 +16,7 @@ internal static class Program
         }
         catch (Exception failure)
         {
-            // What comes this far left no window, such as a missing display.
-            Console.Error.WriteLine("Backline can't open its window. " + failure);
+            NoWindow.Tell(failure);
             return 1;
         }
     }

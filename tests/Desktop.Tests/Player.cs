@@ -53,6 +53,9 @@ public sealed class Player : Hand, IDisposable
 
     public override MainWindow Window { get; }
 
+    /// <summary>Has no mouse: what is to be pressed is walked to by Tab.</summary>
+    public bool IsByKeys { get; init; }
+
     /// <summary>A player whose career has just begun.</summary>
     public static Player AtHome(double width = 375, double height = 812)
     {
@@ -122,6 +125,8 @@ public sealed class Player : Hand, IDisposable
         var device = Machine.Device;
         Machine.Device = new Gallery(path);
         Press(button);
+        Assert.True(Loop.RunUntil(() => !PictureFile.IsReading, frames: 5000, sleep: 1));
+        Rest();
         Machine.Device = device;
     }
 
@@ -226,9 +231,31 @@ public sealed class Player : Hand, IDisposable
 
     protected override void Click(Point place)
     {
+        if (IsByKeys)
+        {
+            Reach(place);
+            return;
+        }
         Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
         Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
         Feel("MouseMove", new Point(1, 1), RawInputModifiers.None);
+    }
+
+    private void Reach(Point place)
+    {
+        var wanted = ((Visual)Window.InputHitTest(place)!).GetSelfAndVisualAncestors().OfType<Control>().First(part => part is Button or TextBox);
+        for (var step = 0; !HasKeys(); step++)
+        {
+            if (step == 300)
+                throw new TimeoutException($"Tab doesn't lead to {AutomationProperties.GetName(wanted)} {(wanted as Button)?.Content}");
+            Window.KeyPress(Key.Tab, RawInputModifiers.None, PhysicalKey.Tab, null);
+            Dispatcher.UIThread.RunJobs();
+        }
+        if (wanted is Button)
+            Strike(Key.Enter);
+
+        // A row of a long list answers for the button in it.
+        bool HasKeys() => Window.FocusManager.GetFocusedElement() is Control focused && (focused == wanted || focused is ListBoxItem && focused.IsVisualAncestorOf(wanted));
     }
 
     /// <summary>

@@ -17,13 +17,21 @@ internal static class Decoders
         using var codec = SKCodec.Create(data);
         if (codec is null)
             return null;
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        // Photographs of any size can be read smaller; other kinds only as they are.
+        var size = codec.Info.Size;
+        if (!Fits(size))
+            size = codec.GetScaledDimensions(0.25f);
+        if (!Fits(size))
+            return null;
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var bitmap = new SKBitmap(info);
         if (codec.GetPixels(info, bitmap.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
             return null;
         using var upright = Turn(bitmap, codec.EncodedOrigin);
         return new Picture(upright.Width, upright.Height, upright.Bytes);
     }
+
+    private static bool Fits(SKSizeI size) => (long)size.Width * size.Height <= Engine.Picture.LargestArea;
 
     public static AudioClip? Sound(byte[] file)
     {

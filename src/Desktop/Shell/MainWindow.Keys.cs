@@ -1,5 +1,6 @@
 namespace KEL.Desktop;
 
+using System.Runtime.CompilerServices;
 using Avalonia.Automation.Peers;
 using Avalonia.Automation.Provider;
 using Avalonia.Controls;
@@ -11,6 +12,9 @@ using KEL.Engine;
 /// <summary>Everything that can be pressed can be reached by keys, and nothing behind what lies on top.</summary>
 public sealed partial class MainWindow
 {
+    /// <summary>What had the keys on each screen and card: they come back to it when nothing lies above any more.</summary>
+    private readonly ConditionalWeakTable<Control, Control> held = [];
+
     /// <summary>Lets a card or a screen hold the keys until something on it is chosen. It is no stop of its own.</summary>
     internal static void Hold(Control top)
     {
@@ -27,6 +31,21 @@ public sealed partial class MainWindow
             return;
         e.Handled = true;
         Loop.Call(e.Key == Key.F1 ? XamlViewMenu.ToggleMenu : ScreenshotDesignerViewModel.Toggle);
+    }
+
+    /// <summary>Ctrl+Q, and Cmd+Q.</summary>
+    private void End(object? sender, KeyEventArgs e)
+    {
+        if (e.Key != Key.Q || e.KeyModifiers is not (KeyModifiers.Control or KeyModifiers.Meta))
+            return;
+        e.Handled = true;
+        Close();
+    }
+
+    private void Remember(object? sender, FocusChangedEventArgs e)
+    {
+        if (e.Source is Control focused && Top() is { } top && top != focused && top.IsVisualAncestorOf(focused))
+            held.AddOrUpdate(top, focused);
     }
 
     /// <summary>The card or the screen that nothing covers.</summary>
@@ -53,6 +72,11 @@ public sealed partial class MainWindow
         }
         if (e.Key is not Key.Tab && WayOf(e.Key) is null)
             return;
+        if (held.TryGetValue(top, out var last) && last is { IsEffectivelyVisible: true, IsEffectivelyEnabled: true } && top.IsVisualAncestorOf(last))
+        {
+            e.Handled = last.Focus(NavigationMethod.Tab);
+            return;
+        }
         var stops = top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible && part.IsEffectivelyEnabled && KeyboardNavigation.GetIsTabStop(part));
         e.Handled = (e.KeyModifiers == KeyModifiers.Shift ? stops.LastOrDefault() : stops.FirstOrDefault())?.Focus(NavigationMethod.Tab) == true;
     }

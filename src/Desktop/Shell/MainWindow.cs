@@ -1,5 +1,6 @@
 namespace KEL.Desktop;
 
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
@@ -22,6 +23,12 @@ public sealed partial class MainWindow : Window
     {
         RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
         PointerEnteredEvent.AddClassHandler<Button>(Whisper);
+        // A full box takes what fits of an emoji.
+        TextBox.TextProperty.Changed.AddClassHandler<TextBox>((box, _) =>
+        {
+            if (box.Text?.Whole() is { } whole && whole != box.Text)
+                box.SetCurrentValue(TextBox.TextProperty, whole);
+        });
         Likeness.Of = Person.LikenessOf;
         Voice.Give();
     }
@@ -46,6 +53,8 @@ public sealed partial class MainWindow : Window
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
+        AddHandler(KeyDownEvent, End, RoutingStrategies.Tunnel);
+        AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
         if (device.IsDebugBuild)
             AddHandler(KeyDownEvent, ShowTools, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);

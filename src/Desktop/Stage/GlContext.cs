@@ -22,8 +22,11 @@ internal sealed unsafe class GlContext
     /// <summary>Null when this machine can't draw in three dimensions.</summary>
     public static GlContext? Open()
     {
-        foreach (var driver in new[] { "offscreen", null })
+        // An old card may know less than Mesa draws without any.
+        foreach (var (driver, inSoftware) in new[] { ("offscreen", false), (null, false), ("offscreen", true) })
         {
+            if (inSoftware)
+                SDL_setenv_unsafe("LIBGL_ALWAYS_SOFTWARE", "1", 1);
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, driver);
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
                 continue;

@@ -106,11 +106,22 @@ public sealed class ToonStage : IStage
         if (GlContext.Open() is not { } context)
         {
             Log.Warn("This machine can't draw figures.");
+            Loop.Post(TellOnce);
             return;
         }
         context.Take();
         painter = new(context);
         context.Release();
+    }
+
+    private static void TellOnce()
+    {
+        const string told = "ToldOfFigures";
+        if (Prefs.Has(told))
+            return;
+        Prefs.Set(told, 1);
+        Prefs.Save();
+        UIMaster.ShowPopup("Nobody in sight", "The game's people can't be drawn here: they need OpenGL 3.3, which a newer graphics driver brings. Everything else works as ever.");
     }
 
     /// <summary>What a surface shows, so that nothing is drawn twice.</summary>

@@ -8,7 +8,7 @@ public static class Folders
     {
         get => field ??= Prepare(Environment.GetEnvironmentVariable("BACKLINE_DATA") is { Length: > 0 } chosen
             ? chosen
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Backline"));
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Backline"));
         set => field = Prepare(value);
     }
 

@@ -8,7 +8,7 @@ using System.Text.Json.Serialization.Metadata;
 namespace KEL.Engine;
 
 /// <summary>The two ways in which the game writes JSON.</summary>
-public static class Json
+public static partial class Json
 {
     /// <summary>Everything by its name, nulls written.</summary>
     public static JsonSerializerOptions Plain { get; } = Make();

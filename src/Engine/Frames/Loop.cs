@@ -6,9 +6,13 @@ public static class Loop
     private static readonly List<Action> Resets = [];
     private static readonly LoopContext context = new();
     private static bool ticking;
+    private static int thread;
 
     /// <summary>Brings awaited code back to the first step of a frame.</summary>
     public static SynchronizationContext Context => context;
+
+    /// <summary>Whether this is the thread that runs the frames.</summary>
+    internal static bool IsHere => thread == Environment.CurrentManagedThreadId;
 
     public static int TargetFrameRate { get; set; } = 60;
 
@@ -26,6 +30,7 @@ public static class Loop
             throw new InvalidOperationException("A frame can't run inside another one.");
         }
         ticking = true;
+        thread = Environment.CurrentManagedThreadId;
         var outer = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(context);
         try
@@ -97,6 +102,7 @@ public static class Loop
     /// <summary>Makes everything as it was before the first frame. Machine, Cloud and Folders stay.</summary>
     public static void Reset()
     {
+        thread = Environment.CurrentManagedThreadId;
         Scene.Clear();
         Routine.Clear();
         context.Clear();

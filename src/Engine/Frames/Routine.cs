@@ -50,6 +50,10 @@ public sealed class Routine
 
     internal static Routine Start(SceneComponent host, IEnumerator steps)
     {
+        if (!Loop.IsHere)
+        {
+            throw new InvalidOperationException($"{host.GetType().Name} began a routine beside the game's thread; Loop.Post leads back to it.");
+        }
         var routine = new Routine(host, steps);
         if (host.IsEnding)
         {

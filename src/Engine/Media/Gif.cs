@@ -7,6 +7,9 @@ internal static class Gif
 {
     private const int Keep = 1, ToBackground = 2, ToPrevious = 3;
 
+    /// <summary>The pixels of all frames together: a small file can hold hours of them.</summary>
+    private const long LongestFilm = 1L << 30;
+
     /// <summary>Ends quietly where the file ends or stops making sense.</summary>
     public static IEnumerable<(Picture Frame, float Seconds)> Frames(byte[] file)
     {
@@ -24,6 +27,7 @@ internal static class Gif
         var canvas = new byte[width * height * 4];
         int disposal = 0, clear = -1;
         float seconds = 0;
+        long drawn = 0;
         while (at < file.Length)
         {
             switch (file[at++])
@@ -44,7 +48,8 @@ internal static class Gif
                     int flags = file[at + 8];
                     at += 9;
                     var colours = (flags & 0x80) != 0 ? Palette(file, flags, ref at) : shared;
-                    if (at >= file.Length || (long)area.Width * area.Height > Picture.LargestArea)
+                    drawn += width * height + (long)area.Width * area.Height;
+                    if (at >= file.Length || (long)area.Width * area.Height > Picture.LargestArea || drawn > LongestFilm)
                     {
                         yield break;
                     }

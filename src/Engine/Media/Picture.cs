@@ -3,8 +3,8 @@ namespace KEL.Engine;
 /// <summary>Readable pixels, 8 bits each of red, green, blue and alpha.</summary>
 public sealed class Picture : IMortal
 {
-    /// <summary>The most pixels that a file may ask for; more is damage or malice.</summary>
-    internal const int LargestArea = 1 << 27;
+    /// <summary>The most pixels that a file may ask for, whoever decodes it; more is damage or malice.</summary>
+    public const int LargestArea = 1 << 26;
 
     public Picture(int width, int height, byte[]? pixels = null)
     {

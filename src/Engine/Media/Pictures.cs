@@ -3,11 +3,19 @@ namespace KEL.Engine;
 /// <summary>Reads and writes picture files. The window adds the kinds that aren't built in.</summary>
 public static class Pictures
 {
-    /// <summary>None when the file is no picture. A longest side given, larger pictures are made smaller.</summary>
+    /// <summary>None when the file is no picture, however it is broken. A longest side given, larger pictures are made smaller.</summary>
     public static Picture? Decode(byte[] file, int maxSide = 0)
     {
-        var picture = Png.Decode(file) ?? Machine.Decoder?.Invoke(file) ?? Gif.Frames(file).FirstOrDefault().Frame;
-        return picture is null || maxSide <= 0 ? picture : Shrink(picture, maxSide);
+        try
+        {
+            var picture = Png.Is(file) ? Png.Decode(file) : Machine.Decoder?.Invoke(file) ?? Gif.Frames(file).FirstOrDefault().Frame;
+            return picture is null || maxSide <= 0 ? picture : Shrink(picture, maxSide);
+        }
+        catch (Exception failure)
+        {
+            Log.Warn("[Pictures] A file can't be read: " + failure.Message);
+            return null;
+        }
     }
 
     public static byte[] EncodePng(Picture p) => Png.Encode(p);

@@ -10,12 +10,10 @@ internal static class Png
 
     private static ReadOnlySpan<byte> Signature => [137, 80, 78, 71, 13, 10, 26, 10];
 
+    public static bool Is(ReadOnlySpan<byte> file) => file.StartsWith(Signature);
+
     public static Picture? Decode(ReadOnlySpan<byte> file)
     {
-        if (!file.StartsWith(Signature))
-        {
-            return null;
-        }
         PngReader? reader = null;
         using var data = new MemoryStream();
         for (var at = Signature.Length; at + 12 <= file.Length;)

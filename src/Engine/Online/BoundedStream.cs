@@ -20,12 +20,25 @@ public sealed class BoundedStream(Stream into, long most) : Stream
 
     public override void Write(ReadOnlySpan<byte> buffer)
     {
-        if (count + buffer.Length > most)
+        Count(buffer.Length);
+        into.Write(buffer);
+    }
+
+    public override Task WriteAsync(byte[] buffer, int offset, int count, CancellationToken stop) => WriteAsync(buffer.AsMemory(offset, count), stop).AsTask();
+
+    public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken stop = default)
+    {
+        Count(buffer.Length);
+        return into.WriteAsync(buffer, stop);
+    }
+
+    private void Count(int bytes)
+    {
+        if (count + bytes > most)
         {
             throw new IOException("The answer is too long.");
         }
-        into.Write(buffer);
-        count += buffer.Length;
+        count += bytes;
     }
 
     public override void Flush() => into.Flush();

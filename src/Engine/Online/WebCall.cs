@@ -10,6 +10,9 @@ public sealed class WebCall : IDisposable
     private static readonly HttpClient Following = new(MakeHandler(redirects: true)) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
     private static readonly HttpClient Staying = new(MakeHandler(redirects: false)) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
 
+    private const float LongestCall = 300;
+    private const int LongestAnswer = 32 << 20;
+
     private readonly string method;
     private readonly string url;
     private readonly HttpContent? body;
@@ -28,15 +31,16 @@ public sealed class WebCall : IDisposable
     /// <summary>Answers requests in place of the network, for tests.</summary>
     public static HttpMessageHandler? Handler { get; set; }
 
-    /// <summary>Seconds until the call gives up; 0 never does.</summary>
+    /// <summary>Seconds until the call gives up; 0 for as long as any call may take.</summary>
     public float Timeout { get; set; }
 
-    public bool Redirects { get; set; } = true;
+    /// <summary>Whether it goes on to where the answer points, with all its headers. Only what nobody signs for may do that.</summary>
+    public bool Redirects { get; set; }
 
     /// <summary>Sends the body packed.</summary>
     public bool Gzip { get; set; }
 
-    /// <summary>Takes the answer's body in place of <see cref="Bytes"/>.</summary>
+    /// <summary>Takes the answer's body in place of <see cref="Bytes"/>, which has a limit.</summary>
     public Stream? Into { get; set; }
 
     /// <summary>The whole answer came and its status tells of success; a redirect that isn't followed is none.</summary>
@@ -64,10 +68,7 @@ public sealed class WebCall : IDisposable
             Error = string.IsNullOrEmpty(url) ? "No address" : "Malformed address";
             return;
         }
-        if (Timeout > 0)
-        {
-            stop.CancelAfter(TimeSpan.FromSeconds(Timeout));
-        }
+        stop.CancelAfter(TimeSpan.FromSeconds(Timeout > 0 ? Timeout : LongestCall));
         try
         {
             await Exchange(address).ConfigureAwait(false);
@@ -118,7 +119,7 @@ public sealed class WebCall : IDisposable
             answers[name] = string.Join(", ", values);
         }
         using var memory = Into is null ? new MemoryStream() : null;
-        await response.Content.CopyToAsync(Into ?? memory!, stop.Token).ConfigureAwait(false);
+        await response.Content.CopyToAsync(Into ?? new BoundedStream(memory!, LongestAnswer), stop.Token).ConfigureAwait(false);
         Bytes = memory?.ToArray() ?? [];
         Sent = 1;
         Status = (int)response.StatusCode;

@@ -29,11 +29,7 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
 
     public void Set(string value, bool quietly = false)
     {
-        value ??= "";
-        if (MaxLength > 0 && value.Length > MaxLength)
-        {
-            value = value[..MaxLength];
-        }
+        value = (value ?? "").Whole(MaxLength > 0 ? MaxLength : int.MaxValue);
         if (Change(ref text, value, nameof(Text)) && !quietly)
         {
             Changed.Raise(value);
@@ -45,20 +41,38 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
     {
         var result = text;
         var index = Math.Clamp(at, 0, result.Length);
-        foreach (var character in typed)
+        foreach (var character in typed.Characters())
         {
-            if (MaxLength > 0 && result.Length >= MaxLength)
+            if (MaxLength > 0 && result.Length + character.Length > MaxLength)
             {
                 break;
             }
-            var allowed = Filter is null ? character : Filter(result, index, character);
-            if (allowed != '\0')
-            {
-                result = result.Insert(index++, allowed.ToString());
-            }
+            var allowed = Judge(result, index, character);
+            result = result.Insert(index, allowed);
+            index += allowed.Length;
         }
         Set(result);
         return index;
+    }
+
+    /// <summary>What of one character may go in at a place: all of it or nothing.</summary>
+    public string Judge(string before, int at, string character)
+    {
+        if (Filter is null)
+        {
+            return character;
+        }
+        var allowed = "";
+        foreach (var letter in character)
+        {
+            var taken = Filter(before.Insert(at, allowed), at + allowed.Length, letter);
+            if (taken == '\0')
+            {
+                return "";
+            }
+            allowed += taken;
+        }
+        return allowed;
     }
 
     /// <summary>The player has finished the entry.</summary>

@@ -19,7 +19,7 @@ public class ApiException(int status, string? code, string? body, string message
             return "";
         try
         {
-            return JsonNode.Parse(body) is JsonObject answer ? answer["code"]?.ToString() ?? "" : "";
+            return Json.Parse(body) is JsonObject answer ? answer["code"]?.ToString() ?? "" : "";
         }
         catch (JsonException)
         {

@@ -112,6 +112,6 @@ public sealed partial class CloudAuthManager
     {
         if (call.Status == 0)
             throw new HttpRequestException(call.Error);
-        return JsonNode.Parse(call.Text) as JsonObject ?? throw new JsonException("The backend's answer is no JSON object.");
+        return Json.Parse(call.Text) as JsonObject ?? throw new JsonException("The backend's answer is no JSON object.");
     }
 }

@@ -49,7 +49,7 @@ public static partial class FestivalDatabaseHelper
     public static HashSet<int> GetFilledSlots(int instanceId) => [.. Db.Query<int>("SELECT SlotID FROM FestivalLineupInstances WHERE InstanceID = ?", instanceId)];
 
     public static FestivalLineupInstance? GetPlayerLineupInstance(int instanceId) =>
-        Db.QueryFirstRecord<FestivalLineupInstance>("SELECT * FROM FestivalLineupInstances WHERE InstanceID = ? AND IsPlayer = 1", instanceId);
+        Db.QueryFirstRecord<FestivalLineupInstance>("SELECT * FROM FestivalLineupInstances WHERE InstanceID = ? AND IsPlayer = 1 AND IsCancelled = 0", instanceId);
 
     public static void SaveLineupInstance(FestivalLineupInstance set)
     {

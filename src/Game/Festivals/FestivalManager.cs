@@ -9,6 +9,8 @@ namespace KEL;
 /// </summary>
 public static partial class FestivalManager
 {
+    private const int DaysToCatchUp = 28;
+
     public static IEnumerator OnDayChanged()
     {
         TurnTable.Settle("daily.festivalInvites", CheckInviteDeadlines);
@@ -29,14 +31,15 @@ public static partial class FestivalManager
         UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'No response - deadline passed', ResponseDate = ?1 WHERE IsAccepted IS NULL AND ResponseDeadline <= ?1
         """, StoredDate.Today);
 
-    /// <summary>A set of the player is due once its day has come, also after it was missed; one is played a day. Editions without one end by themselves.</summary>
+    /// <summary>A set of the player is due once its day has come, and some weeks longer when it was missed; one is played a day. Editions without one end by themselves.</summary>
     private static void ProcessActiveFestivals()
     {
-        const string toPlay = """
+        var today = StoredDate.Today;
+        var toPlay = $"""
             SELECT 1 FROM FestivalLineupInstances l WHERE l.InstanceID = f.InstanceID AND l.IsPlayer = 1 AND l.IsCancelled = 0
+                AND l.PerformanceDate >= '{StoredDate.Text(GameCalendar.Today.AddDays(-DaysToCatchUp))}'
                 AND NOT EXISTS (SELECT 1 FROM FestivalPerformanceResults r WHERE r.LineupInstanceID = l.LineupInstanceID)
             """;
-        var today = StoredDate.Today;
         var due = Db.ExecuteScalar<int>($"SELECT InstanceID FROM FestivalInstances f WHERE IsCompleted = 0 AND HasPlayerPerformance = 1 AND EXISTS ({toPlay} AND l.PerformanceDate <= ?) ORDER BY StartDate LIMIT 1", today);
         if (due > 0)
             ProcessPlayerPerformance(due);

@@ -6,7 +6,9 @@ namespace KEL;
 /// <summary>Moving pictures: their frames for as long as there is room, and a copy of each that came from outside.</summary>
 public static class GifStore
 {
-    private const int FramesAtOnce = 5;
+    /// <summary>No view shows more of a moving picture: its longest side, and the pixels of all frames together.</summary>
+    private const int LongestSide = 720, MostPixels = 1 << 24;
+
     private const float Shortest = 0.02f, Usual = 0.1f, Longest = 10, InPlaceOfLongest = 1;
 
     private static readonly WebCopies copies = new("GifStore", "VedizaGifCache", "gif");
@@ -45,15 +47,11 @@ public static class GifStore
     {
         if (!stored.TryGetValue(path, out var frames))
         {
-            frames = [];
-            foreach (var (frame, seconds) in Pictures.Frames(file))
-            {
-                frames.Add((frame, seconds < Shortest ? Usual : seconds > Longest ? InPlaceOfLongest : seconds));
-                if (frames.Count % FramesAtOnce == 0)
-                    yield return null;
-            }
-            if (frames.Count == 0 && Pictures.Decode(file) is { } still)
-                frames.Add((still, 0));
+            var reading = Task.Run(() => ReadFrames(file));
+            yield return Wait.For(reading);
+            // Somebody else may have asked for it meanwhile.
+            if (!stored.TryGetValue(path, out frames))
+                frames = reading.Result;
             if (frames.Count > 0)
                 Store(path, frames);
             else
@@ -61,6 +59,28 @@ public static class GifStore
         }
         Touch(path);
         done(frames);
+    }
+
+    /// <summary>A long film keeps every second frame, or fewer, each for as long as those that it stands for.</summary>
+    private static List<(Picture Frame, float Seconds)> ReadFrames(byte[] file)
+    {
+        List<(Picture Frame, float Seconds)> frames = [];
+        var (count, step) = (0, 1);
+        foreach (var (frame, told) in Pictures.Frames(file))
+        {
+            var seconds = told < Shortest ? Usual : told > Longest ? InPlaceOfLongest : told;
+            if (count++ % step == 0)
+                frames.Add((Pictures.Shrink(frame, LongestSide), seconds));
+            else
+                frames[^1] = (frames[^1].Frame, frames[^1].Seconds + seconds);
+            if (frames.Count < 2 || (long)frames.Count * frames[0].Frame.Width * frames[0].Frame.Height <= MostPixels)
+                continue;
+            frames = [.. frames.Chunk(2).Select(pair => (pair[0].Frame, pair.Sum(part => part.Seconds)))];
+            step *= 2;
+        }
+        if (frames.Count == 0 && Pictures.Decode(file, LongestSide) is { } still)
+            frames.Add((still, 0));
+        return frames;
     }
 
     public static void Clear()
@@ -102,7 +122,7 @@ public static class GifStore
             done(copy);
             yield break;
         }
-        using var call = new WebCall("GET", url);
+        using var call = new WebCall("GET", url) { Redirects = true };
         yield return Wait.For(call.Send());
         if (!call.Succeeded)
         {

@@ -40,7 +40,7 @@ public static partial class ImageController
     {
         if (!File.Exists(path))
             Log.Info("File does not exist");
-        else if (Read(path, maxSize) is { } picture)
+        else if (PictureFile.Open(path, maxSize) is { } picture)
             output.Picture = picture;
     }
 
@@ -69,11 +69,19 @@ public static partial class ImageController
             Log.Info("Image path: " + path);
             if (path is null || career != Db)
                 return;
-            if (Read(path, maxSize) is not { } picture)
+            PictureFile.Read(path, maxSize, picture =>
             {
-                UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
-                return;
-            }
+                if (career != Db)
+                    return;
+                if (picture is null)
+                    UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
+                else
+                    Take(path, picture);
+            });
+        });
+
+        void Take(string path, Picture picture)
+        {
             foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive))
                 image.Picture = picture;
             var key = CurrImage;
@@ -88,7 +96,7 @@ public static partial class ImageController
                 AddProduct.instance?.UpdateLogo(picture);
             if (key == Cover)
                 ReleaseInfov2.instance?.OnCoverImageChanged();
-        });
+        }
     }
 
     /// <param name="name">Its folder and name within the career's folder.</param>
@@ -99,22 +107,6 @@ public static partial class ImageController
         File.WriteAllBytes(path, file);
         ResourceImageConverter.InvalidateFileCache(path);
         OwnCovers.Refresh();
-    }
-
-    private static Picture? Read(string path, int maxSize)
-    {
-        Picture? picture = null;
-        try
-        {
-            picture = Pictures.Decode(File.ReadAllBytes(path), maxSize);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn("[ImageController] " + failure.Message);
-        }
-        if (picture is null)
-            Log.Warn("Couldn't load texture from " + path);
-        return picture;
     }
 
     private static bool IsGif(string path) => path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase);

@@ -52,7 +52,7 @@ public static partial class ResourceImageConverter
 
     private static IEnumerator DownloadImageRoutine(string url)
     {
-        using var call = new WebCall("GET", url) { Timeout = Patience };
+        using var call = new WebCall("GET", url) { Timeout = Patience, Redirects = true };
         yield return Wait.For(call.Send());
         var reading = Task.Run(() => Read(call));
         yield return Wait.For(reading);

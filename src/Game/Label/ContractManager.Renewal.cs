@@ -15,7 +15,7 @@ public static partial class ContractManager
     /// <summary>Pays for the albums that the act still owes: their advances, royalties and what they would have brought.</summary>
     public static decimal CalculateTerminationFee(PlayerNPCContracts contract)
     {
-        var left = Math.Max(0, DaysLeft(contract)) / ((decimal)contract.ContractLength * DaysInMonth);
+        var left = Math.Max(0, DaysLeft(contract)) / (Math.Max(contract.ContractLength, 1m) * DaysInMonth);
         if (left < 0.1m)
             left = 1;
         var albums = Math.Max(0, contract.AlbumCommitment - contract.ReleasesCompleted);

@@ -56,7 +56,7 @@ public sealed partial class PlayerLabelManager
             Id = row.Recid.ToString(),
             Name = row.Name,
             Genres = ParseGenresFromString(row.PlayerGenres),
-            HeadquartersLocation = row.Location == "" ? "Local" : row.Location,
+            HeadquartersLocation = Regions.Code(row.Location) is null ? "Local" : row.Location,
             LogoId = DatabaseSetting.Read("LabelLogo") ?? DefaultLogo,
             Level = row.LabelLevel,
             XP = row.LabelXP,

@@ -30,6 +30,9 @@ public static class Market
     /// <summary>How far a song can come in a region: its first release decides.</summary>
     public static string[] Ceilings(string region) => ["maxStreams" + region, "maxRuveverivFree" + region, .. Platforms.Select(platform => platform.Ceiling(region))];
 
+    /// <summary>Nothing has been decided yet about how far a song can come, as a condition on <c>Songs</c>.</summary>
+    public static readonly string HasNoCeilings = Each(region => $"COALESCE(maxStreams{region}, 0) = 0", " AND ");
+
     /// <summary>What a song earned on all platforms of a region this week; rows older than Dudo hold no value there.</summary>
     public static string WeekStreams(string region, string row = "") =>
         "(" + string.Join(" + ", Platforms.Select(p => p.WeekTerm(region, row))) + ")";

@@ -103,7 +103,7 @@ public static partial class ZeroRiziNewsTurnService
     {
         try
         {
-            return JsonSerializer.Deserialize<ZeroRiziGenerateResponse>(call.Text, Json.Plain);
+            return Json.Read<ZeroRiziGenerateResponse>(call.Text);
         }
         catch (JsonException failure)
         {

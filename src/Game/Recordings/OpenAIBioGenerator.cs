@@ -49,7 +49,7 @@ public sealed class OpenAIBioGenerator
             throw new InvalidOperationException("Error communicating with OpenAI API: " + call.Error);
         try
         {
-            return JsonSerializer.Deserialize<OpenAIResponse>(call.Text, Json.Plain)?.choices is [var first, ..]
+            return Json.Read<OpenAIResponse>(call.Text)?.choices is [var first, ..]
                 ? (first.message?.content ?? "").Trim()
                 : throw new InvalidOperationException("An unexpected error occurred: Unexpected response structure: no choices found.");
         }

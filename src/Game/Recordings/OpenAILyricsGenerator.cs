@@ -29,7 +29,7 @@ public sealed class OpenAILyricsGenerator
             throw new InvalidOperationException($"{Unexpected}Error from lyrics API: {call.Error}");
         try
         {
-            var answer = JsonSerializer.Deserialize<LyricsResponse>(call.Text, Json.Plain) ?? throw new InvalidOperationException(Unexpected + "Failed to parse response from lyrics API");
+            var answer = Json.Read<LyricsResponse>(call.Text) ?? throw new InvalidOperationException(Unexpected + "Failed to parse response from lyrics API");
             return answer.success && !string.IsNullOrWhiteSpace(answer.lyrics) ? answer.lyrics.Trim()
                 : throw new InvalidOperationException($"{Unexpected}Lyrics generation failed: {answer.error ?? "Unknown error from lyrics API"}");
         }

@@ -59,7 +59,7 @@ public static partial class PlayerActions
 
         Career.Execute($"""
             UPDATE Songs SET {columns.Assignments}, RecordCompanyId = COALESCE(RecordCompanyId, ?)
-            WHERE SongID IN ({plan.SongIDs}) AND {Market.Each(r => $"COALESCE(maxStreams{r}, 0) = 0", " AND ")}
+            WHERE SongID IN ({plan.SongIDs}) AND {Market.HasNoCeilings}
             """, [.. columns.Values, plan.Deal.LabelID]);
     }
 

@@ -49,7 +49,7 @@ public static class RewardApplicationService
 
     public static void ApplyRewardItems(IEnumerable<RewardItemData>? items)
     {
-        foreach (var item in items ?? [])
+        foreach (var item in items?.OfType<RewardItemData>() ?? [])
             ApplyRewardItem(item);
     }
 

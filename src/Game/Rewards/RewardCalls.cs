@@ -50,7 +50,7 @@ internal static class RewardCalls
         }
         try
         {
-            return new(string.IsNullOrWhiteSpace(call.Text) ? new T() : JsonSerializer.Deserialize<T>(call.Text, format) ?? new T());
+            return new(string.IsNullOrWhiteSpace(call.Text) ? new T() : Json.Read<T>(call.Text, format) ?? new T());
         }
         catch (JsonException failure)
         {
@@ -86,7 +86,7 @@ internal static class RewardCalls
     {
         try
         {
-            return JsonNode.Parse(text) as JsonObject;
+            return Json.Parse(text) as JsonObject;
         }
         catch (JsonException)
         {

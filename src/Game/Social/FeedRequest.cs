@@ -38,7 +38,7 @@ public sealed class FeedRequest(string method, string path, object? body = null)
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(Text, Json.Plain);
+            return Json.Read<T>(Text);
         }
         catch (JsonException)
         {

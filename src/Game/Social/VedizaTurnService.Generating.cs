@@ -132,7 +132,7 @@ public sealed partial class VedizaTurnService
         VedizaResponse? response;
         try
         {
-            response = JsonSerializer.Deserialize<VedizaResponse>(answer, Json.Plain);
+            response = Json.Read<VedizaResponse>(answer);
         }
         catch (JsonException failure)
         {

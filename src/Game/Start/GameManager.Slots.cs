@@ -20,6 +20,7 @@ public partial class GameManager
         }
         MainMenu.MarkLatest(used.Count == 0 ? 1 : used.MaxBy(slot => slot.Value).Key);
         MainMenu.OfferSupport();
+        MainMenu.ShowSound();
         Log.Info("[CheckSavedGames] CheckSavedGames method completed");
     }
 

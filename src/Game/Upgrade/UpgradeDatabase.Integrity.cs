@@ -68,7 +68,7 @@ public partial class UpgradeDatabase
         if (!HasRows(copy) && HasRows(table))
             return false;
         Save.Execute($"DROP TABLE {Quoted(table)}");
-        Save.Execute($"ALTER TABLE {Quoted(copy)} RENAME TO {Quoted(table)}");
+        Alter(Quoted(copy), "RENAME TO " + Quoted(table));
         foreach (var sql in attached)
             Save.Execute(sql);
         return true;

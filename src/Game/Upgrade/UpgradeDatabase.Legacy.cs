@@ -12,7 +12,7 @@ public partial class UpgradeDatabase
     /// <summary>How many people followed the band before followers were counted: its core, and the more the better it is known.</summary>
     public static long GetFollowersForLegacyMigration()
     {
-        var columns = Columns(Save, "bandmembers").Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var columns = ColumnNames("bandmembers");
         var core = Regions.Codes.Select(region => "CoreFollowers" + region).Where(columns.Contains).ToList();
         if (core.Count == 0 && columns.Contains("CoreFollowers"))
             core.Add("CoreFollowers");

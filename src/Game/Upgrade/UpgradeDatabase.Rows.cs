@@ -5,6 +5,11 @@ public partial class UpgradeDatabase
 {
     private static void MendRows()
     {
+        MendDates();
+        MendWeeks();
+        Releases.CompleteLabelRecords();
+        FestivalManager.CancelLostSets();
+
         // Remixes once had a chart entry of their own.
         Save.Execute("""
             UPDATE SongRemixes SET countsTowardOriginal = 1, isSeparateChartEntry = 0, chartTreatment = ?, chartTreatmentReason = 'Version of the same song'

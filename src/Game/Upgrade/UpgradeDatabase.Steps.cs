@@ -29,6 +29,7 @@ public partial class UpgradeDatabase
             Save.Execute("UPDATE OR IGNORE DatabaseSettings SET SettingName = 'IntegrityCheck3' WHERE SettingName = 'integrityCheck3'");
         if (dbVersion < 86 && Exists("PlayerState"))
             Save.Execute("DELETE FROM PlayerState WHERE StateKey IS NULL");
+        KeepLyrics();
         foreach (var table in (string[])["bandmembers", "bands", "artists"])
             Rename(table, "skillSteady", "skillBalanced");
         if (dbVersion < 150)
@@ -37,11 +38,22 @@ public partial class UpgradeDatabase
             Save.Execute("DELETE FROM PlayerStats WHERE StatName IS NULL OR rowid NOT IN (SELECT MAX(rowid) FROM PlayerStats GROUP BY StatName)");
     }
 
+    /// <summary>Songs once had their lyrics beside them, in a column that today's table lacks.</summary>
+    private static void KeepLyrics()
+    {
+        if (!ColumnNames("songs").Contains("LyricsText"))
+            return;
+        Save.Execute("""
+            CREATE TABLE IF NOT EXISTS SongLyrics (SongID INTEGER PRIMARY KEY, LyricsText TEXT);
+            INSERT OR IGNORE INTO SongLyrics (SongID, LyricsText) SELECT SongID, LyricsText FROM songs WHERE COALESCE(LyricsText, '') <> ''
+            """);
+    }
+
     private static void Rename(string table, string from, string to)
     {
-        var columns = Columns(Save, table).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var columns = ColumnNames(table);
         if (columns.Contains(from) && !columns.Contains(to))
-            Save.Execute($"PRAGMA legacy_alter_table=ON; ALTER TABLE {table} RENAME COLUMN {from} TO {to}; PRAGMA legacy_alter_table=OFF");
+            Alter(table, $"RENAME COLUMN {from} TO {to}");
     }
 
     private IEnumerator TakeSteps(DataService template)
@@ -105,13 +117,14 @@ public partial class UpgradeDatabase
             Run(WikiBiography.GenerateBioAsync(GameManager.bandName, _ => { }));
     }
 
-    /// <summary>Records that were planned by week and year come out on the Friday of that week. One that a label gave back stays without a date.</summary>
+    /// <summary>Records that were planned by week and year come out on the Friday of that week. A remaster that is only prepared, and what a label gave back, stays without a date.</summary>
     private static void PlanReleases()
     {
         foreach (var disc in Save.Query<Discs>("""
             SELECT DiscID, CASE WHEN isDeluxe = 1 AND wkReleaseDeluxe > 0 THEN wkReleaseDeluxe ELSE weekRelease END AS weekRelease,
                 CASE WHEN isDeluxe = 1 AND yearReleaseDeluxe > 0 THEN yearReleaseDeluxe ELSE yearRelease END AS yearRelease
             FROM Discs WHERE Player = 1 AND COALESCE(Released, 0) = 0 AND COALESCE(usesNewDateAPI, 0) = 0 AND COALESCE(ReleaseDateUNIX, 0) = 0
+                AND DiscID NOT IN (SELECT remasteredAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId IS NOT NULL)
             """))
         {
             var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5) : GameCalendar.FridayFrom(GameCalendar.Today);

@@ -67,13 +67,12 @@ public partial class UpgradeDatabase
     /// </summary>
     private static bool Renew(SQLiteMasterEntry table, List<TableColumnInfo> columns)
     {
-        var old = Columns(Save, table.name).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var old = ColumnNames(table.name);
         if (!IsOld && columns.TrueForAll(column => old.Contains(column.name)))
             return false;
 
         var (name, before) = (Quoted(table.name), Quoted(table.name + Before));
-        // In the newer way the views and foreign keys of other tables would follow the old table.
-        Save.Execute($"PRAGMA legacy_alter_table=ON; ALTER TABLE {name} RENAME TO {before}; PRAGMA legacy_alter_table=OFF");
+        Alter(name, "RENAME TO " + before);
         Save.Execute(table.sql!);
         var filled = columns.FindAll(column => old.Contains(column.name) || column is { notnull: 1, dflt_value: null });
         var values = filled.Select(column => (old.Contains(column.name), column.notnull) switch
@@ -103,6 +102,21 @@ public partial class UpgradeDatabase
             Save.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
     }
 
+    /// <summary>Changes a table alone: in SQLite's newer way the views and foreign keys of others would follow it, or forbid it.</summary>
+    private static void Alter(string table, string change)
+    {
+        Save.Execute("PRAGMA legacy_alter_table=ON");
+        try
+        {
+            Save.Execute($"ALTER TABLE {table} {change}");
+        }
+        finally
+        {
+            Save.Execute("PRAGMA legacy_alter_table=OFF");
+        }
+    }
+
+    private static HashSet<string> ColumnNames(string table) => Columns(Save, table).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
     private static string Unsaid(TableColumnInfo column) => column.dflt_value ?? (column.type is "TEXT" ? "''" : "0");
     private static List<TableColumnInfo> Columns(DataService data, string table) => data.Query<TableColumnInfo>("SELECT * FROM pragma_table_info(?)", table);
     private static string List(IEnumerable<TableColumnInfo> columns) => string.Join(", ", columns.Select(column => Quoted(column.name)));

@@ -81,7 +81,7 @@ public partial class UpgradeDatabase : SceneComponent
             Save.Execute($"""
                 ALTER TABLE DatabaseSettings RENAME TO DatabaseSettings_Old;
                 CREATE TABLE DatabaseSettings {settings};
-                INSERT INTO DatabaseSettings (SettingName, SettingValue) SELECT field1, field2 FROM DatabaseSettings_Old;
+                INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) SELECT field1, field2 FROM DatabaseSettings_Old WHERE field1 IS NOT NULL ORDER BY rowid;
                 DROP TABLE DatabaseSettings_Old;
                 """);
         }

@@ -62,4 +62,48 @@ public class KeysTests
         player.WaitFor(() => player.Sees("Practice"), "the activities");
         Assert.Empty(player.Errors);
     }
+
+    /// <summary>From the start to a song that is out.</summary>
+    [AvaloniaFact]
+    public void ASingleIsReleasedWithoutAMouse()
+    {
+        using var player = new Player { IsByKeys = true };
+        player.StartCareer();
+        var title = SongWalk.Release(player, "by-keys");
+        player.PassWeeks(4);
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press(title);
+        player.WaitFor(() => player.Sees("Streams") && player.Sees(title), "the record's page");
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void KeysComeBackToWhereTheyWere()
+    {
+        using var player = Player.AtHome();
+        var door = player.Window.GetVisualDescendants().OfType<Button>().First(button => button.IsEffectivelyVisible && button.Content as string == "World");
+        door.Focus();
+        UIMaster.ShowPopupNoPause("Release Scheduled", "It comes out on Friday.");
+        player.WaitFor(() => player.Sees("Release Scheduled"), "the message");
+        player.Strike(Key.Enter, Key.Tab);
+        Assert.True(door.IsFocused);
+
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Press("Yes");
+        player.WaitFor(() => player.IsOffered("Play On"), "the start screen");
+        player.Press("Sounds on");
+        Assert.False(GameManager.soundEffectsEnabled);
+        player.Press("Sounds off");
+        player.Window.FocusManager.Focus(null);
+        player.Strike(Key.Enter);
+        player.WaitFor(() => GameManager.isGameActive, "the latest career");
+
+        var isOpen = true;
+        player.Window.Closed += (_, _) => isOpen = false;
+        player.Window.KeyPress(Key.Q, RawInputModifiers.Control, PhysicalKey.Q, null);
+        Assert.False(isOpen);
+        Assert.Empty(player.Errors);
+    }
 }

@@ -10,6 +10,8 @@ using KEL.Engine;
 
 public class WideWindowTests
 {
+    private const double HalfAHead = 50;
+
     [AvaloniaFact]
     public void The_stage_stays_beside_whatever_is_open()
     {
@@ -54,6 +56,13 @@ public class WideWindowTests
             player.Resize(width, height);
             Assert.Single(player.Window.GetVisualDescendants().OfType<Control>(), part => part.DataContext is HeaderBar && part.Classes.Contains("figures"));
             Assert.True(player.Sees("Mara Quill") && player.Window.GetVisualDescendants().OfType<StageView>().Any(figure => figure.IsEffectivelyVisible));
+        }
+        foreach (var (width, height) in new[] { (1000, 640), (1280, 800), (1700, 1000), (1920, 1080) })
+        {
+            player.Resize(width, height);
+            var head = Column.In(new Size(width, height)).Left / 2 - HalfAHead;
+            var doors = player.Window.GetVisualDescendants().OfType<Panel>().Single(part => part.Classes.Contains("doors"));
+            Assert.All(doors.GetVisualDescendants().OfType<Button>().Where(door => door.IsEffectivelyVisible), door => Assert.InRange(door.TranslatePoint(new Point(door.Bounds.Width, 0), player.Window)!.Value.X, 0, head));
         }
         Assert.Empty(player.Errors);
     }

@@ -108,6 +108,33 @@ public class StageTests
         Loop.Reset();
     }
 
+    /// <summary>Colours change their order on the way into a picture.</summary>
+    [AvaloniaFact]
+    public void Skin_keeps_its_colour_in_every_picture()
+    {
+        Loop.Reset();
+        var person = new Person(1, "Male", new Likeness("Male", "C98A5E", "2A1A1C", "2A1A1C", "4A3020", "", null, false));
+        using var still = Portrayal.Draw(person, new Art.Stand("", 0, 0, 400, "standing"), "standing", StageLight.Home, new(180, 200));
+        var face = still.Pixels.Where(pixel => pixel.Alpha == 255).Take(400).ToList();
+        Assert.True(face.Average(pixel => pixel.Red) > 1.3 * face.Average(pixel => pixel.Blue));
+        Loop.Reset();
+    }
+
+    [AvaloniaFact]
+    public void A_tattoo_is_seen()
+    {
+        var (camera, surface) = Look();
+        var rig = Turned(Figures.Plan!.Build("Rig"), 180);
+        Figures.Show(rig, ["body", "maleArms"]);
+        camera.Render();
+        var bare = surface.Read();
+        var skin = Figures.Part(rig, "body");
+        skin.Shared = [.. skin.Shared, Figures.Plan.Material(Figures.Plan.Lists["allTattoos"].First(name => name.Contains("chest", StringComparison.OrdinalIgnoreCase)))];
+        camera.Render();
+        Assert.NotEqual(bare.Pixels, surface.Pixels);
+        Loop.Reset();
+    }
+
     private static int Green(Node rig, Surface surface)
     {
         // Neck and wrists are bare.

@@ -9,6 +9,8 @@ public sealed class ProfileUploadTests : IDisposable
 
     public ProfileUploadTests()
     {
+        // What is awaited comes back in a frame, as in the game.
+        SynchronizationContext.SetSynchronizationContext(Loop.Context);
         (Attributes.gameID, GameManager.bandName) = ("career-1", "Night/Day");
         server.SignIn();
         Wait(CloudAuthManager.Instance.RegisterUser("ana@home.test", "secret-1"));
@@ -16,6 +18,7 @@ public sealed class ProfileUploadTests : IDisposable
 
     public void Dispose()
     {
+        SynchronizationContext.SetSynchronizationContext(null);
         career.Dispose();
         server.Dispose();
     }

@@ -162,7 +162,8 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal("Backline is already open.", DataFolder.Claim());
         Loop.Reset();
         Assert.Null(DataFolder.Claim());
-        Folders.Data = "/dev/null/none";
+        File.WriteAllText(game.Folder + "/file", "");
+        Folders.Data = game.Folder + "/file/none";
         Assert.Contains("can't write into its folder", DataFolder.Claim());
         Folders.Data = game.Folder;
     }

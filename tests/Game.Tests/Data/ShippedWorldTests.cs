@@ -26,6 +26,9 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
         { "Any number of awards is news", $"{Numbers(80)} SELECT x FROM numbers WHERE x > 0 AND (SELECT COUNT(DISTINCT eventCategory) FROM game.vediza WHERE eventCategory IN ('Nominees', 'Awards') AND x BETWEEN minRating AND maxRating) < 2" },
         { "Moments that wait for a card have one", "SELECT column1 FROM (VALUES ('careerDecision'), ('newSingle'), ('newCollabRelease'), ('newRelease'), ('newVideo'), ('bandRetreatStarted'), ('bandRetreatEnded'), ('vacationEnded'), ('1mListeners'), ('10mListeners'), ('50mListeners'), ('100mListeners'), ('contractEnded'), ('bandFired'), ('traitRevealRecordingPositive'), ('traitRevealRecordingNegative'), ('traitRevealRecordingNeutral'), ('traitRevealSlowBurn'), ('traitRevealTimeless'), ('traitRevealRadioDarling'), ('illegalSamplingCaught'), ('studioLossRisk')) WHERE NOT EXISTS (SELECT 1 FROM game.GameEvents WHERE Requirements LIKE '%\"' || column1 || '\"%')" },
         { "Somebody raises the flags that cards wait for", "SELECT DISTINCT value FROM game.GameEvents, json_tree(Requirements) WHERE path LIKE '%.activeFlags' AND value NOT IN (SELECT value FROM game.GameEvents, json_tree(Options) WHERE key = 'newFlag') AND value NOT IN ('isTouring', 'isSongwriting', 'isStreamingAll', 'hasManager', 'careerDecision', 'newSingle', 'newCollabRelease', 'newRelease', 'newVideo', 'bandRetreatStarted', 'bandRetreatEnded', 'vacationEnded', 'contractEnded', 'bandFired', 'illegalSamplingCaught', 'studioLossRisk', 'introducedToProducerBySongwriter') AND value NOT LIKE 'traitReveal%' AND value NOT LIKE '%mListeners'" },
+        { "Flags that cards lower or shy away from are raised somewhere", "SELECT DISTINCT value FROM (SELECT value FROM game.GameEvents, json_tree(Options) WHERE key = 'deleteFlag' UNION SELECT value FROM game.GameEvents, json_tree(Requirements) WHERE path LIKE '%.dontLaunchIfFlagActive') WHERE value <> '' AND value NOT IN (SELECT value FROM game.GameEvents, json_tree(Options) WHERE key = 'newFlag') AND value NOT IN ('isTouring', 'isSongwriting', 'isStreaming', 'isStreamingAll', 'hasManager', 'hasSongwriter', 'hasProducer', 'introducedToProducerBySongwriter', 'newRelease')" },
+        { "A hall holds what its kind holds", "SELECT Venue FROM game.venues WHERE CASE Size WHEN 'Bars & Clubs' THEN Capacity BETWEEN 50 AND 999 WHEN 'Medium Halls' THEN Capacity BETWEEN 1000 AND 4999 WHEN 'Large Halls' THEN Capacity BETWEEN 5000 AND 20000 WHEN 'Stadiums' THEN Capacity BETWEEN 20001 AND 120000 ELSE 0 END = 0" },
+        { "Awards are for genres that there are", "SELECT value FROM game.awards, json_each('[' || replace(replace(substr(Genre, instr(Genre, '(') + 1), ')', ''), '''', '\"') || ']') WHERE Genre <> '' AND value NOT IN (SELECT genre FROM game.genres)" },
         { "A story that is begun goes on", "SELECT value FROM game.GameEvents, json_tree(Options) WHERE key = 'newFlag' AND value LIKE 'chain%' AND NOT EXISTS (SELECT 1 FROM game.GameEvents WHERE Requirements LIKE '%\"activeFlags\":[\"' || value || '\"]%')" },
         { "Activities that are carried out take time", "SELECT Desc FROM game.menulevels WHERE lastMenu = 1 AND DaysToIncrease < 1 AND Tag NOT IN ('Gift', 'Buy Song', 'Personal Studio')" },
         { "A first day that tells something finds its words", "SELECT Tag FROM game.menulevels WHERE firstevent = 1 AND Tag NOT IN (SELECT tag FROM game.randevents WHERE firstevent = 1)" },
@@ -103,56 +106,4 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
     private static string Numbers(int last) => $"WITH RECURSIVE numbers(x) AS (SELECT 0 UNION ALL SELECT x + 1 FROM numbers WHERE x < {last})";
 
     private static string Missing(string table, string condition) => $"SELECT 'none' WHERE NOT EXISTS (SELECT 1 FROM {table} WHERE {condition})";
-}
-
-/// <summary>The three shipped databases, opened as one.</summary>
-public sealed class ShippedWorld : IDisposable
-{
-    private static readonly string shipped = Folders.Shipped;
-    private static readonly ConfigData keys = ReadKeys();
-    private readonly DataService data = Open(shipped, "PlayerData.db");
-
-    public ShippedWorld()
-    {
-        Attach(data, shipped, "GameData.db", "game");
-        Attach(data, shipped, "AchievementData.db", "achievements");
-    }
-
-    public static string Content { get; } = FindContent();
-
-    public List<string> Find(string sql) => data.Query<string>(sql);
-
-    public void Dispose() => data.Dispose();
-
-    public static DataService Open(string folder, string name)
-    {
-        var data = new DataService(name);
-        data.OpenInEditor(Path.Combine(folder, name), name, Key(name));
-        return data;
-    }
-
-    public static void Attach(DataService data, string folder, string name, string alias) =>
-        data.Execute($"ATTACH DATABASE ? AS {alias} KEY ?", Path.Combine(folder, name), Key(name));
-
-    private static string Key(string name) => name switch
-    {
-        "GameData.db" => keys.gameDataKey,
-        "AchievementData.db" => keys.achievementDataKey,
-        _ => keys.playerDataKey,
-    };
-
-    private static ConfigData ReadKeys()
-    {
-        var startUp = StartUpKey.Read(shipped);
-        var text = AESFileDecryption.DecryptFileToString(Path.Combine(shipped, "config.json"), startUp.Key, startUp.Vector);
-        return System.Text.Json.JsonSerializer.Deserialize<ConfigData>(text!)!;
-    }
-
-    private static string FindContent()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Backline.slnx")))
-            folder = Path.GetDirectoryName(folder)!;
-        return Path.Combine(folder, "content");
-    }
 }

@@ -170,4 +170,13 @@ public sealed class ContractTests : IDisposable
         ContractManager.BeginRelationship(label.Recid, 35);
         Assert.Equal(35, Interest());
     }
+
+    [Fact]
+    public void A_deal_that_ends_leaves_older_ones_as_they_were()
+    {
+        TestCareer.Save.Execute("INSERT INTO Contracts (RecordLabel, Albums, AlbumsLeft, Active) VALUES ('Somebody Else', 4, 3, 0)");
+        Sign(new() { ContractLength = "Albums", Albums = 2, AlbumsLeft = 1 });
+        ContractManager.EndCurrentContract(isTerminated: true);
+        Assert.Equal("Somebody Else 4 3", TestCareer.Read<string>("SELECT RecordLabel || ' ' || Albums || ' ' || AlbumsLeft FROM Contracts ORDER BY ContractID"));
+    }
 }

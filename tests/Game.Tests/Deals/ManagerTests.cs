@@ -96,4 +96,19 @@ public sealed class ManagerTests : IDisposable
     private static int Tasks() => ManagerTasks.Count;
 
     private static int Hired() => TestCareer.Read<int>("SELECT COUNT(*) FROM Managers WHERE isHired = 1");
+
+    [Fact]
+    public void A_day_is_booked_once()
+    {
+        var calendar = new CalendarService(GameCalendar.Today);
+        var days = new List<DateTime>();
+        for (var interview = 0; interview < 30; interview++)
+        {
+            days.Add(calendar.GetNextAvailableDate("daily"));
+            GameCalendar.Book(days[^1], new CalendarEvent { EventType = "Media", ThirdPartyType = "Media", EventName = "Interview" });
+        }
+        var known = days.Where(day => day < GameCalendar.Today.AddMonths(1)).ToList();
+        Assert.True(known.Count > 10);
+        Assert.Equal(known.Distinct(), known);
+    }
 }

@@ -57,9 +57,9 @@ public sealed class WebCallTests : EngineTest
     [Fact]
     public void Redirects_are_followed_only_when_wanted()
     {
-        using var followed = Run(new WebCall("GET", address + "moved"));
+        using var followed = Run(new WebCall("GET", address + "moved") { Redirects = true });
         Assert.Equal((true, "hello"), (followed.Succeeded, followed.Text));
-        using var refused = Run(new WebCall("GET", address + "moved") { Redirects = false });
+        using var refused = Run(new WebCall("GET", address + "moved"));
         Assert.Equal((false, 302), (refused.Succeeded, refused.Status));
     }
 

@@ -99,12 +99,14 @@ public sealed class FestivalTests : IDisposable
         var slots = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID);
         FestivalManager.Request(RequestFor(slots[3], fee: 800), gameYear: 2);
         Assert.Equal("Confirmed", Read<string>("SELECT Status FROM PendingBookings"));
+        FestivalManager.Request(RequestFor(slots[2], fee: 900), gameYear: 3);
 
         GoTo(edition.Start.AddDays(-60));
         EndDay();
         var set = FestivalDatabaseHelper.GetPlayerLineupInstance(edition.InstanceID)!;
         Assert.Equal((slots[3].SlotID, 800, true), (set.SlotID, set.PaymentAmount, set.IsConfirmed));
         Assert.Equal("Fulfilled", Read<string>("SELECT Status FROM PendingBookings"));
+        Assert.Equal(0, Read<int>("SELECT IsProcessed FROM PendingBookings WHERE PaymentExpectation = 900"));
         Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM FestivalInvites WHERE InstanceID = ?", edition.InstanceID));
 
         // The bill is there already: the answer comes at once. Nobody is on it twice.

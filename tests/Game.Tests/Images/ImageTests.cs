@@ -45,7 +45,7 @@ public sealed class ImageTests : IDisposable
             ImageController.PickImage(10, image, path => told = path);
         else
             ImageController.PickImage(10, image);
-        Loop.Tick(0.1);
+        Assert.True(Loop.RunUntil(() => image.Picture is not null, frames: 5000, sleep: 1));
 
         var kept = Assert.Single(Directory.GetFiles($"{folder}/Save 1/{Path.GetDirectoryName(expected)}", Path.GetFileName(expected)));
         Assert.Equal((10, 6), (image.Picture!.Width, image.Picture.Height));

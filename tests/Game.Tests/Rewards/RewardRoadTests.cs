@@ -46,6 +46,16 @@ public sealed class RewardRoadTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_entry_costs_nobody_the_rest_and_nothing_comes_twice()
+    {
+        var reward = new ChallengeService.PendingRewardData { reward_id = 77, items = [new() { type = "CASH", quantity = Prize }, null!, new() { type = "", quantity = Prize }] };
+        var money = Attributes.money;
+        for (var visit = 0; visit < 3; visit++)
+            Assert.True(RewardApplicationService.TryApplyPendingReward(reward, out _, out var error), error);
+        Assert.Equal(money + Prize, Attributes.money);
+    }
+
+    [Fact]
     public void A_game_that_ends_before_its_reward_is_confirmed_keeps_the_money_and_tells_later()
     {
         rewards.Offer("late", Prize);

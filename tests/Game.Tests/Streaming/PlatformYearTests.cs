@@ -137,7 +137,7 @@ public sealed class PlatformYearTests : IDisposable
 
     private void Collect(LogLevel level, string line)
     {
-        // These weeks are played without the markup layer; an invitation that opens its page says so.
+        // These turns run without the markup layer; an invitation that opens its page says so.
         if (level == LogLevel.Error && !line.StartsWith("[Shell] Without the markup layer"))
             errors.Add(line);
     }

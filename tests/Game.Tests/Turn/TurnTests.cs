@@ -1,6 +1,6 @@
 namespace KEL.Tests;
 
-public sealed class TurnTests : IDisposable
+public sealed partial class TurnTests : IDisposable
 {
     private readonly TestCareer career = new();
     private readonly List<string> errors = [];
@@ -18,20 +18,6 @@ public sealed class TurnTests : IDisposable
         // These turns run without the markup layer; an invitation that opens its page says so.
         if (level == LogLevel.Error && !line.StartsWith("[Shell] Without the markup layer"))
             errors.Add(line);
-    }
-
-    /// <summary>Commits an activity and plays until the menus are back, closing every message.</summary>
-    internal static void Play(string tag, int days, Action<Item>? setUp = null)
-    {
-        var item = new SceneObject("Activity").Add<Item>();
-        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = (tag, days, true);
-        setUp?.Invoke(item);
-        item.ProcessItem();
-        Assert.True(Loop.RunUntil(() =>
-        {
-            TurnNews.Answer();
-            return GameManager.currentState == GameManager.State.Running;
-        }), "The turn never ended");
     }
 
     [Fact]

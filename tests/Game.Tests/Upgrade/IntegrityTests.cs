@@ -8,6 +8,7 @@ public sealed class IntegrityTests : IDisposable
     public IntegrityTests() => TestCareer.Save.Execute("""
         CREATE TABLE Notes (Who TEXT, What TEXT);
         CREATE INDEX NotesByWho ON Notes (Who);
+        CREATE VIEW Writers AS SELECT DISTINCT Who FROM Notes;
         INSERT INTO Notes VALUES ('Ana', 'late'), ('Ben', NULL)
         """);
 

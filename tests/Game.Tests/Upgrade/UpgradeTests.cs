@@ -41,6 +41,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal("Punk Rock Scene", Read("SELECT s.Genre || ' ' || b.company FROM songs s JOIN bands b ON b.name = s.Band WHERE Song = 'Distant'"));
         Assert.Equal(version == 1 ? 69_134 : 0, Attributes.subscribers);
         Assert.Equal("Ana Old, Ben Drummer", Read("SELECT group_concat(name, ', ') FROM bandmembers"));
+        Assert.Equal("loud", Read("SELECT group_concat(SettingValue) FROM DatabaseSettings WHERE SettingName = 'Volume'"));
         Assert.Equal("1", Read("SELECT COUNT(*) FROM Discs WHERE Title = 'Tomorrow' AND ReleaseDateUNIX > 0 AND isApproved = 1"));
         PlayFourWeeks();
         Assert.Equal("1", Read("SELECT Released FROM Discs WHERE Title = 'Tomorrow'"));
@@ -63,11 +64,27 @@ public sealed class UpgradeTests : IDisposable
         INSERT INTO SampleUsage (SongRowID, SampleID, DateUsed, YearUsed) VALUES ((SELECT MIN(SongID) FROM songs), 1, 1, 1), (999999, 1, 1, 1)
         """;
 
+    private const string Retired = """
+        ALTER TABLE songs ADD COLUMN CollaboratorID INTEGER; ALTER TABLE songs ADD COLUMN CollaboratorName TEXT;
+        UPDATE songs SET Genre = 'Punk', CollaboratorID = 5, CollaboratorName = 'Nia' WHERE SongID = (SELECT MIN(SongID) FROM songs)
+        """;
+
+    private const string LyricsBesideSongs = "ALTER TABLE songs ADD COLUMN LyricsText TEXT; UPDATE songs SET LyricsText = 'La la' WHERE SongID = (SELECT MIN(SongID) FROM songs)";
+
+    private const string OnlyPrepared = """
+        UPDATE Discs SET Player = 1, Released = 0, usesNewDateAPI = NULL, ReleaseDateUNIX = NULL WHERE DiscID = (SELECT MIN(DiscID) FROM Discs);
+        INSERT INTO SongRemasters (remasteredSongId, originalSongId, remasteredAlbumDiscId, vocalsLevel, guitarLevel, bassLevel, drumsLevel, keysLevel, remasterYear)
+            VALUES (1, 2, (SELECT MIN(DiscID) FROM Discs), 1, 1, 1, 1, 1, 1)
+        """;
+
     [Theory]
-    [InlineData(77, "", "1", "1")]
+    [InlineData(131, Retired, "(SELECT SongwriterName || ' ' || Genre FROM songs ORDER BY SongID LIMIT 1)", "Nia Punk Rock")]
+    [InlineData(77, "", "(SELECT COUNT(*) > 100 FROM songsdiscsNPCs)", "1")]
     [InlineData(85, NamelessState, "(SELECT COUNT(*) FROM PlayerState WHERE COALESCE(StateKey, '') = '')", "0")]
     [InlineData(91, "", "1", "1")]
     [InlineData(122, CountedTwice, "(SELECT group_concat(Value) FROM PlayerStats WHERE COALESCE(StatName, 'Fans') = 'Fans')", "7")]
+    [InlineData(125, LyricsBesideSongs, "(SELECT group_concat(LyricsText) FROM SongLyrics)", "La la")]
+    [InlineData(150, OnlyPrepared, "(SELECT COUNT(*) FROM Discs WHERE ReleaseDateUNIX IS NULL AND DiscID IN (SELECT remasteredAlbumDiscId FROM SongRemasters))", "1")]
     [InlineData(140, GivenBack, "(SELECT COUNT(*) FROM Discs WHERE usesNewDateAPI = 1 AND ReleaseDateUNIX IS NULL)", "1")]
     [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
     [InlineData(174, NeverFilled, "(SELECT COUNT(*) > 0 FROM thresholds) + (SELECT COUNT(*) > 0 FROM VedizaContentPosts)", "2")]
@@ -199,6 +216,7 @@ public sealed class UpgradeTests : IDisposable
         {
             data.OpenInEditor(file, "", GameManager.pData);
             data.Execute(Resource("OldestCareer.sql"));
+            data.Execute("INSERT INTO DatabaseSettings VALUES ('Volume', 'low'), ('Volume', 'loud')");
             if (version > 1)
                 data.Execute($"INSERT INTO DatabaseSettings VALUES ('DatabaseVersion', '{version}'); {later}");
             data.Save();

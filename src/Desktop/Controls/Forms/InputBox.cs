@@ -38,15 +38,11 @@ public class InputBox : TextBox
 
     protected override void OnTextInput(TextInputEventArgs e)
     {
-        if (Input?.Filter is { } filter && e.Text is { } typed)
+        if (Input is { Filter: not null } input && e.Text is { } typed)
         {
             var (before, at, allowed) = (Text ?? "", Math.Min(SelectionStart, SelectionEnd), "");
-            foreach (var letter in typed)
-            {
-                if (filter(before.Insert(at, allowed), at + allowed.Length, letter) is not '\0' and var taken)
-                    allowed += taken;
-            }
-
+            foreach (var character in typed.Characters())
+                allowed += input.Judge(before.Insert(at, allowed), at + allowed.Length, character);
             e.Text = allowed;
         }
         base.OnTextInput(e);

@@ -151,7 +151,7 @@ public static class BugReportSupportService
     }
 
     private static T? Read<T>(JsonNode? node) where T : class => Try(() => node.Deserialize<T>(reading));
-    private static JsonNode? Parse(string text) => string.IsNullOrWhiteSpace(text) ? null : Try(() => JsonNode.Parse(text));
+    private static JsonNode? Parse(string text) => string.IsNullOrWhiteSpace(text) ? null : Try(() => Json.Parse(text));
 
     private static T Try<T>(Func<T> read)
     {

@@ -26,7 +26,7 @@ internal sealed class ChartQuestion<T>(string path, string? token = null) where 
         }
         try
         {
-            Answer = JsonSerializer.Deserialize<T>(call.Text, Json.Plain);
+            Answer = Json.Read<T>(call.Text);
         }
         catch (JsonException failure)
         {

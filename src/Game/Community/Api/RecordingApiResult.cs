@@ -42,7 +42,7 @@ public static class ApiAnswer
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(text, Json.Plain);
+            return Json.Read<T>(text);
         }
         catch (JsonException)
         {

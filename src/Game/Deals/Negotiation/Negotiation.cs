@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>
@@ -171,8 +169,5 @@ public sealed partial class Negotiation
 
     private float Percent(Term term) => (float)(Number(term) ?? 0);
 
-    private decimal? Number(Term term) => Number(this[term]);
-
-    private static decimal? Number(string text) => decimal.TryParse(text.Replace("$", "").Replace(",", "").Replace("%", ""),
-        NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number) ? number : null;
+    private decimal? Number(Term term) => NumericInputValidator.Read(this[term]);
 }

@@ -87,7 +87,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         }
     }
 
-    /// <summary>As the player writes it: digits count, whatever stands between them.</summary>
+    /// <summary>As the player writes it.</summary>
     public string CounterOffer
     {
         get => counterOffer;
@@ -98,7 +98,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         }
     }
 
-    private int CounterOfferAmount => int.TryParse(string.Concat(counterOffer.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var amount) ? amount : 0;
+    private int CounterOfferAmount => (int)Math.Min(NumericInputValidator.Read(counterOffer) ?? 0, int.MaxValue);
 
     public DelegateCommand AcceptContractCommand { get; }
     public DelegateCommand DeclineContractCommand { get; }

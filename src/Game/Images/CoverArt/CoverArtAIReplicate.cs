@@ -91,7 +91,7 @@ public sealed class CoverArtAIReplicate : CoverPainter
             UIMaster.ShowPopupNoPause("Error", "The service has sent no picture.");
             yield break;
         }
-        using var call = new WebCall("GET", address);
+        using var call = new WebCall("GET", address) { Redirects = true };
         yield return Send(call, "Finalizing Image");
         if (call.Succeeded)
             ShowResult(call.Bytes);
@@ -110,7 +110,7 @@ public sealed class CoverArtAIReplicate : CoverPainter
     private PredictionResponse? Read(WebCall call)
     {
         if (call.Succeeded)
-            return JsonSerializer.Deserialize<PredictionResponse>(call.Bytes);
+            return Json.Read<PredictionResponse>(call.Text);
         Fail(call);
         return null;
     }

@@ -83,9 +83,7 @@ public static partial class Releases
         disc.Add("isDeluxe", false);
         disc.Add("hasDeluxe", false);
         disc.Add("AlbumCoverId", RivalDraft.CoverFor(genre, Career.ExecuteScalar<string>("SELECT gender FROM bands WHERE name = ?", artist)));
-        disc.Add("peakWeek", RivalDraft.RollPeakWeek(format));
-        foreach (var region in Regions.Codes)
-            disc.Add("Peak" + region, RivalDraft.RollPeakWeek(format));
+        AddSalesPeaks(disc, format);
         disc.InsertInto(Career, "Discs");
         return (int)Career.getLastInsertRowId();
     }

@@ -47,12 +47,10 @@ public static partial class Releases
             song.Add(platform.Listed, true);
             song.Add(platform.Modifier, Rand.Int(50, 126) / 100f);
         }
-        Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ?", [.. disc.Values, discId]);
 
-        // A song that is planned already, or out, keeps what its first release gave it.
-        Career.Execute($"""
-            UPDATE Songs SET {song.Assignments} WHERE SongID IN ({string.Join(",", selectedSongIds)}) AND COALESCE(isPendingRelease, 0) = 0 AND COALESCE(Released, 0) = 0
-            """, song.Values);
+        // What was given once stays, to a record as to a song that has come out on another.
+        Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ? AND {Market.Each(r => $"COALESCE(max{r}, 0) = 0", " AND ")}", [.. disc.Values, discId]);
+        Career.Execute($"UPDATE Songs SET {song.Assignments} WHERE SongID IN ({string.Join(",", selectedSongIds)}) AND {Market.HasNoCeilings}", song.Values);
     }
 
     private static int RollPromotion(string? labelSize) => labelSize switch

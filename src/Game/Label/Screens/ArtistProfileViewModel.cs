@@ -14,8 +14,7 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     {
         band = artist.Band;
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
-        HasContract = artist.HasContract;
-        OpenContractReviewCommand = new DelegateCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract!, band.name, () => Shell.Leave(this))));
+        OpenContractReviewCommand = new DelegateCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract ?? Unwritten(), band.name, () => Shell.Leave(this))));
         Stats =
         [
             new("Talent", band.talent, "F1"), new("Creativity", band.creativity), new("Morale", Morale), new("Mainstream", band.commercial),
@@ -39,9 +38,15 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     public IReadOnlyList<string> People => HasMembers ? BandMembers : [ArtistName];
     public string StageStep => People.Count switch { 1 => "solo", 2 => "duo", 4 => "four", _ => "" };
 
-    public bool HasContract { get; }
     public ICommand CloseCommand { get; }
     public ICommand OpenContractReviewCommand { get; }
+
+    /// <summary>The terms of an act that has nothing in writing, as some older ones: it can be let go like the others.</summary>
+    private PlayerNPCContracts Unwritten() => new()
+    {
+        BandID = band.BandId, AlbumCommitment = 0, RoyaltyRate = 0,
+        StartDate = StoredDate.Text(GameCalendar.Today.AddMonths(-24)), EndDate = StoredDate.Text(GameCalendar.Today.AddMonths(24))
+    };
 }
 
 /// <summary>A figure from 0 to 100, coloured by how good it is.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -160,7 +159,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     {
         if (string.IsNullOrWhiteSpace(TransferAmount))
             Refuse($"Please enter the amount you want to {purpose}");
-        else if (!decimal.TryParse(TransferAmount, NumberStyles.Number | NumberStyles.AllowCurrencySymbol, CultureInfo.InvariantCulture, out var amount) || amount <= 0)
+        else if (NumericInputValidator.Read(TransferAmount) is not { } amount || amount <= 0)
             Refuse($"Please enter a valid {name} amount!");
         else
             return amount;

@@ -41,9 +41,11 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     /// <summary>The price as it is typed; what is no number counts as nothing.</summary>
     public string PriceText
     {
-        get => ListPrice == 0 ? "" : ListPrice.ToString("0.##", CultureInfo.InvariantCulture);
-        set => ListPrice = float.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out var price) ? price : 0;
-    }
+        get => ReadPrice(field) == ListPrice ? field : ListPrice.ToString("0.##", CultureInfo.InvariantCulture);
+        set => ListPrice = ReadPrice(field = value);
+    } = "";
+
+    private static float ReadPrice(string text) => (float)(NumericInputValidator.Read(text) ?? 0);
 
     public string PriceValidationMessage
     {

@@ -41,7 +41,7 @@ public sealed class AddProduct : SceneComponent
 
     private float Price
     {
-        get => float.TryParse(SellPrice.Text.Replace("$", ""), CultureInfo.InvariantCulture, out var price) && float.IsFinite(price) ? Math.Max(0, price) : 0;
+        get => (float)(NumericInputValidator.Read(SellPrice.Text) ?? 0);
         set => SellPrice.Text = "$" + Math.Max(PriceStep, value).ToString("0.##", CultureInfo.InvariantCulture);
     }
 

@@ -79,7 +79,7 @@ public sealed class LyricsService : SceneComponent
         }
         try
         {
-            if (JsonSerializer.Deserialize<LyricsResponse>(call.Text, Json.Plain) is { success: true } answer)
+            if (Json.Read<LyricsResponse>(call.Text) is { success: true } answer)
                 return answer.lyrics;
             Log.Warn("[LyricsService] The backend wrote no lyrics");
         }

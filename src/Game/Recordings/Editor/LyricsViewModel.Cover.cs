@@ -110,21 +110,16 @@ public sealed partial class LyricsViewModel
         }
     }
 
-    private void TakeCover(string path)
+    private void TakeCover(string path) => PictureFile.Read(path, LargestPick, picture =>
     {
-        try
-        {
-            if (Pictures.Decode(File.ReadAllBytes(path), LargestPick) is { } picture && KeepCover(StudioSongMetadata.CutCover(picture)))
-                SelectCloudCover(picture);
-            else
-                StudioCardMessage = NotSaved;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn("[LyricsViewModel] The picture can't be read: " + failure.Message);
+        if (!IsSongContextCurrent || !ownsStudioSong)
+            return;
+        if (picture is not null && KeepCover(StudioSongMetadata.CutCover(picture)))
+            SelectCloudCover(picture);
+        else
             StudioCardMessage = NotSaved;
-        }
-    }
+        RefreshStudioCommands();
+    });
 
     private bool KeepCover(byte[] png)
     {

@@ -13,7 +13,7 @@ public static class RecordingResponsePolicy
             return false;
         try
         {
-            return JsonNode.Parse(body ?? "") is JsonObject answer && answer["error"] is JsonObject error && error["accepted"]?.GetValueKind() == JsonValueKind.False;
+            return Json.Parse(body ?? "") is JsonObject answer && answer["error"] is JsonObject error && error["accepted"]?.GetValueKind() == JsonValueKind.False;
         }
         catch (JsonException)
         {

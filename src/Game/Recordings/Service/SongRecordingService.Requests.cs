@@ -81,7 +81,7 @@ public sealed partial class SongRecordingService
     {
         try
         {
-            return JsonNode.Parse(text) is JsonObject answer && answer["credit_balance"] is JsonValue balance && balance.GetValueKind() is JsonValueKind.Number &&
+            return Json.Parse(text) is JsonObject answer && answer["credit_balance"] is JsonValue balance && balance.GetValueKind() is JsonValueKind.Number &&
                 balance.TryGetValue<int>(out _) && answer["enabled"]?.GetValueKind() is null or JsonValueKind.True or JsonValueKind.False or JsonValueKind.Null;
         }
         catch (JsonException)

@@ -43,7 +43,7 @@ public sealed partial class SongCreditRewards
                 continue;
             if (!call.Succeeded)
                 throw new HttpRequestException($"{method} {path}: {call.Status} {call.Error}");
-            return JsonSerializer.Deserialize<T>(call.Text, Json.Records) ?? throw new JsonException("The answer is empty.");
+            return Json.Read<T>(call.Text, Json.Records) ?? throw new JsonException("The answer is empty.");
         }
     }
 

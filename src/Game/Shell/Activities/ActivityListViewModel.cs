@@ -20,6 +20,7 @@ public class ActivityListViewModel : ViewModelBase
     public bool HasDoors { get; private set => SetProperty(ref field, value); }
 
     /// <summary>So few that each has a line of its own.</summary>
+    public bool IsPair { get; private set => SetProperty(ref field, value); }
     public bool IsFew { get; private set => SetProperty(ref field, value); }
 
     /// <summary>The column would not be full: pictures can be larger.</summary>
@@ -61,7 +62,7 @@ public class ActivityListViewModel : ViewModelBase
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
-        (IsFew, HasRoom) = (Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
+        (IsPair, IsFew, HasRoom) = (Activities.Count == 2, Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
         // A tour is planned on the way, each choice leads on; for all else the player is still at home.
         Place = Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? ActivityRules.PlaceOf(title) : null;
         LoadCareerInfo();

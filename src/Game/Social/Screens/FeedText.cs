@@ -25,7 +25,7 @@ public static partial class FeedText
     public static string Content(string? message)
     {
         var text = CleanMessageContent(message);
-        return MessageFormatter.FormatMessage(text.Length > Longest ? text[..Longest] + "..." : text);
+        return MessageFormatter.FormatMessage(text.Length > Longest ? text.Whole(Longest) + "..." : text);
     }
 
     /// <summary>With the acts that it names in colour. A name of one word gets it anyway.</summary>

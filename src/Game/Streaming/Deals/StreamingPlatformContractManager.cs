@@ -157,7 +157,7 @@ public sealed class PlatformTerm : UiElement
     public string Text => Input?.Text ?? (Choice!.Options.Count > 0 ? Choice.Caption : "");
 
     /// <summary>What is no number counts as 0.</summary>
-    public decimal Number => decimal.TryParse(Text.Trim('$', '%'), NumberStyles.Number, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public decimal Number => NumericInputValidator.Read(Text) ?? 0;
 
     internal void Set(string text, bool canChange)
     {

@@ -84,8 +84,7 @@ public sealed partial class VorirOvavoUI
     }
 
     /// <summary>None while the entry is no price. Free records would earn nothing, so 0 isn't one.</summary>
-    private float? TypedPrice() =>
-        float.TryParse(PriceInput.Text.Replace("$", ""), NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var price) && price > 0 ? price : null;
+    private float? TypedPrice() => NumericInputValidator.Read(PriceInput.Text) is { } price and > 0 ? (float)price : null;
 
     private void ShowPriceEffect()
     {

@@ -5,7 +5,7 @@ public sealed class DealerStreet : Stage
 {
     public DealerStreet()
     {
-        (Place, Tall, IsAlone) = ("dealer", 0.38, true);
+        (Place, Tall, Lift, IsAlone) = ("dealer", 0.4, -263, true);
         Parts.Add(new Actor { Who = "dealer", Person = "Mor", Gender = "Male" });
     }
 }

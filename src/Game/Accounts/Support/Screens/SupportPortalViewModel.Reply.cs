@@ -16,7 +16,7 @@ public sealed partial class SupportPortalViewModel
         get;
         set
         {
-            field = value.Length > MaxReplyLength ? value[..MaxReplyLength] : value;
+            field = value.Whole(MaxReplyLength);
             OnPropertiesChanged(nameof(ReplyBody), nameof(ReplyCountText));
             SubmitReplyCommand.RaiseCanExecuteChanged();
         }

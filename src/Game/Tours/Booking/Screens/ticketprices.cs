@@ -30,7 +30,7 @@ public sealed class ticketprices : SceneComponent
 
     private float Typed
     {
-        get => float.TryParse(PriceInput.Text.Replace("$", ""), CultureInfo.InvariantCulture, out var price) && float.IsFinite(price) ? price : 0;
+        get => (float)(NumericInputValidator.Read(PriceInput.Text) ?? 0);
         set => PriceInput.Text = Dollars(value);
     }
 

@@ -1,0 +1,74 @@
+namespace KEL.Tests;
+
+/// <summary>What an earlier version of the game has planned takes place, on its day.</summary>
+public sealed class EarlierRowsTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public EarlierRowsTests() => game.Create(1, "Ana", "Earlier");
+
+    public void Dispose() => game.Dispose();
+
+    private void Reload()
+    {
+        GameManager.SaveGame();
+        TestGame.Leave();
+        game.Load(1);
+        Assert.Empty(game.Errors);
+    }
+
+    private static T Read<T>(string sql, params object?[] values) => TestGame.Save.ExecuteScalar<T>(sql, values)!;
+
+    /// <summary>They were kept as midnight where the machine stood.</summary>
+    [Fact]
+    public void Dates_are_the_same_wherever_they_were_written()
+    {
+        var friday = GameCalendar.DateOf(GameManager.week + 1, GameManager.year, 5);
+        var outlet = Catalogue.ExecuteScalar<int>("SELECT MIN(id) FROM media WHERE interview = 1 AND medium = 'Radio'");
+        var action = Catalogue.ExecuteScalar<string>("SELECT Action FROM MediaActions WHERE CoreAction = 'Interview' LIMIT 1");
+        GameCalendar.Book(friday.AddDays(-2), new CalendarEvent { EventType = action, ThirdPartyID = outlet, ThirdPartyType = "Media", EventName = "A talk" });
+        TestGame.Save.Execute("""
+            INSERT INTO Discs (Title, Artist, DiscFormat, Genre, Quality, Player, Released, isApproved, usesNewDateAPI, ReleaseDateString) VALUES ('Tide', ?, 'Single', 'Pop', 50, 1, 0, 1, 1, ?)
+            """, GameManager.bandName, friday.ToString("yyyy. MM. dd"));
+        foreach (var east in (double[])[-11, -10, -3.5, 0, 5.75, 13, 13.75, 14])
+        {
+            var hours = (long)(3_600 * east);
+            TestGame.Save.Execute("UPDATE CalendarEvents SET EventDate = ? WHERE EventName = 'A talk'", GameCalendar.ToSeconds(friday.AddDays(-2)) - hours);
+            TestGame.Save.Execute("UPDATE Discs SET ReleaseDateUNIX = ? WHERE Title = 'Tide'", GameCalendar.ToSeconds(friday) - hours);
+            Reload();
+            Assert.Equal((east, friday.AddDays(-2)), (east, GameCalendar.FromSeconds(Read<long>("SELECT EventDate FROM CalendarEvents WHERE EventName = 'A talk'"))));
+            Assert.Equal((east, friday), (east, GameCalendar.FromSeconds(Read<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Title = 'Tide'"))));
+        }
+    }
+
+    [Fact]
+    public void A_tour_in_a_week_that_the_year_lacks_begins_with_the_next_year()
+    {
+        var year = Enumerable.Range(GameManager.year, 3).First(year => GameCalendar.WeeksIn(year) == 52);
+        TestGame.Save.Execute("""
+            INSERT INTO tours (RecId, Tour, WeekBegin, YearBegin, TourLength, PresaleWeek, PresaleYear, GeneralWeek, GeneralYear) VALUES (1, 'Snow', 52, ?1, 4, 40, ?1, 53, ?1), (2, 'Ice', 53, ?1, 1, 40, ?1, 41, ?1);
+            INSERT INTO shows (tourid, week, year, day, venueid) VALUES (1, 52, ?1, 5, 1), (1, 53, ?1, 5, 1), (1, 1, ?1 + 1, 5, 1), (1, 2, ?1 + 1, 5, 1)
+            """, year);
+        Reload();
+        Assert.Equal($"Snow 52 {year} 1 {year + 1}, Ice 1 {year + 1} 41 {year}",
+            Read<string>("SELECT group_concat(Tour || ' ' || WeekBegin || ' ' || YearBegin || ' ' || GeneralWeek || ' ' || GeneralYear, ', ') FROM tours"));
+        Assert.Equal($"52 {year}, 1 {year + 1}, 2 {year + 1}, 3 {year + 1}", Read<string>("SELECT group_concat(week || ' ' || year, ', ') FROM shows"));
+    }
+
+    [Fact]
+    public void A_set_that_nobody_can_play_any_more_holds_up_no_other()
+    {
+        var soon = GameCalendar.Today.AddDays(3);
+        foreach (var (slot, day) in ((int, DateTime)[])[(99_999, soon.AddDays(-1)), (1, soon.AddYears(-2)), (1, soon)])
+        {
+            TestGame.Save.Execute("INSERT INTO FestivalInstances (FestivalID, Year, StartDate, EndDate, AnnouncementDate, HasPlayerPerformance) VALUES (1, 1, ?1, ?1, ?1, 1)", StoredDate.Text(day));
+            TestGame.Save.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID, PerformerName, IsPlayer, PaymentAmount, PerformanceDate) VALUES (last_insert_rowid(), ?, ?, 1, 500, ?)",
+                slot, GameManager.bandName, StoredDate.Text(day));
+        }
+        Reload();
+        TurnTests.Play("Relax", 7);
+        Assert.Empty(game.Errors);
+        Assert.Equal(StoredDate.Text(soon), Read<string>("SELECT group_concat(PerformanceDate) FROM FestivalPerformanceResults"));
+        Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM FestivalInstances WHERE HasPlayerPerformance = 1 AND IsCompleted = 0"));
+    }
+}
