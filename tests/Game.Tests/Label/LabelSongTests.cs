@@ -179,7 +179,7 @@ public sealed class LabelSongTests : IDisposable
     [InlineData("Global", 10, 1, 1)]
     public void A_labels_size_is_its_reach(string size, int level, double abroad, double atHome)
     {
-        TestCareer.Save.Execute($"UPDATE recordlabels SET LabelLevel = ?, {Market.Each(r => $"Pop{r} = ?2")} WHERE isPlayerOwned = 1", level, 10 * level);
+        TestCareer.Save.Execute($"UPDATE recordlabels SET LabelLevel = ?1, LabelReputation = ?2, {Market.Each(r => $"Pop{r} = ?2")} WHERE isPlayerOwned = 1", level, 10 * level);
         Manager.RefreshLabelData(notify: false);
         Ladder.LoadLevelFromDatabase();
         Ladder.UpdateLevel(out _, out _, out _);
@@ -197,7 +197,7 @@ public sealed class LabelSongTests : IDisposable
         Releases.CheckPlayerLabelReleases();
         var popularity = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", Act)!;
         Assert.True(popularity is { USAPop: <= 56, LocalPop: <= 56, JPPop: 60 });
-        Assert.Single(TurnNews.List, entry => entry.Text.StartsWith("You have released too many"));
+        Assert.Single(TurnNews.List, entry => entry.Text.StartsWith("You have put out too many"));
         Assert.Equal(4 * 2, TestCareer.Read<int>("SELECT PopUSA FROM recordlabels WHERE isPlayerOwned = 1"));
         Assert.Equal((1.1, 175), (Math.Round(TestCareer.Read<double>("SELECT AlbumHype FROM Discs LIMIT 1"), 3), Manager.GetCurrentXPFromDatabase()));
     }
