@@ -54,6 +54,14 @@ public static partial class Releases
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
 
+    /// <summary>What was sold and streamed of the player's music last week.</summary>
+    internal static string WeekInFigures()
+    {
+        var sold = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
+        var streams = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+        return $"{(sold > 0 ? $"{sold:N0} sold, " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
+    }
+
     private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, category);
 
     private static float DiscRoyalties(string format, string contract) => Career.ExecuteScalar<float>($"""
