@@ -53,5 +53,5 @@ public sealed record FinanceRow(string Name, float Year, float Career)
     public string CareerText => Write(Career);
     public bool IsTotal => Name == "Total";
 
-    public static string Write(float amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    public static string Write(float amount) => amount.ToString("#,0;-#,0;0", CultureInfo.InvariantCulture);
 }
