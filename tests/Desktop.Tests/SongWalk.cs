@@ -32,7 +32,8 @@ public static class SongWalk
         player.Press("1 Week");
         player.PlayUntil("Write a song");
         player.Save($"walk-03-idea-{which}");
-        player.Press("Choose a writer");
+        if (player.IsOffered("Choose a writer"))
+            player.Press("Choose a writer");
         player.Press("Write the song");
         player.Save($"walk-04-written-{which}");
         player.Press("Record it next");

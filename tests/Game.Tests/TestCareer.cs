@@ -25,6 +25,7 @@ public sealed class TestCareer : IDisposable
             File.Copy(Path.Combine(Folders.Shipped, name), Path.Combine(folder, name));
         GameManager.GameDataService = ShippedWorld.Open(folder, "GameData.db");
         GameManager.PlayerDataService = ShippedWorld.Open(folder, "PlayerData.db");
+        Save.Remember = GameManager.RememberCareer;
 
         (GameManager.day, GameManager.week, GameManager.weekTotal, GameManager.year) = (1, 1, 1, 1);
         GameManager.currentState = GameManager.State.Running;

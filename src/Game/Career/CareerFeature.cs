@@ -3,8 +3,11 @@ namespace KEL;
 /// <summary>How the player's own career joins the game.</summary>
 internal sealed class CareerFeature : Feature
 {
+    internal const string NewStage = "New Stage";
+
     public override void Join()
     {
+        TurnNews.Opens(NewStage, _ => UIMaster.ShowLevelsUI());
         HomeScreen.Add(Tab.Home, 5, "Next step", "", "arrow-right", () => NextStage.Aim?.Open(), isThere: NextStage.Look, news: () => NextStage.Aim?.Text ?? "",
             progress: () => NextStage.Aim is { } aim ? new(aim.Icon, aim.PartsDone, aim.Parts, aim.Beside) : new("arrow-right"));
         HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
@@ -13,7 +16,8 @@ internal sealed class CareerFeature : Feature
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        ActivityRules.Add("Practice", new() { Detail = () => "1 week, XP for the skills of your band", Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week: XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Relax for Awhile", new() { Detail = () => "Health, ideas, good mood" });
         ActivityRules.Add("Holiday", new() { Expense = _ => "Holiday", EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);
@@ -69,7 +73,12 @@ internal sealed class CareerFeature : Feature
             AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
     }
 
-    public override void CareerOpened(bool isNew) => ReadLadders();
+    public override void CareerOpened(bool isNew)
+    {
+        if (isNew)
+            GameManager.Career.firsts = [];
+        ReadLadders();
+    }
 
     public override void ChangeUndone() => ReadLadders();
 

@@ -49,8 +49,9 @@ public static partial class Releases
     {
         foreach (var hit in Db.Query<WorkOnChart>(newHitsOfOthers, GameManager.bandName))
         {
-            TurnNews.TellLine("arrow-trend-up", $"{hit.Artist}'s \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
-                + (hit.Place == 1 ? $"is number one in {Regions.Name(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."));
+            TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist}'s \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
+                + (hit.Place == 1 ? $"is number one in {Regions.Name(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
+                "On the Chart", "Your first song there, and somebody else has to sing it every night.");
         }
     }
 
@@ -69,7 +70,8 @@ public static partial class Releases
             _ => [Latest("DiscFormat = 'Single'"), Latest("DiscFormat <> 'Single'")]
         };
         foreach (var peak in Db.Query<NewPeak>(newPeaks).Where(peak => latest?.Contains(peak.DiscID) != false))
-            TurnNews.TellLine("arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.");
+            TurnNews.TellMoment("Chart place", "arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
+                "On the Chart", "It's your first place on any chart.");
     }
 
     private static void TellOfPlayersSingles()

@@ -8,7 +8,11 @@ internal sealed class DealsFeature : Feature
         HomeScreen.Add(Tab.Home, 10, "View Offers", "Record companies want you", "file-signature", UIMaster.ShowContractOffers, isThere: ContractManager.HasOffers);
         HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub,
             isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false }, news: () => HeaderBar.Deal);
-        ActivityRules.Add("Demo", new() { Opens = UIMaster.ShowDemoSelectionPopup, IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("Recorded = 0 AND COALESCE(isRecordedDemo, 0) = 0") });
+        ActivityRules.Add("Demo", new()
+        {
+            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"How newcomers get a deal. Small labels want quality {DemoManager.LeastQuality}.",
+            IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("Recorded = 0 AND COALESCE(isRecordedDemo, 0) = 0")
+        });
 
         TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
         TurnNews.Opens("Release Approval", entry => UIMaster.ShowReleaseApproval($"{entry.Id}"));

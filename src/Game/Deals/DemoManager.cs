@@ -5,6 +5,9 @@ public static class DemoManager
 {
     public const int MostSongs = 4;
 
+    /// <summary>What the least demanding labels ask for.</summary>
+    internal static int LeastQuality => Catalogue.ExecuteScalar<int>("SELECT MIN(MinDemoQuality) FROM recordlabels WHERE MinDemoQuality > 0");
+
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
     public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
     {
@@ -87,9 +90,19 @@ public static class DemoManager
             (isWanted ? yes : no).Add(label.Label);
         }
         if (yes.Count > 0)
-            TurnNews.TellLine("file-signature", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo: {(yes.Count == 1 ? "an offer waits" : "offers wait")} for you.");
+            TellOfOffers(yes);
         if (no.Count > 0)
             TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.");
+    }
+
+    /// <summary>The first deal can take a part of what feeds a newcomer.</summary>
+    private static void TellOfOffers(List<string> labels)
+    {
+        var text = $"{Names(labels)} {(labels.Count == 1 ? "likes" : "like")} your demo";
+        if (GameManager.Career.firsts?.Add("Offer") == true)
+            TurnNews.TellMessage("Contract Offer", $"{text}. Look at {(labels.Count == 1 ? "its" : "their")} share of your tours first. You can wait: only the step to Underground Artist asks for a deal.");
+        else
+            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer waits" : "offers wait")} for you.");
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>

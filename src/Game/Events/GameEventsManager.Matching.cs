@@ -16,6 +16,11 @@ public static partial class GameEventsManager
     private const string IsReadable = "(e.Requirements IS NULL OR json_valid(e.Requirements))";
     private const string IsActive = "EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive = 1)";
 
+    /// <summary>Who is on tour isn't at home.</summary>
+    private const string HappensAtHome = """
+        e.Background LIKE 'home%' AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
+        """;
+
     private const string CareerIsListed = "s.StateValue IN (SELECT value FROM json_each(el.Json, '$.careerTypeAny'))";
 
     /// <summary>Cards of a trigger: one met condition is enough. A card comes once for each element that lists the key.</summary>
@@ -45,7 +50,8 @@ public static partial class GameEventsManager
                 SELECT el.EventId FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie(checks)} WHERE {string.Join(" OR ", unmet)}
                 UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.activeFlags') f
                     WHERE NOT {IsActive} OR EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive <> 1)
-                UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE {IsActive})
+                UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE {IsActive}
+                UNION SELECT Id FROM GameEvents e WHERE {(GameManager.IsFlagUp("isTouring") ? HappensAtHome : "false")})
             SELECT e.* FROM GameEvents e LEFT JOIN Element el ON el.EventId = e.Id
             WHERE {IsReadable} AND e.Id NOT IN (SELECT EventId FROM Unfit)
             ORDER BY CASE

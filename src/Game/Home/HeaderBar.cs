@@ -5,6 +5,16 @@ public sealed partial class HeaderBar : UiElement
 {
     private static readonly List<HomeDoor> doors = [];
 
+    private static readonly Dictionary<string, string> meanings = new()
+    {
+        ["Health"] = "Work and gigs tire you. Rest and holidays bring it back.",
+        ["Creativity"] = "Your ideas. Writing, recording and releases use them up, and without any your recordings get worse. Rest brings new ones.",
+        ["Happiness"] = "Work wears it down. Rest, holidays and good stories lift it.",
+        ["Artist Hype"] = "How much people talk about you just now, from 0 to 100. New records and promotion raise it, and it fades week by week.",
+        ["Public Prestige"] = "How highly people think of you, from 0 to 100. Awards and great evenings raise it.",
+        ["Industry Prestige"] = "How highly labels, promoters and other acts think of you, from 0 to 100. Awards and great evenings raise it.",
+    };
+
     public HeaderBar(SceneObject home) : base("Header", home)
     {
         BandNameHome = new UiText(nameof(BandNameHome), this);
@@ -34,6 +44,9 @@ public sealed partial class HeaderBar : UiElement
         Buttons = new UiElement(nameof(Buttons), this);
         HomeEntry.AddAll(doors, Buttons);
     }
+
+    /// <summary>Tells on a press what a figure is.</summary>
+    public DelegateCommand<string> Explain { get; } = new(figure => UIMaster.ShowPopupNoPause(figure, meanings[figure]));
 
     public UiText BandNameHome { get; }
     public UiText FullNameText { get; }

@@ -10,10 +10,11 @@ public static partial class Releases
 
     private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
-    private static readonly string saleRoyalties = $"""
-        {sumOfSales} * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END
-            * COALESCE(c.Royalties, 0.7) * 0.6
-        """;
+    /// <summary>What last week's copies of a record brought in, before anybody has a share.</summary>
+    internal static readonly string SalesIncome =
+        $"{sumOfSales} * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END";
+
+    private static readonly string saleRoyalties = SalesIncome + " * COALESCE(c.Royalties, 0.7) * 0.6";
 
     private static readonly string streamsOfWeek = "(" + string.Join(" + ", from p in Market.Platforms from r in Regions.Codes select $"COALESCE({p.Weekly}{r}, 0)") + ")";
 
@@ -53,6 +54,14 @@ public static partial class Releases
                 FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
+
+    /// <summary>What was sold and streamed of the player's music last week.</summary>
+    internal static string WeekInFigures()
+    {
+        var sold = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
+        var streams = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+        return $"{(sold > 0 ? $"{sold:N0} sold, " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
+    }
 
     private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, category);
 

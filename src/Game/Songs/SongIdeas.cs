@@ -5,13 +5,18 @@ internal static class SongIdeas
 {
     public const int LongestTitle = 60;
 
+    private static string suggested = "";
+
     private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
     private static readonly string[] usualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
 
     public static string AnyTheme() => Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes ORDER BY RANDOM() LIMIT 1") ?? PickFrom(usualThemes);
 
     /// <summary>A title for a song of the player, by whom there is none of that name.</summary>
-    public static string AnyTitle(string? genre) => Titles.ForSong(GameManager.bandName, genre);
+    public static string AnyTitle(string? genre) => suggested = Titles.ForSong(GameManager.bandName, genre);
+
+    /// <summary>The game has found this title, not the player.</summary>
+    public static bool IsSuggested(string title) => title == suggested;
 
     public static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
         SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID

@@ -5,7 +5,7 @@ internal sealed class ToursFeature : Feature
 {
     public override void Join()
     {
-        ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = () => SongsFeature.HasSong("true") ? null : "Write a song first." });
+        ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = LacksSetlist });
         ActivityRules.Add("Play Small Venues", new() { Detail = () => "Quickly booked, wherever they know you" });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
@@ -26,6 +26,12 @@ internal sealed class ToursFeature : Feature
 
     private static string Rent() =>
         Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", PlayerActions.GetHome()) is { } home ? $"{home.ItemTitle}, {UIMaster.Dollars(home.BaseCost)} a week" : "";
+
+    private static string? LacksSetlist()
+    {
+        var songs = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ?", GameManager.bandName);
+        return songs >= CreateSetlist.FewestSongs ? null : $"Takes {CreateSetlist.FewestSongs} songs, you have {songs}.";
+    }
 
     private static bool IsTourDue() => Db.ExecuteScalar<int>(
         "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", GameManager.week, GameManager.year) == 1;

@@ -41,7 +41,7 @@ public partial class Item
         var before = Attributes.money;
         Releases.calculateRoyaltiesv3();
         if (Attributes.money - before is >= 1 and var earned)
-            TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0} this week.", isSum: true);
+            TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0}: {Releases.WeekInFigures()}.", isSum: true);
         SetGuard("IntegrityCheck2", 1);
     }
 
@@ -60,8 +60,10 @@ public partial class Item
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts, GameManager.Career.weekFollowers) = (followers, 0, gained);
         var news = new List<string>();
-        if (gained != 0)
-            news.Add($"{(gained > 0 ? "won" : "lost")} {Math.Abs(gained):N0} follower{(Math.Abs(gained) == 1 ? "" : "s")}");
+        if (gained > 0)
+            news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
+        else if (gained < 0)
+            TurnNews.TellLine("users", $"You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}: people at home forget. {(Attributes.CareerType is "Songwriter" or "Producer" ? "New songs" : "Gigs")} bring them back.");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
@@ -126,6 +128,8 @@ public partial class Item
             : now < before ? $"You've fallen to a lower {career}career stage: "
             : $"Your {career}career stage has changed: ";
         TurnNews.TellMessage("Career Level", $"{text}{name}!");
+        if (now > before && career == (Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType.ToLowerInvariant() + " " : ""))
+            TurnNews.Tell(CareerFeature.NewStage);
     }
 
     internal static void AgeRecentEvents()

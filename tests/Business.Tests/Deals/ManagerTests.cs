@@ -15,6 +15,8 @@ public class ManagerTests
         player.Press("Look for a manager");
         player.Save("contacts-found");
         player.Press("Hire");
+        player.Save("contacts-hire-asked");
+        player.Press("Hire");
         player.Save("contacts-hired");
         player.Press("Back");
         player.Press("Back");
@@ -58,6 +60,8 @@ public class ManagerTests
         player.Press("Managers");
         player.Save("managers-wide");
         player.Press("Hire Magda Sorrell");
+        Assert.True(player.Sees("$10,000 every four weeks"));
+        player.Press("Hire");
         player.Press("OK");
         Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Coastline FM" }, GameCalendar.Today.AddDays(1), "Interview");
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog("Scheduled Interview for 'Mind the Amp'.", "Media"));

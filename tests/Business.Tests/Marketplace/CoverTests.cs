@@ -35,7 +35,6 @@ public class CoverTests
         player.Type("Title", "No Return Address");
         player.Save("song-ordered" + size);
         player.Press("Go on");
-        player.Press("Choose a writer");
         player.Press("What the genre asks for");
         player.Save("genre-requirements" + size);
         player.Press("OK");

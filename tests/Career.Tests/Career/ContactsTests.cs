@@ -33,6 +33,7 @@ public class ContactsTests
         player.Rest();
         player.Save("contacts-manager" + size);
         player.Press("Hire");
+        player.Press("Hire");
         Assert.Equal("Nadia", Attributes.GetManager()?.FirstName);
         if (size == "")
             player.Press("Back");

@@ -16,7 +16,6 @@ public class LyricsTests
         using var player = Player.AtHome();
         XamlManager.NavigateToSongsCatalog();
         player.Press("Write a song", index: 1);
-        player.Press("Choose a writer");
         player.Press("Write the song");
         var song = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs");
         player.Press("Write lyrics");

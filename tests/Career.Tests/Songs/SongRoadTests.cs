@@ -17,8 +17,6 @@ public class SongRoadTests
         var day = GameManager.day;
         player.Press("Back");
         player.Press("Keep writing");
-        player.Press("Choose a writer");
-        player.Window.Save("song-2-writer");
         player.Rest();
         Assert.Equal(day, GameManager.day);
         player.Press("Write the song");
@@ -137,7 +135,6 @@ public class SongRoadTests
         XamlManager.NavigateToSongsCatalog();
         player.Window.Save("songs-none");
         player.Press("Write a song", index: 1);
-        player.Press("Choose a writer");
         player.Press("Write the song");
         player.Press("Not now");
         foreach (var (title, genre, recorded, released, smash) in new[] { ("Paper Lanterns", "Pop", 1, 0, 0), ("Window Seat", "Folk", 1, 1, 1), ("Salt on the Radio", "Rock", 1, 1, 0), ("Small Hours", "Pop", 0, 0, 0) })

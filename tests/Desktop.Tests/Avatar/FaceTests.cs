@@ -65,7 +65,7 @@ public class FaceTests
         // A career that is older than looks begins with the face of its artist's portraits.
         foreach (var file in Directory.GetFiles(Folders.Data, "Save 1.kel*"))
             File.Delete(file);
-        player.Press("Mara Quill");
+        player.Press("Play On");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         Assert.Equal(Likeness.Of!("Mara Quill", Attributes.gender).HairPart, SaveCharacter.OfPlayer!.HairListgo.Single(hair => hair.Active).Name);
         player.Rest();

@@ -5,6 +5,10 @@ internal static partial class NextStage
 {
     private const int SongsOfEP = 4, Practices = 10;
     private const string Asked = "Somebody asks about every fourth week.";
+    private const string Spreads = "Gigs, records and videos make you known.";
+
+    /// <summary>Nobody practises for ten weeks on end.</summary>
+    private static readonly string[] between = ["In between: another song", "In between: two weeks of gigs", "In between: a single from your EP", "In between: a video"];
 
     private static PlayerStats Stats => AchievementManager.playerStats;
 
@@ -22,7 +26,7 @@ internal static partial class NextStage
     {
         var work = OwnWork.Read();
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
-        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
+        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices, between[GameManager.weekTotal % between.Length]);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         return
         [
@@ -61,7 +65,7 @@ internal static partial class NextStage
         .. career.levelValue > 1 ? career.Demands().Select(Demanded) :
         [
             new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
-            new("shop", "List it on the market", "a song on the market", XamlManager.NavigateToMarketplace, Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings WHERE SellerType = 'Player')") == 1),
+            new("shop", "List it on the market", "a song on the market", SellNewest, Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings WHERE SellerType = 'Player')") == 1),
             Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, XamlManager.NavigateToSongwritingCamps, Asked),
         ],
         .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
@@ -71,11 +75,13 @@ internal static partial class NextStage
     {
         if (career.levelValue > 1)
             return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
-        var missing = SongsFeature.HasRecordedSong() ? "" : "Write and record a song first.";
+        var (missing, toRemix, toSample) = SongsFeature.HasRecordedSong() ? ("", Way("Record & Release", "Remix"), Way("Record & Release", "Create Sample via ZorezOruzi"))
+            : SongsFeature.HasSong("true") ? ("Record a song first.", () => XamlManager.ShowRecordingPopup(), () => XamlManager.ShowRecordingPopup())
+            : ("Write and record a song first.", Way("Write Songs"), Way("Write Songs"));
         return
         [
-            Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, Way("Record & Release", "Remix"), missing),
-            Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, Way("Record & Release", "Create Sample via ZorezOruzi"), missing),
+            Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, toRemix, missing),
+            Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, toSample, missing),
             Made("sliders", "Songs produced", "ten songs produced", "producer.songsProducedForOthers", 10, UIMaster.ShowLevelsUI, Asked),
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
@@ -86,7 +92,7 @@ internal static partial class NextStage
     {
         if (above is not { } share)
             yield break;
-        yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1);
+        yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, Attributes.CareerType is "Songwriter" or "Producer" ? "" : Spreads);
         yield return new("earth-americas", $"Above {share} %: {weeks} of {LevelsManager.WeeksNeeded} weeks", $"four weeks above {share} %", XamlManager.NavigateToPopularity, weeks, LevelsManager.WeeksNeeded);
     }
 
@@ -100,6 +106,14 @@ internal static partial class NextStage
     {
         var count = PlayerStatsService.GetInt(counter, 0);
         return new(icon, of == 1 ? what : $"{what}: {count} of {of}", did, open, count, of, beside);
+    }
+
+    private static void SellNewest()
+    {
+        if (SongSale.Newest() is > 0 and var song)
+            Shell.Open(new ListSongDialogViewModel(song));
+        else
+            XamlManager.NavigateToMarketplace();
     }
 
     private static Action Way(params string[] entries) => () => XamlManager.NavigateToActivity(entries);

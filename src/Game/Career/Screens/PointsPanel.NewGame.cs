@@ -13,6 +13,10 @@ public partial class PointsPanel
     public Dictionary<string, SkillRow> Rows { get; } = [];
     public FirstScene? FirstScene => Stories.instance?.FirstScene;
     public UiText PointsValue { get; private set; } = null!;
+
+    /// <summary>What the genre asks for and nobody has at the beginning.</summary>
+    public UiText Later { get; private set; } = null!;
+
     public UiToggle ToggleRelevant { get; private set; } = null!;
     public UiToggle ToggleAllOptions { get; private set; } = null!;
     public UiButton Continue { get; private set; } = null!;
@@ -94,6 +98,8 @@ public partial class PointsPanel
         int[] weights = [genre.singing, genre.rapping, genre.screaming, genre.dancing, genre.songwriting, genre.producing, genre.commercial, genre.urban, genre.indie];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
+        string[] later = [.. new[] { ("Lyrics", genre.lyrics), ("Melody", genre.melody) }.Where(skill => skill.Item2 >= 1).Select(skill => skill.Item1)];
+        Later.Text = later.Length == 0 ? "" : $"{genre.genre} also asks for {string.Join(" and ", later)}. Keep some XP: once the career has begun you raise {(later.Length == 1 ? "it" : "them")} under Profile, Band.";
         ShowInstrument();
     }
 
@@ -118,6 +124,7 @@ public partial class PointsPanel
         ToggleAllOptions = new UiToggle("ToggleAllOptions", Object) { Group = this };
         ToggleAllOptions.Changed.Add(_ => showAllOptions());
 
+        Later = new UiText(nameof(Later), Object);
         var parent = new UiElement("Points_Parent", Object);
         foreach (var skill in (string[])[.. ofGenres, "Live", "Instrument"])
         {

@@ -13,7 +13,18 @@ public sealed class SkillRow : UiElement
         VarValue = new UiText("VarValue", this) { Text = "0" };
         Minus = new UiButton("Minus", this);
         Plus = new UiButton("Plus", this);
+        Meaning = skill switch
+        {
+            "Commercial" => "for pop, dance, country",
+            "Urban" => "for hip hop and R&B",
+            "Indie" => "for indie, folk, rock",
+            "Live" => "for good gigs",
+            _ => ""
+        };
     }
+
+    /// <summary>What it is good for, where its name doesn't say so.</summary>
+    public string Meaning { get; }
 
     public UiText VarLabel { get; }
     public UiText VarValue { get; }

@@ -85,7 +85,7 @@ public partial class GameManager
     }
 
     /// <summary>A change that is undone takes back what it did to the career in memory, too.</summary>
-    private static Action RememberCareer()
+    internal static Action RememberCareer()
     {
         var before = new Snapshot(Career);
         return () =>

@@ -198,6 +198,9 @@ public sealed class Save
 
     public List<string> stepsDone { get; set; } = [];
 
+    /// <summary>What has happened for the first time; none in careers that began before anybody counted.</summary>
+    public HashSet<string>? firsts { get; set; }
+
     /// <summary>How many it has won, or lost below 0.</summary>
     public long weekFollowers { get; set; }
 }

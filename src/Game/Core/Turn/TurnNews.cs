@@ -40,6 +40,17 @@ public static partial class TurnNews
     /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
     public static void TellMessage(string title, string text) => Tell(Message, 0, title, text);
 
+    /// <summary>A message the first time it happens, and a line from then on.</summary>
+    /// <param name="moment">What it is known by.</param>
+    /// <param name="why">What the first time means.</param>
+    public static void TellMoment(string moment, string icon, string text, string title, string why)
+    {
+        if (GameManager.Career.firsts?.Add(moment) == true)
+            TellMessage(title, $"{text} {why}");
+        else
+            TellLine(icon, text);
+    }
+
     public static void TellCard(GameEvent card, PlaceholderContext? context) => Tell(new NewsEntry
     {
         Kind = Card,

@@ -10,6 +10,16 @@ public static class ManagerHiring
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
     public static bool IsFirstOneMissing => Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
 
+    /// <summary>A manager is the dearest thing that a newcomer can press: it says first what it costs.</summary>
+    public static void AskToHire(int managerID, Action hire)
+    {
+        if (Career.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { } row)
+            return;
+        var manager = new ManagersItemModel(row);
+        UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
+            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
+    }
+
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)
     {

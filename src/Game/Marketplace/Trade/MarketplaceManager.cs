@@ -155,6 +155,7 @@ public sealed partial class MarketplaceManager
 
     private void BalanceMarket()
     {
+        var open = Db.Query<int>("SELECT ListingID FROM MarketplaceSongListings WHERE Status = 'Active' AND SellerType = 'Player'");
         Db.Execute($"UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
         Db.Execute($"UPDATE MarketplaceSampleListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
 
@@ -168,7 +169,15 @@ public sealed partial class MarketplaceManager
                 ExpireOldest(OfPlayer, excess);
             Note($"After limit enforcement: {Count("l.Status = 'Active'")} active listings");
         }
+        if (open.Count > 0)
+            TellOfUnsold(open);
         Unlist();
+    }
+
+    private static void TellOfUnsold(List<int> listings)
+    {
+        foreach (var title in Db.Query<string>($"SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Expired' AND l.ListingID IN ({string.Join(", ", listings)})"))
+            TurnNews.TellLine("tag", $"Nobody has bought \"{title}\": it's no longer for sale. Good songs and low prices find buyers.");
     }
 
     private static int ExpireOldest(string side, int count)

@@ -11,6 +11,9 @@ internal static class SongSale
             AND NOT EXISTS (SELECT 1 FROM SongRemixes WHERE remixSongId = s.SongID) AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
         """;
 
+    /// <summary>The newest song that could be sold; 0 when there is none.</summary>
+    public static int Newest() => Db.ExecuteScalar<int>($"SELECT COALESCE(MAX(s.SongID), 0) FROM Songs s WHERE s.Band = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", GameManager.bandName);
+
     /// <summary>The song is the buyer's now. The player stays its writer.</summary>
     public static void HandOver(int songId, string buyer) => Db.Execute("""
         UPDATE Songs SET Band = ?2, Player = 0, TimesPurchased = COALESCE(TimesPurchased, 0) + 1, IsListedOnMarketplace = 0, ContractID = 0, RecordCompanyId = 0, ownsMasters = 0, ThemeRating = COALESCE(ThemeRating, 77),

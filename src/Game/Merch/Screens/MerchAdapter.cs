@@ -58,7 +58,7 @@ public sealed class MerchAdapter : UiElement
         foreach (var line in Catalogue.Query<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND StoreLevel <= ?", GameManager.currentWebstoreLevel))
         {
             var isUnlocked = unlocked.Contains(line.ProductType ?? "");
-            Add(new MerchCell(line.ProductName ?? "", ProductLook.OfKind(line.ProductType), Cells), isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", line.Price, () =>
+            Add(new MerchCell(line.ProductName ?? "", ProductLook.OfKind(line.ProductType), Cells), isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", isUnlocked ? 0 : line.Price, () =>
             {
                 if (isUnlocked)
                     Launch(line);

@@ -99,7 +99,7 @@ public class ActivityListViewModel : ViewModelBase
         CurrentCareerPath = GameManager.Career.playerStats.CareerType;
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
-            "Artist" => ("Perform, record, and build your fanbase", "🎤"),
+            "Artist" => ("Or write and produce for others", "🎤"),
             "Songwriter" => ("Craft hits and collaborate with artists", "🎵"),
             "Producer" => ("Shape sounds and produce masterpieces", "🎚️"),
             "Triple Threat" => ("Artist. Producer. Songwriter.", "🎭"),

@@ -58,8 +58,10 @@ public sealed class ContactItemViewModel : ViewModelBase
     public int Stars => Math.Clamp(Level, 0, 5);
     public string LevelText => Type == ContactType.Manager ? $"Level {Level} Manager" : $"Level {Level}";
 
-    public string CostFormatted => MoneyText(Cost);
-    public string CostUnit => Type == ContactType.Manager ? "a week" : "a session";
+    /// <summary>Managers are paid for four weeks at once.</summary>
+    public string CostFormatted => Type == ContactType.Manager ? $"${Cost * ManagerHub.WeeksInMonth:N0}" : MoneyText(Cost);
+
+    public string CostUnit => Type == ContactType.Manager ? "every four weeks" : "a session";
     public bool ShowCost => Type != ContactType.Artist && Cost > 0;
     public bool ShowCutPercentage => Type == ContactType.Manager && CutPercentage > 0;
     public string CutPercentageFormatted => Math.Round(CutPercentage).ToString(CultureInfo.InvariantCulture) + "%";

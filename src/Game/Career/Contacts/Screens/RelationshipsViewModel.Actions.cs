@@ -9,7 +9,9 @@ public sealed partial class RelationshipsViewModel
 
     private void HireFireContact(ContactItemViewModel contact)
     {
-        if (!contact.IsHired)
+        if (contact is { IsHired: false, Type: ContactType.Manager })
+            ManagerHiring.AskToHire(contact.Id, () => Hire(contact));
+        else if (!contact.IsHired)
             Hire(contact);
         else if (contact.Type != ContactType.Manager)
             Fire(contact);

@@ -17,6 +17,10 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     public string InterestText => hasRelationship ? "Relationship" : "Interest";
     public string InterestValue => interest.ToString(CultureInfo.InvariantCulture) + "%";
     public string Detail => $"{size} • {location}";
+
+    /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>
+    public string Chance { get; } = Career.hasRelationship || isSigned ? ""
+        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? $"{interest:0} % interest, {least:0} % is enough: send a demo" : $"{interest:0} % interest, needs {least:0} %";
     public bool HasOpenOffer => hasActiveOffer && !isSigned;
     public bool HasActions => isSigned || HasOpenOffer || OwnsPlayersMasters;
 

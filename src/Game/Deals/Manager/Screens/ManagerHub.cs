@@ -4,7 +4,7 @@ namespace KEL;
 [PopupTemplate("ManagerHub", Layer = "Foremost4")]
 public sealed partial class ManagerHub : SceneComponent
 {
-    private const int WeeksInMonth = 4;
+    internal const int WeeksInMonth = 4;
 
     private UiToggle openTab = null!;
 

@@ -5,7 +5,7 @@ public sealed class ManagersAdapter : UiElement
 {
     public ManagersAdapter(SceneObject screen) : base(nameof(ManagersAdapter), screen)
     {
-        OnHireButtonClicked = new DelegateCommand<ManagersItemModel>(Hire);
+        OnHireButtonClicked = new DelegateCommand<ManagersItemModel>(manager => ManagerHiring.AskToHire(manager.ManagerID, () => Hire(manager)));
         OnFireButtonClicked = new DelegateCommand<ManagersItemModel>(AskToFire);
         Find = this.AddButton(nameof(Find), "Look for a manager", FindFirst);
         FetchMethod();

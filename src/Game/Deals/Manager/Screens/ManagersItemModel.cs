@@ -5,7 +5,6 @@ namespace KEL;
 /// <summary>A manager as the player sees one: in the list, and at the top of the hub.</summary>
 public sealed class ManagersItemModel(Manager row)
 {
-    private const int WeeksInMonth = 4;
     private const int MostTraits = 3;
 
     public int ManagerID => row.ManagerID;
@@ -15,7 +14,7 @@ public sealed class ManagersItemModel(Manager row)
     public string LevelText => $"Level {Level} Manager";
 
     /// <summary>What is paid every fourth week.</summary>
-    public string PayText { get; } = "$" + ShortNumber.Whole(row.WeeklySalary * WeeksInMonth) + "/month";
+    public string PayText { get; } = $"${row.WeeklySalary * ManagerHub.WeeksInMonth:N0}";
 
     /// <summary>The part of all income.</summary>
     public string CutText { get; } = Math.Round(row.CutPercentage).ToString(CultureInfo.InvariantCulture) + "% cut";

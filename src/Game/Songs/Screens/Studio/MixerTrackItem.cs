@@ -33,7 +33,6 @@ public sealed class MixerTrackItem : Observable
     {
         "vocals" or "lead vocals" => "\uf130",
         "drums" or "drum machine" or "808s" => "\uf2a1",
-        "keys" or "synth" or "synthesizers" or "piano" => "\uf11b",
         "guitar" or "acoustic guitar" or "electric guitar" or "bass" or "bass guitar" => "\uf7a6",
         _ => "\uf001",
     };

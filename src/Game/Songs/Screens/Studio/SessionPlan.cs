@@ -45,6 +45,7 @@ public sealed class SessionPlan : ViewModelBase
     public SessionChoice Chosen => Choices == producers ? Producer : Studio;
 
     public bool IsChoosing => Choices is not null;
+    public bool HasOtherProducers => producers.Count > 1;
     public string ChoiceTitle => Choices == studios ? "Choose a studio" : "Choose a producer";
 
     /// <summary>How often the studio has to be paid.</summary>

@@ -40,10 +40,13 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     {
         ArgumentNullException.ThrowIfNull(songData);
         song = songData;
+        TitleRemark = SongIdeas.IsSuggested(song.SongTitle) ? "" : DynamicText.GetTitleComments();
+        Advice = SongAdvice.For(song);
         Rate();
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
+        SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(song.SongId)));
         ViewLyricsCommand = new DelegateCommand(() => ViewLyricsRequested?.Invoke(this, song.SongId), () => CanViewLyrics);
         IsGeneratingLyrics = LyricsService.IsSongGeneratingLyrics(song.SongId);
         if (IsGeneratingLyrics)
@@ -55,8 +58,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
 
     public string SongTitle => song.SongTitle;
 
-    /// <summary>Everybody has something to say about a title.</summary>
-    public string TitleRemark { get; } = DynamicText.GetTitleComments();
+    /// <summary>Everybody has something to say about a title that the player has found.</summary>
+    public string TitleRemark { get; }
     public int LyricsQuality => song.LyricsQuality;
     public int MelodyQuality => song.MelodyQuality;
     public int OverallQuality { get; private set => SetProperty(ref field, value); }
@@ -73,6 +76,15 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public IReadOnlyList<SongTraitViewModel> Traits { get; }
     public bool HasTraits => Traits.Count > 0;
     public DelegateCommand CloseCommand { get; }
+
+    /// <summary>What would make the next one better.</summary>
+    public string Advice { get; }
+
+    /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
+    public bool CanSell => Attributes.CareerType == "Songwriter" && ListSongDialogViewModel.CanSell(song.SongId);
+    public bool CanRecord => song.SongId < 1 || Db.ExecuteScalar<int>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", song.SongId) == 0;
+    public string CloseText => CanRecord ? "Not now" : "Done";
+    public DelegateCommand SellCommand { get; }
 
     /// <summary>Leads on to the studio, as soon as the week allows it.</summary>
     public DelegateCommand RecordCommand { get; }
@@ -96,11 +108,11 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string ViewLyricsButtonText => IsGeneratingLyrics ? "Generating..." : HasLyrics ? "View Lyrics" : "Write lyrics";
     public DelegateCommand ViewLyricsCommand { get; }
 
-    /// <summary>It may have lyrics by now, and another title.</summary>
+    /// <summary>It may have lyrics by now, and another title, or be for sale.</summary>
     public override void ComeBack()
     {
         song.SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle;
-        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText));
+        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText), nameof(CanSell), nameof(CanRecord), nameof(CloseText));
     }
 
     public void Close()
@@ -112,7 +124,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>
     public void Rate()
     {
-        OverallQuality = song.SongId > 0 ? (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId)) : song.OverallQuality;
+        OverallQuality = song.SongId > 0 ? (int)Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId) : song.OverallQuality;
         var (_, colors, words) = moods.First(mood => OverallQuality >= mood.From);
         MoodColor = colors[Rand.Int(0, colors.Length)];
         MoodName = words[Rand.Int(0, words.Length)];

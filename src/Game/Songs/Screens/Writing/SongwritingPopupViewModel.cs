@@ -88,7 +88,13 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public SamplePicker Samples { get; } = new(SkipSamplesPrefsKey) { CanSkipLicense = true };
 
     /// <summary>How many pages there are for this player.</summary>
-    public int PagesToFill => Samples.IsOffered ? TotalPages : TotalPages - 1;
+    public int PagesToFill => Samples.IsOffered ? TotalPages : IsWriterSure ? 1 : TotalPages - 1;
+
+    /// <summary>Nobody else could write it, and nothing else is asked on that page: it is left out.</summary>
+    public bool IsWriterSure => Songwriters.Count < 3 && !CanGenerateLyrics && !Samples.HasSamples;
+
+    public bool HasSteps => PagesToFill > 1 && Choice is null;
+    public bool IsBeforeWriter => IsPage1Visible && !IsWriterSure;
 
     public bool IsBeforeSamples => IsPage2Visible && Samples.IsOffered;
     public bool IsLastPage => Step >= PagesToFill;
@@ -112,7 +118,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         {
             if (!SetProperty(ref field, value))
                 return;
-            foreach (var name in (string[])[nameof(Heading), nameof(ShowsPageIndicator), nameof(IsGenreSelectorOpen)])
+            foreach (var name in (string[])[nameof(Heading), nameof(ShowsPageIndicator), nameof(IsGenreSelectorOpen), nameof(HasSteps)])
                 OnPropertyChanged(name);
         }
     }
@@ -179,7 +185,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     {
         if (!CanGoToNextPage)
             return;
-        if (currentPage == 1 && !Samples.IsOffered)
+        if (IsLastPage)
             ConfirmSelection();
         else
             CurrentPage++;
@@ -283,7 +289,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private void PagesChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage),
-            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsLastPage)])
+            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps)])
         {
             OnPropertyChanged(name);
         }

@@ -5,7 +5,7 @@ namespace KEL;
 public sealed class CreateSetlist : SceneComponent
 {
     private const string AllSongs = "All Songs";
-    private const int FewestSongs = 4;
+    internal const int FewestSongs = 4;
 
     private List<Discs> records = [];
 

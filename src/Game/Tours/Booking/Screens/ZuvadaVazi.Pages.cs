@@ -10,8 +10,9 @@ public sealed partial class ZuvadaVazi
     public UiText Headline { get; private set; } = null!;
     public UiText Blurb { get; private set; } = null!;
 
-    /// <summary>Whose tour is advertised; none when nobody is known enough.</summary>
-    public Bands? Star { get; private set; }
+    /// <summary>Whose tour is advertised: the player's.</summary>
+    public Bands Star { get; } = new() { name = GameManager.bandName, genre = Attributes.genre, gender = Attributes.memberCount > 1 ? "" : Attributes.gender };
+
     public UiButton BookButton { get; private set; } = null!;
     public UiButton HistoryButton { get; private set; } = null!;
 
@@ -231,9 +232,6 @@ public sealed partial class ZuvadaVazi
 
     private void getZuvadavaziAdvert()
     {
-        Star = Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE USAPop >= 50 AND members = 1 AND performer = true ORDER BY RANDOM() LIMIT 1");
-        if (Star is null)
-            return;
         Headline.Text = DynamicText.GetTourHeadlines().Replace("[Artist]", Star.name);
         var them = Star.gender switch { "Male" => "him", "Female" => "her", _ => "them" };
         Blurb.Text = DynamicText.GetTourBlurbs().Replace("[Your Name]", Star.name).Replace("[Artist]", Star.name).Replace("[genre]", Star.genre).Replace("[him/her/them]", them);
