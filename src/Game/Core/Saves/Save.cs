@@ -185,6 +185,11 @@ public sealed class Save
     /// <summary>The same of what has moved since: it belongs to the week to come.</summary>
     public Dictionary<string, float> moneyAhead { get; set; } = [];
 
+    /// <summary>Rows of the finances that have no field of their own: in all, and this year.</summary>
+    public Dictionary<string, float> booksBeside { get; set; } = [];
+
+    public Dictionary<string, float> booksBesideLY { get; set; } = [];
+
     /// <summary>The career and stage whose steps are followed, and those that are done: <see cref="NextStage"/>.</summary>
     public string stepsOf { get; set; } = "";
 
