@@ -111,6 +111,8 @@ internal static class Labels
         string[] regions = [.. Regions.Codes.Select(Regions.Name).Where(region => !isAtHome || region == "USA")];
         foreach (var act in Db.Query<Bands>("SELECT b.* FROM bands b JOIN recordlabels l ON l.Name = b.company AND l.isPlayerOwned = 1"))
         {
+            if (PlayerLabelManager.NextReleaseDate(act.BandId, GameCalendar.Today) != GameCalendar.FridayFrom(GameCalendar.Today))
+                continue;
             var count = isAlbum ? TracksOfAnAlbum : 1;
             var ready = Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending' ORDER BY Quality DESC LIMIT ?", act.BandId, count);
             if (ready.Count < count)

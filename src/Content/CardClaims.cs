@@ -7,7 +7,7 @@ namespace KEL.Content;
 /// What a card takes for granted has to hold for everybody who gets it. `claims.csv` lists words that do so, and the conditions
 /// of which one must stand beside them; a choice that costs money needs players who have it, or a free choice beside it.
 /// </summary>
-internal sealed class CardClaims(string content)
+internal sealed partial class CardClaims(string content)
 {
     /// <summary>A player who lacks this much is soon out of the red again.</summary>
     private const int SmallChange = 200;
@@ -39,11 +39,19 @@ internal sealed class CardClaims(string content)
                 report($"speaks of \"{claim.Value}\" to players who may have none");
         }
 
+        // Nobody is met for the first time twice.
+        var meeting = Meeting().Match(texts);
+        if (meeting.Success && !conditions.Exists(condition => condition.Name == "dontLaunchIfFlagActive") && !flags.Exists(flag => flag.StartsWith("chain", StringComparison.Ordinal)))
+            report($"introduces somebody \"{meeting.Value}\" and needs a flag after which it doesn't come again");
+
         // The sequel of an earlier choice comes whatever else has changed.
         var isSequel = flags.Exists(flag => flag.StartsWith("chain", StringComparison.Ordinal));
         var cash = isSequel ? 0 : conditions.Where(condition => condition.Name == "cashMin").Select(condition => condition.Value.GetInt32()).DefaultIfEmpty().Max();
         CheckPrices(options, cash, report);
     }
+
+    [GeneratedRegex(@"(?<!\w)(called|named) (?!The\b)[A-Z][a-z]+")]
+    private static partial Regex Meeting();
 
     private static void CheckPrices(GameOption[] options, int cash, Action<string> report)
     {

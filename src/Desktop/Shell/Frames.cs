@@ -1,6 +1,7 @@
 namespace KEL.Desktop;
 
 using System.Diagnostics;
+using Avalonia.Controls;
 using Avalonia.Threading;
 using KEL.Engine;
 
@@ -16,12 +17,12 @@ internal sealed class Frames
     private readonly DispatcherTimer timer = new(DispatcherPriority.Input);
     private readonly DesktopDevice device;
     private readonly SoundOut sound;
-    private readonly Thrift thrift = new();
+    private readonly Thrift thrift;
     private long last;
 
-    public Frames(DesktopDevice device, SoundOut sound)
+    public Frames(Window window, DesktopDevice device, SoundOut sound)
     {
-        (this.device, this.sound) = (device, sound);
+        (this.device, this.sound, thrift) = (device, sound, new Thrift(window));
         timer.Tick += (_, _) => Next();
     }
 

@@ -39,7 +39,7 @@ public sealed partial class MainWindow : Window
         Icon = Logo.Icon();
         (MinWidth, MinHeight) = (320, 560);
         device = new DesktopDevice(this);
-        Frames = new Frames(device, sound);
+        Frames = new Frames(this, device, sound);
         Content = new Layers { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };
         Place();
 

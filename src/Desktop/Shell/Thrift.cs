@@ -1,24 +1,27 @@
 namespace KEL.Desktop;
 
-using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
+using Avalonia.Controls;
 using KEL.Engine;
 using SkiaSharp;
 
-/// <summary>Notices that nobody has played for a while, and gives memory back to the system then.</summary>
-internal sealed partial class Thrift
+/// <summary>Notices that nobody has played for a while, and gives memory back to the system once the player has turned to something else.</summary>
+internal sealed partial class Thrift(Window window)
 {
-    private const double Patience = 5;
-    private const int NotNeeded = 4, MostHeaps = -8, OwnPagesFrom = -3;
+    /// <summary>Seconds. Giving back holds the window up, so one that can still be seen waits longer.</summary>
+    private const double Patience = 5, PatienceInSight = 60;
+
+    private const int MostHeaps = -8, OwnPagesFrom = -3;
 
     // Other C libraries for Linux answer to this name too, but know no trimming.
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
-    private double quiet;
+    private double quiet, away;
+    private bool hasGivenBack;
 
     /// <summary>Nobody plays.</summary>
-    public bool IsResting { get; private set; }
+    public bool IsResting => quiet >= Patience;
 
     /// <summary>
     /// The C library would give threads heaps of their own, and put pictures among small things: what was freed stays between
@@ -33,7 +36,7 @@ internal sealed partial class Thrift
     }
 
     /// <summary>The player did something.</summary>
-    public void Wake() => (quiet, IsResting) = (0, false);
+    public void Wake() => (quiet, away, hasGivenBack) = (0, 0, false);
 
     /// <summary>Once a frame.</summary>
     public void Wait(double seconds)
@@ -41,9 +44,21 @@ internal sealed partial class Thrift
         if (ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading)
             Wake();
         quiet += seconds;
-        if (IsResting || quiet < Patience)
+        var isMinimised = window.WindowState == WindowState.Minimized;
+        if (window.IsActive && !isMinimised)
+        {
+            (away, hasGivenBack) = (0, false);
             return;
-        IsResting = true;
+        }
+        away += seconds;
+        if (hasGivenBack || away < (isMinimised ? Patience : PatienceInSight))
+            return;
+        hasGivenBack = true;
+        GiveBack();
+    }
+
+    private static void GiveBack()
+    {
         ToonStage.Rest();
         PictureStore.Forget();
         Assets.ForgetPictures();
@@ -57,27 +72,8 @@ internal sealed partial class Thrift
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (isGnu)
-        {
-            Trim(0);
-            LeaveLibraries();
-        }
+            _ = Trim(0);
     }
-
-    /// <summary>
-    /// Libraries come back from their files when they are needed again. Most isn't needed while nobody plays: without
-    /// a graphics card a compiler of fifty megabytes is among them, which draws the figures and can't be unloaded.
-    /// </summary>
-    private static void LeaveLibraries()
-    {
-        foreach (var line in File.ReadLines("/proc/self/maps").Where(IsLibrary))
-        {
-            var range = line[..line.IndexOf(' ')].Split('-').Select(place => nint.Parse(place, NumberStyles.HexNumber)).ToArray();
-            _ = Advise(range[0], range[1] - range[0], NotNeeded);
-        }
-    }
-
-    /// <summary>Machine code, and the game's own files, which are only read.</summary>
-    private static bool IsLibrary(string line) => line.Contains(" r-xp ") && line.Contains(".so") || line.Contains(" r--s ") && line.EndsWith(".dll");
 
     /// <summary>The C library keeps what was freed until it is told.</summary>
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
@@ -85,7 +81,4 @@ internal sealed partial class Thrift
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int Tune(int what, int value);
-
-    [LibraryImport("libc.so.6", EntryPoint = "madvise")]
-    private static partial int Advise(nint start, nint length, int advice);
 }

@@ -11,8 +11,8 @@ public static class Loop
     /// <summary>Brings awaited code back to the first step of a frame.</summary>
     public static SynchronizationContext Context => context;
 
-    /// <summary>Whether this is the thread that runs the frames.</summary>
-    internal static bool IsHere => thread == Environment.CurrentManagedThreadId;
+    /// <summary>Whether this is the thread that runs the frames; before the first one whoever prepares it is.</summary>
+    internal static bool IsHere => thread == 0 || thread == Environment.CurrentManagedThreadId;
 
     public static int TargetFrameRate { get; set; } = 60;
 

@@ -130,6 +130,14 @@ public static partial class Awards
         Db.Execute("DELETE FROM awardbribes WHERE Awardshow = ?", show.Awardshow);
     }
 
+    /// <summary>This year's evenings on which the player is expected.</summary>
+    internal static IEnumerable<Promise> Booked() =>
+        Db.Query<Invites>("SELECT * FROM Invites WHERE PlayerAccepts = true AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year).Select(invite =>
+        {
+            var evening = GameCalendar.DateOf(invite.Week, invite.Year, UIMaster.DayOfWeekNum(invite.DayString ?? ""));
+            return new Promise("Award show", invite.String1 ?? "", evening, evening) { IsBrief = true };
+        });
+
     private static void Invite(Awardshows show, string type)
     {
         Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES (?, ?, ?, ?, ?)", type, show.Awardshow, show.Day, show.Week, GameManager.year);

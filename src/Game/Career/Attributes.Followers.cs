@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Followers, and the copies they buy of a new release.</summary>
 public static partial class Attributes
 {
+    private static readonly int[] steps = [0, 25, 50, 75];
+
     public static long Followers
     {
         get
@@ -11,6 +13,9 @@ public static partial class Attributes
             return followers;
         }
     }
+
+    /// <summary>Followers without the steps of <see cref="PeopleAt"/>: who passes one in a week hasn't won or lost a million people.</summary>
+    internal static long SteadyFollowers => CoreFollowers() + (long)Regions.Codes.Sum(code => steps.Sum(from => Math.Clamp(PopularityIn(code) - from, 0, 25) / 100 * PeopleAt(from)));
 
     public static long FollowersWithBots =>
         Math.Max(0, Followers + (long)MathF.Round(Db.ExecuteScalar<float>("SELECT AVG(VedizaBots) AS VedizaBots FROM bandmembers")));
@@ -64,13 +69,13 @@ public static partial class Attributes
         _ => Rand.Real(0.005f, 0.01f)
     };
 
-    private static float CountFollowers()
-    {
-        var core = Db.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => "CoreFollowers" + code))}) FROM bandmembers");
-        return Regions.Codes.Sum(code => Audience(PopularityIn(code))) + core;
-    }
+    private static float CountFollowers() => Regions.Codes.Sum(code => Audience(PopularityIn(code))) + CoreFollowers();
 
-    private static float Audience(float popularity) => popularity / 100 * popularity switch
+    private static long CoreFollowers() => Db.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => "CoreFollowers" + code))}) FROM bandmembers");
+
+    private static float Audience(float popularity) => popularity / 100 * PeopleAt(popularity);
+
+    private static float PeopleAt(float popularity) => popularity switch
     {
         >= 75 => 2_345_678,
         >= 50 => 1_234_567,

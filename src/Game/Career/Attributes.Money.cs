@@ -32,7 +32,7 @@ public static partial class Attributes
         GameManager.SaveGame();
     }
 
-    /// <summary>Books an amount under its category; other labels count in the totals only.</summary>
+    /// <summary>Books an amount under its category.</summary>
     public static void CheckFinanceRecord(string? FinanceLabel, bool isExpense, float value)
     {
         switch (FinanceLabel, isExpense)
@@ -53,6 +53,7 @@ public static partial class Attributes
             case ("Advance", false): Finances.advanceIncome += value; Finances.advanceIncomeLY += value; break;
             case ("Home", true): Finances.homeExpenses += value; Finances.homeExpensesLY += value; break;
             case ("Clothing", true): Finances.clothingExpenses += value; Finances.clothingExpensesLY += value; break;
+            default: Finances.CountBeside(FinanceLabel, value); break;
         }
     }
 

@@ -16,9 +16,9 @@ internal sealed class CareerFeature : Feature
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        ActivityRules.Add("Practice", new() { Detail = () => "1 week: XP and new ideas", Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week: XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Relax for Awhile", new() { Detail = () => "Health, ideas, good mood" });
-        ActivityRules.Add("Holiday", new() { EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
+        ActivityRules.Add("Holiday", new() { Expense = _ => "Holiday", EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);
         StatsHooks.On<ActivityEnded>(activity =>
@@ -59,7 +59,7 @@ internal sealed class CareerFeature : Feature
     }
 
     /// <summary>The two regions where the player is best known.</summary>
-    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: Math.Floor(OwnPopularity(code))))
+    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Round(OwnPopularity(code), MidpointRounding.AwayFromZero)))
         .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
 
     private static float OwnPopularity(string region) =>

@@ -44,9 +44,27 @@ public static class Finances
     public static float tourExpenses { get => GameManager.Career.tourExpenses; set => GameManager.Career.tourExpenses = value; }
     public static float tourExpensesLY { get => GameManager.Career.tourExpensesLY; set => GameManager.Career.tourExpensesLY = value; }
 
+    /// <summary>Notes what is told apart only in the finances; any other label counts in the totals alone.</summary>
+    internal static void CountBeside(string? label, float value)
+    {
+        var row = label switch
+        {
+            "Label Withdrawal" or "Label Deposit" => "Label",
+            "Holiday" => "Holidays",
+            "Promotion" => "Promotion",
+            _ => null
+        };
+        if (row is null)
+            return;
+        row = value < 0 ? row + " expenses" : row + " income";
+        foreach (var books in (Dictionary<string, float>[])[GameManager.Career.booksBeside, GameManager.Career.booksBesideLY])
+            books[row] = books.GetValueOrDefault(row) + value;
+    }
+
     /// <summary>A new game year begins.</summary>
     public static void yearReset()
     {
+        GameManager.Career.booksBesideLY = [];
         albumIncomeLY = 0;
         singleIncomeLY = 0;
         streamingIncomeLY = 0;
@@ -73,6 +91,7 @@ public static class Finances
     public static void reset()
     {
         yearReset();
+        GameManager.Career.booksBeside = [];
         albumIncome = 0;
         singleIncome = 0;
         streamingIncome = 0;

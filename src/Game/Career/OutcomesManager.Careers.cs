@@ -14,6 +14,9 @@ public static partial class OutcomesManager
     public static bool TransitionToSongwriter(EffectData effectData) => ChangeCareer("Songwriter", effectData.outcomeContext!);
     public static bool TransitionToProducer(EffectData effectData) => ChangeCareer("Producer", effectData.outcomeContext!);
 
+    /// <summary>What a flag tells players; none for those that stories only remember.</summary>
+    internal static string? CareerChangeOf(object? flag) => flag is string name && careerChanges.TryGetValue(name, out var career) ? "Career Changed to " + career : null;
+
     public static string GetCurrentCareerType() => AchievementManager.playerStats.CareerType ?? "Artist";
 
     public static bool HasRecentCareerTransition(int weeksThreshold) => Db.ExecuteScalar<int>(

@@ -5,6 +5,9 @@ namespace KEL;
 /// <param name="IsSong">Whether the row is a song's or single's, which make room sooner than albums.</param>
 public sealed record ChartPosition(string Scope, string ThisWeek, string LastWeek, string Peak, string PeakWeeks, string Weeks, string IsSong = "true")
 {
+    /// <summary>Whatever its place, a single has been heard by then.</summary>
+    private const int MostWeeksOfASong = 30;
+
     public const string Global = "Global";
     public const string GlobalExcUSA = "GlobalExcUSA";
 
@@ -39,8 +42,8 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>The regions' last week is kept when their positions are cleared; the world's is kept here.</summary>
     private bool RollsHere => IsWorld(Scope);
 
-    /// <summary>What has charted for long and fallen makes room.</summary>
-    private string IsOver => $"({Weeks} > 52 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 25 OR {Weeks} > 20 AND {IsSong} AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 50)";
+    /// <summary>What has charted for long makes room: an album once it has fallen, a song sooner, and at last in any case.</summary>
+    private string IsOver => $"({Weeks} > 52 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 25 OR {IsSong} AND ({Weeks} > 20 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 50 OR {Weeks} >= {MostWeeksOfASong}))";
 
     /// <summary>Whether a row stays out of the next chart, and of all after it. The regions keep a mark, the world goes by the last position.</summary>
     public string IsRetired => RollsHere ? IsOver : $"RecurrentStatus{Scope} <> 0";

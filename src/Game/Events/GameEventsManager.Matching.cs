@@ -23,7 +23,7 @@ public static partial class GameEventsManager
 
     private const string CareerIsListed = "s.StateValue IN (SELECT value FROM json_each(el.Json, '$.careerTypeAny'))";
 
-    /// <summary>Cards of a trigger: one met condition is enough. A card comes once for each element that lists the key.</summary>
+    /// <summary>Cards of a trigger: one met condition is enough, unless the card has had its day. A card comes once for each element that lists the key.</summary>
     public static List<GameEvent> GetTemporaryEvents(string flagKey)
     {
         var checks = GetStateChecks();
@@ -34,8 +34,9 @@ public static partial class GameEventsManager
             SELECT e.* FROM GameEvents e
             JOIN Element k ON k.EventId = e.Id AND EXISTS (SELECT 1 FROM json_each(k.Json, '$.activeFlags') f WHERE f.value = ?)
             JOIN PlayerFlags raised ON raised.FlagKey = ? AND raised.IsActive = 1
-            WHERE EXISTS (SELECT 1 FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie(checks)} WHERE el.EventId = e.Id AND ({string.Join(" OR ", met)}))
-                OR NOT EXISTS (SELECT 1 FROM Element el WHERE el.EventId = e.Id AND {Tie(checks)} IS NOT NULL)
+            WHERE (EXISTS (SELECT 1 FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie(checks)} WHERE el.EventId = e.Id AND ({string.Join(" OR ", met)}))
+                OR NOT EXISTS (SELECT 1 FROM Element el WHERE el.EventId = e.Id AND {Tie(checks)} IS NOT NULL))
+                AND NOT EXISTS (SELECT 1 FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE el.EventId = e.Id AND {IsActive})
             """, flagKey, flagKey);
     }
 

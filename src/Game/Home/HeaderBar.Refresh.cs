@@ -15,10 +15,12 @@ public sealed partial class HeaderBar
             ShowCareer();
         using (UiRefreshLog.Phase("buttons"))
         {
-            Buttons.Active = HomeEntry.Refresh(Buttons);
+            RefreshButtons();
             WatchAdForRewardButton.Refresh();
         }
     }
+
+    internal void RefreshButtons() => Buttons.Active = HomeEntry.Refresh(Buttons);
 
     public void ShowNames()
     {
@@ -37,7 +39,10 @@ public sealed partial class HeaderBar
 
     private void ShowHypeAndPrestige()
     {
-        ArtistHype.Text = $"Artist Hype: <color=#FF6A00>{Attributes.GetArtistHype()}</color>";
+        // Hype is for those on stage: others are known for their trade.
+        ArtistHype.Text = Attributes.CareerType is ("Songwriter" or "Producer") and var trade
+            ? $"{trade} fame: <color=#FF6A00>{MathF.Floor(Regions.Codes.Max(code => Attributes.CareerPopularity(trade, code)))}%</color>"
+            : $"Artist Hype: <color=#FF6A00>{Attributes.GetArtistHype()}</color>";
         PublicPrestige.Text = $"<color=#FF4DD2>{Attributes.GetPublicPrestige()}</color>";
         IndustryPrestige.Text = $"<color=#4169E1>{Attributes.GetIndustryPrestige()}</color>";
         NewStatPanel.Active = GameManagerAdvancedSettings.IsPrestigeHypeEnabled;

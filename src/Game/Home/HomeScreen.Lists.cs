@@ -24,6 +24,7 @@ public partial class HomeScreen
         OfferNextWeek();
         Settings.RefreshAccount();
         RefreshDoors();
+        Header.RefreshButtons();
     }
 
     private void RefreshDoors()

@@ -14,6 +14,7 @@ public partial class HomeScreen
     public UiText SpecialNotifyText { get; private set; } = null!;
     public ReleaseCard NextRelease { get; private set; } = null!;
     public WeekResult LastWeek { get; private set; } = null!;
+    public PromisedDays Promised { get; private set; } = null!;
 
     /// <summary>Shows the career as it stands. A running turn keeps its buttons.</summary>
     public void Refresh()
@@ -27,6 +28,7 @@ public partial class HomeScreen
             RefreshEntries();
             NextRelease.Refresh();
             LastWeek.Refresh();
+            Promised.Refresh();
             ChallengeRow.Refresh();
         }
         UpdateInviteNotifications();
@@ -71,6 +73,7 @@ public partial class HomeScreen
         SpecialNotifyText = new UiText(nameof(SpecialNotifyText), SpecialIconNotify);
         NextRelease = new ReleaseCard(HomeObjects);
         LastWeek = new WeekResult(HomeObjects);
+        Promised = new PromisedDays(HomeObjects);
         StartButton = new StartButton(HomeObjects);
     }
 

@@ -69,6 +69,8 @@ public sealed class WeekResult : UiButton
         ("Merch", _) => "Merch",
         ("Advance", _) => "Advance",
         ("Home", _) => "Home",
+        ("Holiday", true) => "Holidays",
+        ("Promotion", true) => "Promotion",
         (_, true) => "Other costs",
         _ => "Other",
     };

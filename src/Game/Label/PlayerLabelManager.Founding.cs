@@ -36,5 +36,20 @@ public sealed partial class PlayerLabelManager
             DatabaseSetting.Write("LabelLogo", logo);
         });
         RefreshLabelData(notify: false);
+        WriteSize();
+    }
+
+    /// <summary>A small label's records don't get as far as a world label's.</summary>
+    internal void WriteSize()
+    {
+        var size = GetCurrentLabelSize();
+        var (abroad, atHome) = size switch
+        {
+            LabelSize.Global => (1, 1),
+            LabelSize.International => (0.65, 0.85),
+            LabelSize.National => (0.4, 0.65),
+            _ => (0.2, 0.55)
+        };
+        Db.Execute("UPDATE recordlabels SET Size = ?, InfluenceMultiplier = ?, HomeVisibilityMultiplier = ? WHERE isPlayerOwned = 1", size.ToString(), abroad, atHome);
     }
 }

@@ -5,13 +5,31 @@ namespace KEL;
 /// <summary>What a week brings the label and costs it.</summary>
 public sealed partial class PlayerLabelManager
 {
-    // The streams of the week before: the market hasn't counted this one's yet.
+    private const int WeeksBetweenOffers = 4;
+
+    /// <summary>What the act and the sellers leave of a record's income.</summary>
+    public static float ShareOf(float royaltyRate) => (1 - royaltyRate) * 0.6f;
+
+    // The same in SQL.
+    private const string LabelShare = "(1 - COALESCE(c.RoyaltyRate, 0.2)) * 0.6";
+
+    // The streams of the week before: the market hasn't counted this one's yet. A song earns once, however many records it is on.
     private static readonly string earnedRoyalties = $"""
-        SELECT SUM(({Market.SumOf("s.StreamsLW")}) * 0.02 * (1 - COALESCE(c.RoyaltyRate, 0.2)) * 0.6)
+        SELECT SUM(({Market.SumOf("s.StreamsLW")}) * 0.02 * {LabelShare})
+        FROM (
+            SELECT DISTINCT l.SongID, r.BandId FROM PlayerLabelReleases r
+            JOIN Discs d ON d.DiscID = r.DiscId
+            JOIN songsdiscsNPCs l ON l.DiscID = r.DiscId AND l.isPlayerLabel = 1
+            WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0
+        ) p
+        JOIN Songs s ON s.SongID = p.SongID AND s.Released = 1
+        LEFT JOIN PlayerNPCContracts c ON c.BandID = p.BandId AND c.Status = 'Active'
+        """;
+
+    private static readonly string earnedSales = $"""
+        SELECT SUM(d.Income * {LabelShare})
         FROM PlayerLabelReleases r
-        JOIN Discs d ON d.DiscID = r.DiscId
-        JOIN songsdiscsNPCs l ON l.DiscID = r.DiscId AND l.isPlayerLabel = 1
-        JOIN Songs s ON s.SongID = l.SongID AND s.Released = 1
+        JOIN (SELECT DiscID, {Releases.SalesIncome} AS Income FROM Discs WHERE Released = 1) d ON d.DiscID = r.DiscId
         LEFT JOIN PlayerNPCContracts c ON c.BandID = r.BandId AND c.Status = 'Active'
         WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0
         """;
@@ -25,6 +43,8 @@ public sealed partial class PlayerLabelManager
         TurnTable.Settle("week.label.costs", ProcessWeeklyOperatingCosts);
         foreach (var contract in EndingContracts())
             TurnTable.Settle("week.label.contract", () => LabelMode.ContractManager.TerminateContract(contract.BandID, "Contract expired"));
+        if (GameManager.weekTotal % WeeksBetweenOffers == 0)
+            TurnTable.Settle("week.label.scouting", GenerateWeeklyScoutingPool);
         TurnTable.Settle("week.label.reputation", LabelsLevelManager.instance.ReputationCheck);
         TurnTable.Settle("week.label.level", () => LabelsLevelManager.instance.UpdateLevel(out _, out _, out _));
     }
@@ -37,11 +57,16 @@ public sealed partial class PlayerLabelManager
 
     public static void CalculateRoyaltiesForLabel(int labelId)
     {
-        var royalties = CalculateSignedArtistRoyalties(labelId);
-        if (royalties <= 0)
-            return;
-        Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Recid = ? AND isPlayerOwned = 1", (long)royalties, labelId);
-        WriteJournal(labelId, "Streaming", royalties, "Weekly signed artist royalties", TransactionCategory.StreamRoyalties, TransactionSource.StreamingPlatform);
+        Earn(CalculateSignedArtistRoyalties(labelId), "Weekly signed artist royalties", TransactionCategory.StreamRoyalties, TransactionSource.StreamingPlatform);
+        Earn(Db.ExecuteScalar<decimal>(earnedSales, labelId), "Weekly record sales", TransactionCategory.SalesRoyalties, TransactionSource.System);
+
+        void Earn(decimal amount, string description, TransactionCategory category, TransactionSource source)
+        {
+            if (amount <= 0)
+                return;
+            Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Recid = ? AND isPlayerOwned = 1", (long)amount, labelId);
+            WriteJournal(labelId, "Streaming", amount, description, category, source);
+        }
     }
 
     public static decimal CalculateSignedArtistRoyalties(int labelId) => Db.ExecuteScalar<decimal>(earnedRoyalties, labelId);

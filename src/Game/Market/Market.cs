@@ -57,6 +57,8 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
         _ => true
     };
 
+    public string HowToOpen => $"Opens at level {Level} of a career path";
+
     /// <summary>The platform wants nothing of the player any more.</summary>
     public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);
 

@@ -10,10 +10,11 @@ public static partial class Releases
 
     private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
-    private static readonly string saleRoyalties = $"""
-        {sumOfSales} * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END
-            * COALESCE(c.Royalties, 0.7) * 0.6
-        """;
+    /// <summary>What last week's copies of a record brought in, before anybody has a share.</summary>
+    internal static readonly string SalesIncome =
+        $"{sumOfSales} * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END";
+
+    private static readonly string saleRoyalties = SalesIncome + " * COALESCE(c.Royalties, 0.7) * 0.6";
 
     private static readonly string streamsOfWeek = "(" + string.Join(" + ", from p in Market.Platforms from r in Regions.Codes select $"COALESCE({p.Weekly}{r}, 0)") + ")";
 

@@ -29,7 +29,7 @@ public static partial class PlayerActions
             if (product.isRelease && disc is null)
                 continue;
 
-            var wanted = MathF.Truncate(mood * PriceFactor(product) * PurchasedPercent * product.Demand * product.Popularity * PotentialPurchasers);
+            var wanted = MathF.Truncate(mood * PriceFactor(product.SetPrice, product.MarketValue) * PurchasedPercent * product.Demand * product.Popularity * PotentialPurchasers);
             if (disc != null)
                 wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
             var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
@@ -70,8 +70,8 @@ public static partial class PlayerActions
         MerchDemandChange(104, 0.6f);
     }
 
-    private static float PriceFactor(MerchInventory product) =>
-        product.MarketValue > 0 ? (DearestPrice - Math.Min(DearestPrice, product.SetPrice / product.MarketValue)) * 0.5f : 0;
+    /// <summary>1 at what a thing is worth to fans, 0 where nobody buys it.</summary>
+    internal static float PriceFactor(float price, float marketValue) => marketValue > 0 ? (DearestPrice - Math.Min(DearestPrice, price / marketValue)) * 0.5f : 0;
 
     private static float StandingOf(Discs disc, SalesEffect trend) =>
         disc.isFlop ? trend.IsFlopModifier

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Acts that everybody talks about.</summary>
 internal static partial class Newsroom
 {
+    /// <summary>So many weeks pass before the same acts have their turn again.</summary>
+    private const int Turns = 8;
+
     private static readonly string[] actPosts =
     [
         "{ArtistName} getting a Zerorizi industry read means the room is paying attention.", "The {ArtistName} momentum check is going to start arguments.",
@@ -14,10 +17,15 @@ internal static partial class Newsroom
         "Watch whether the next single turns industry interest into chart pressure.", "Track playlist adds, radio response, and Vediza sentiment after the next move."
     ];
 
-    /// <summary>The same acts stay on top for long: each month something else is told of them, and never the same of two.</summary>
-    private static IEnumerable<ZeroRiziStoryViewModel> ActStories(StoryTemplates templates) =>
-        Db.Query<Bands>("SELECT * FROM bands ORDER BY popular DESC, talent DESC LIMIT ?", MostActs).Where(act => act.name != GameManager.bandName)
-            .Select((act, place) => StoryOf(act, templates, place + MostActs * (GameManager.weekTotal / 4)));
+    /// <summary>The same acts stay on top for long: they take turns, and each time something else is told of them.</summary>
+    /// <param name="told">Who makes room for others.</param>
+    private static IEnumerable<ZeroRiziStoryViewModel> ActStories(StoryTemplates templates, HashSet<string> told)
+    {
+        var acts = Db.Query<Bands>("SELECT * FROM bands WHERE name <> ? ORDER BY popular DESC, talent DESC LIMIT ?", GameManager.bandName, MostActs * Turns);
+        var first = GameManager.weekTotal % Turns * MostActs;
+        return acts.Skip(first).Concat(acts.Take(first)).OrderBy(act => told.Contains(act.name)).Take(MostActs)
+            .Select((act, place) => StoryOf(act, templates, place + MostActs * GameManager.weekTotal));
+    }
 
     private static ZeroRiziStoryViewModel StoryOf(Bands act, StoryTemplates templates, int turn)
     {

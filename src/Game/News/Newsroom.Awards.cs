@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Who has won, once the envelopes are open.</summary>
 internal static partial class Newsroom
 {
-    private static List<(ZeroRiziStoryViewModel Story, bool IsNews)> AwardStories(StoryTemplates templates)
+    private static List<ZeroRiziStoryViewModel> AwardStories(StoryTemplates templates, HashSet<string> told)
     {
         var shows = Catalogue.Query<Awardshows>("SELECT * FROM awardshows").ToDictionary(show => show.Awardshow ?? "");
         List<(AwardWinner Row, Awardshows Show)> wins =
@@ -11,14 +11,11 @@ internal static partial class Newsroom
             .. Db.Query<AwardWinner>("SELECT rowid AS SourceID, * FROM Nominees WHERE Winner = true")
                 .Where(row => shows.TryGetValue(row.Awardshow, out var show) && Awards.IsOver(show, row.Year))
                 .Select(row => (Row: row, Show: shows[row.Awardshow]))
+                .Where(win => IsNews(win.Show.Week, win.Row.Year, UIMaster.DayOfWeekNum(win.Show.Day ?? "")) && (win.Row.IsPlayers || !told.Contains(win.Row.Nominee)))
                 // The latest night is the news, whichever show it was; the player's own trophies never lack.
                 .OrderByDescending(win => (win.Row.Year, win.Show.Week)).ThenByDescending(win => win.Row.IsPlayers).ThenByDescending(win => win.Row.SourceID).Take(MostAwards)
         ];
-        return
-        [
-            .. wins.Select((win, i) => (StoryOf(win.Row, win.Show.Week, templates, wins.Take(i).Count(other => other.Row.IsForRecord == win.Row.IsForRecord)),
-                IsNews(win.Show.Week, win.Row.Year, UIMaster.DayOfWeekNum(win.Show.Day ?? ""))))
-        ];
+        return [.. wins.Select((win, i) => StoryOf(win.Row, win.Show.Week, templates, wins.Take(i).Count(other => other.Row.IsForRecord == win.Row.IsForRecord)))];
     }
 
     /// <param name="place">Among the trophies for records, or for acts: each desk has its own words.</param>

@@ -11,7 +11,7 @@ internal static partial class Newsroom
             {Market.SumOf("TotalSales", "PhysicalTotal")} AS TotalSales,
             {Market.SumOf("SalesLW", "PhysicalSales")} AS SalesLW,
             {Market.SumOf("StreamsLW")} AS StreamsLW, {Market.SumOf("TotalStreams")} AS TotalStreams
-        FROM Discs WHERE Released = true ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT {MostReleases}
+        FROM Discs WHERE Released = true ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT {4 * MostReleases}
         """;
 
     private static readonly string[] releasePosts =
@@ -26,8 +26,9 @@ internal static partial class Newsroom
         "Watch whether the second-week drop turns this into a real era or a front-loaded spike.", "If radio catches up, expect a chart-watch follow-up next cycle."
     ];
 
-    private static IEnumerable<ZeroRiziStoryViewModel> ReleaseStories(StoryTemplates templates) =>
-        Db.Query<NewRelease>(NewestReleases).Where(record => !record.Player && record.Artist != GameManager.bandName).Select(record => StoryOf(record, templates));
+    private static IEnumerable<ZeroRiziStoryViewModel> ReleaseStories(StoryTemplates templates, HashSet<string> told) =>
+        Db.Query<NewRelease>(NewestReleases).Where(record => !record.Player && record.Artist != GameManager.bandName).DistinctBy(record => record.Artist)
+            .OrderBy(record => told.Contains(record.Artist ?? "")).Take(MostReleases).Select(record => StoryOf(record, templates));
 
     private static ZeroRiziStoryViewModel StoryOf(NewRelease record, StoryTemplates templates)
     {

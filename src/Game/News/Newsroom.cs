@@ -5,19 +5,35 @@ internal static partial class Newsroom
 {
     private const int MostArchived = 6, MostAwards = 8, MostReleases = 8, MostActs = 5;
 
-    /// <summary>After so many weeks a great night is no news any more: its stories stand behind the new records.</summary>
-    private const int WeeksOfNews = 4;
+    /// <summary>After so many weeks a great night is no news any more: its winners make room, and other stories of it stand behind the new records.</summary>
+    private const int WeeksOfNews = 2;
 
     /// <summary>The whole issue, the lead story first. It has never no story.</summary>
     internal static List<ZeroRiziStoryViewModel> Build()
     {
         var templates = new StoryTemplates();
-        var nights = ArchivedStories().Concat(AwardStories(templates)).ToLookup(night => night.IsNews, night => night.Story);
-        List<ZeroRiziStoryViewModel> stories = [.. nights[true], .. ReleaseStories(templates), .. nights[false], .. ActStories(templates)];
+        var told = ActsOfBothLastIssues();
+        var nights = ArchivedStories().ToLookup(night => night.IsNews, night => night.Story);
+        List<ZeroRiziStoryViewModel> stories = [.. nights[true], .. AwardStories(templates, told), .. ReleaseStories(templates, told), .. nights[false]];
+        stories.AddRange(ActStories(templates, [.. told, .. stories.Select(story => story.PrimaryArtistName)]));
         if (stories.Count == 0)
             return [QuietWeek()];
+        RememberIssue(stories);
         Db.InTransaction(() => stories.Where(story => story.ShouldArchive).ToList().ForEach(PersistStory));
         return stories;
+    }
+
+    /// <summary>They make room for others who have news.</summary>
+    private static HashSet<string> ActsOfBothLastIssues() => [.. ActsOf(GameManager.weekTotal - 1).Intersect(ActsOf(GameManager.weekTotal - 2))];
+
+    private static List<string> ActsOf(int week) => StoryText.SplitLines(GameManager.Career.issues.GetValueOrDefault(week));
+
+    private static void RememberIssue(List<ZeroRiziStoryViewModel> stories)
+    {
+        var issues = GameManager.Career.issues;
+        foreach (var old in issues.Keys.Where(week => week < GameManager.weekTotal - 2).ToList())
+            issues.Remove(old);
+        issues[GameManager.weekTotal] = StoryText.JoinLines(stories.Select(story => story.PrimaryArtistName).Distinct());
     }
 
     /// <summary>Once each: a story is known by what it is about and its template.</summary>
@@ -55,7 +71,7 @@ internal static partial class Newsroom
             VedizaSeedPosts = StoryText.SplitLines(row.VedizaSeedPosts), FollowUpHooks = StoryText.SplitLines(row.FollowUpHooks)
         }, IsNews(row.Week, row.Year, row.Day));
 
-    private static bool IsNews(int week, int year, int day) => (GameCalendar.Today - GameCalendar.DateOf(week, year, day)).TotalDays <= 7 * WeeksOfNews;
+    private static bool IsNews(int week, int year, int day) => (GameCalendar.Today - GameCalendar.DateOf(week, year, day)).TotalDays < 7 * WeeksOfNews;
 
     private static ZeroRiziStoryViewModel QuietWeek()
     {

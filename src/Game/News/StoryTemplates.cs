@@ -6,15 +6,21 @@ internal sealed class StoryTemplates
     // Of a career's own, one speaks of the player, whom no such story is about, and one repeats what the trade says in better words.
     private const string Active = "SELECT * FROM ZeroRiziStoryTemplates WHERE IsActive = 1 AND TemplateKey NOT IN ('artist_player_watch', 'release_trade_report') ORDER BY Priority DESC, TemplateID";
 
+    private readonly HashSet<string> told = [];
     private readonly List<ZeroRiziStoryTemplate> templates = [.. Catalogue.Query<ZeroRiziStoryTemplate>(Active), .. Db.Query<ZeroRiziStoryTemplate>(Active)];
 
-    /// <summary>One of the tone's; without any the best of the kind.</summary>
+    /// <summary>One of the tone's that the issue doesn't have yet; without any the best of the kind.</summary>
     /// <param name="words">Chooses among them. The number of the row that a story is about lets it keep its template.</param>
     internal ZeroRiziStoryTemplate? ResolveTemplate(string storyType, string toneTag, int words)
     {
         var ofType = templates.FindAll(template => template.StoryType == storyType);
         var ofTone = ofType.FindAll(template => template.ToneTag == toneTag);
-        return ofTone.Count > 0 ? ofTone[words % ofTone.Count] : ofType.MaxBy(template => template.Priority);
+        if (ofTone.Count == 0)
+            return ofType.MaxBy(template => template.Priority);
+        var first = words % ofTone.Count;
+        var choice = ofTone.Skip(first).Concat(ofTone.Take(first)).FirstOrDefault(template => !told.Contains(template.TemplateKey)) ?? ofTone[first];
+        told.Add(choice.TemplateKey);
+        return choice;
     }
 
     internal static string Render(string? template, IReadOnlyList<(string Name, string Value)> tokens, string fallback = "") =>

@@ -34,13 +34,12 @@ public partial class Item
         GameManager._Item = this;
         // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
         GameManager.HoldSaves = true;
-        if (UIMaster.HasInviteBadge)
-            Invitations.CloseUnanswered();
-
         if (ItemTag == "Recording")
             PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         WeekResult.Forget();
+        if (UIMaster.HasInviteBadge)
+            Invitations.CloseUnanswered();
         GameManager.Career.activity = Running;
         (Running.Choice, Running.SecondChoice) = (Session?.Kind ?? GameManager.preMenuVariable1, GameManager.preMenuVariable2);
         if (Object.Get<GameManager>() is null)

@@ -52,13 +52,13 @@ public partial class Item
         GameManager.Career.weekCosts += before - Attributes.money;
     }
 
-    /// <summary>The week's followers and costs, in one line.</summary>
+    /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
     internal static void TellOfWeek()
     {
-        var followers = Attributes.Followers;
-        var gained = followers - (GameManager.Career.followersLastWeek ?? followers);
+        var followers = Attributes.SteadyFollowers;
+        var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers);
         var costs = GameManager.Career.weekCosts;
-        (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts, GameManager.Career.weekFollowers) = (followers, 0, gained);
+        (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts, GameManager.Career.weekFollowers) = (followers, 0, gained);
         var news = new List<string>();
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");

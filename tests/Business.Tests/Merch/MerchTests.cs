@@ -17,6 +17,10 @@ public class MerchTests
         player.Press("Unlock ($250)");
         player.Press("Add Product Line");
         player.Window.Save("merch-new");
+        Assert.Equal((GameManager.bandName + " Stickers", "$1", ""), (AddProduct.instance!.ProductName.Text, AddProduct.instance.SellPrice.Text, AddProduct.instance.Outlook.Text));
+        AddProduct.instance.SellPrice.Text = "$3";
+        Assert.Equal("Nobody will buy it at this price. It is too dear.", AddProduct.instance.Outlook.Text);
+        player.Type("Name", " ");
         player.Press("Launch Product");
         player.Press("OK");
         player.Type("Name", "Moon Stickers");

@@ -17,8 +17,15 @@ public class OverviewTests
             foreach (var opinion in PublicOpinionsManager.opinions)
                 opinion.Activate();
             Attributes.AddToMoney(250_000, "Tour");
+            Attributes.AddToMoney(-1800, "Holiday");
+            Attributes.AddToMoney(-20_000, "Label Deposit");
+            GameCalendar.Book(GameCalendar.Today.AddDays(5), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Harbour FM" });
+            Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Performance', 'Silver Lantern Awards', 'Saturday', ?, ?, 1, 'Perform')", GameManager.week, GameManager.year);
+            UIMaster.HomeUI();
             UIMaster.updateHeaderUI();
         });
+        player.Save("home-promised");
+        Assert.True(player.Sees("Silver Lantern Awards"));
         player.Press("Stable");
         player.Save("trend");
         player.Press("What could come next");

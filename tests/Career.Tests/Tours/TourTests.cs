@@ -99,10 +99,9 @@ public class TourTests
         player.Save("tour-small-region" + suffix);
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
-        player.Press("Large Halls");
-        player.Save("tour-small-length" + suffix);
-        player.Press("Back");
+        Assert.False(player.Sees("Large Halls"));
         player.Press("Medium Halls");
+        player.Save("tour-small-length" + suffix);
         player.Press("2 Weeks");
         player.PlayUntil(() => Road.Tonight is not null, "a show");
         player.Save("tour-small-evening" + suffix);

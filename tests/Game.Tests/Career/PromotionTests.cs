@@ -28,7 +28,7 @@ public sealed class PromotionTests : IDisposable
             Assert.Equal(50, Attributes.UsaPop);
             PaidPromotion.BuyBoost(package);
         }
-        Assert.Equal((500_000_000 - purchases * 10_000_000f, -purchases * 10_000_000f), (Attributes.money, Finances.miscExpenses));
+        Assert.Equal((500_000_000 - purchases * 10_000_000f, -purchases * 10_000_000f), (Attributes.money, GameManager.Career.booksBeside["Promotion expenses"]));
         Assert.Equal(purchases * 1_000_000, TestCareer.Read<int>("SELECT VedizaBots FROM bandmembers"));
         Assert.Equal((45, 50, true), (Attributes.UsaPop, Attributes.JPPop, PublicOpinionsManager.opinionData.VedizaBan));
         Assert.DoesNotContain('[', told[^1].Message);

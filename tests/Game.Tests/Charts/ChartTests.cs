@@ -75,9 +75,9 @@ public sealed class ChartTests : IDisposable
     {
         TurnTests.Play("Relax", 7);
         var discs = TestCareer.Save.Query<int>("SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 3");
-        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 60 WHERE DiscID = ?", discs[0]);
-        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 50 WHERE DiscID = ?", discs[1]);
-        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 60, ChartTWUK = 26 WHERE DiscID = ?", discs[2]);
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 60 WHERE DiscID = ?", discs[0]);
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 50 WHERE DiscID = ?", discs[1]);
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 1 WHERE DiscID = ?", discs[2]);
         TurnTests.Play("Relax", 14);
         Assert.Equal([false, true, false], discs.ConvertAll(disc => TestCareer.Read<bool>("SELECT ChartTWUK > 0 FROM Discs WHERE DiscID = ?", disc)));
     }

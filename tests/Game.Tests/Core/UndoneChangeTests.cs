@@ -19,9 +19,9 @@ public sealed class UndoneChangeTests : IDisposable
         ContractManager.Begin(label, new() { RecordLabel = label.Label, KType = "Traditional", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2, RecordAdvance = 50_000 });
         TestGame.Save.Execute("INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded) VALUES (900001, ?, 1, 'Rain', 'Pop', 70, 1)", GameManager.bandName);
         TestGame.Save.Execute("""
-            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Genre, Quality, Player, isApproved, Released, ReleaseDateUNIX, RecordCompanyId) VALUES (900001, 'Weather', ?, 'Album', 'Pop', 70, 1, 1, 0, ?, ?);
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Genre, Quality, Player, isApproved, Released, ReleaseDateUNIX, RecordCompanyId, ContractID) VALUES (900001, 'Weather', ?, 'Album', 'Pop', 70, 1, 1, 0, ?, ?, ?);
             INSERT INTO songsdiscs (SongID, DiscID) VALUES (900001, 900001)
-            """, GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.Today), label.Recid);
+            """, GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.Today), label.Recid, RecordDeal.Current().ContractID);
 
         // It fails when the advance is paid already.
         TestGame.Save.Execute("CREATE TRIGGER broken BEFORE UPDATE OF isPendingRelease ON Songs BEGIN DELETE FROM nowhere; END");

@@ -101,7 +101,8 @@ public sealed class OutcomeTests : IDisposable
         foreach (var (week, type, happiness) in new[] { (10, "Producer", 60f), (61, "Songwriter", 60f), (113, "TripleThreat", 70f) })
         {
             GameManager.weekTotal = week;
-            Choose($$"""{"newFlag": "careerTransition{{type}}", "happiness": 10}""");
+            var outcome = Choose($$"""{"newFlag": "careerTransition{{type}}", "happiness": 10}""");
+            Assert.StartsWith("Career Changed to " + Attributes.GetCareerType(), EventCardDialogViewModel.GetEffectsText(outcome));
             Assert.Equal(happiness, Attributes.happiness);
         }
         Assert.Equal("Triple Threat", AchievementManager.playerStats.CareerType);

@@ -55,6 +55,8 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("""[{"dontLaunchIfFlagActive": ["up"]}]""", false, false)]
     [InlineData("""[{"dontLaunchIfFlagActive": ["down", "unknown"]}]""", true, false)]
     [InlineData("""[{"activeFlags": ["key"]}]""", false, true)]
+    [InlineData("""[{"activeFlags": ["key"]}, {"dontLaunchIfFlagActive": ["up"]}]""", false, false)]
+    [InlineData("""[{"activeFlags": ["key"]}, {"dontLaunchIfFlagActive": ["down"]}]""", false, true)]
     [InlineData("""[{"activeFlags": ["key"]}, {"cashMin": 200000}]""", false, false)]
     [InlineData("""[{"activeFlags": ["key"]}, {"cashMin": 200000}, {"week": 1}]""", false, true)]
     public void CardsComeWhenTheyFit(string? requirements, bool weekly, bool triggered)

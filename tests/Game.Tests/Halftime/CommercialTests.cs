@@ -79,6 +79,12 @@ public sealed class CommercialTests : IDisposable
     [Fact]
     public void Rumors_come_before_the_game_and_end_with_it()
     {
+        var level = LevelsManager.LevelValue;
+        LevelsManager.LevelValue = 1;
+        DavevErizezuvRumorService.ForceProcessForTesting();
+        Assert.Empty(DavevErizezuvRumorService.GetRecentRumors(100));
+        LevelsManager.LevelValue = level;
+
         for (var season = 1; season < 9; season++)
         {
             for (var week = 1; week < 6; week++)

@@ -131,6 +131,32 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Home_tells_who_counts_on_the_player()
+    {
+        var saturday = GameCalendar.DateOf(GameManager.week + 1, GameManager.year, 6);
+        TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts) VALUES ('Award Performance', 'The Lanterns', 'Saturday', ?, ?, 1)", GameManager.week + 1, GameManager.year);
+        foreach (var (day, name) in new[] { (saturday, "Harbour FM"), (saturday.AddDays(60), "Late Night") })
+            GameCalendar.Book(day, new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = name });
+        UIMaster.HomeUI();
+        Assert.Equal(["Harbour FM", "The Lanterns"], Home.Promised.Days.Select(day => day.Name).Order());
+        Assert.Equal([VenueDate.Written(saturday), "Same day"], Home.Promised.Days.Select(day => day.Day));
+    }
+
+    [Fact]
+    public void The_rows_of_the_finances_make_up_their_totals()
+    {
+        var start = Attributes.money;
+        foreach (var (amount, label) in new (float, string?)[] { (5000, "Tour"), (900, "Label Withdrawal"), (70, null), (-1000, "Label Deposit"), (-1800, "Holiday"), (-300, "Promotion"), (-40, "Sample Licensing") })
+            Attributes.AddToMoney(amount, label);
+        var finances = Shell.Open<FinancesUI>()!;
+        foreach (var rows in new[] { finances.Income, finances.Expenses })
+            Assert.Equal(rows[^1], new FinanceRow("Total", rows.SkipLast(1).Sum(row => row.Year), rows.SkipLast(1).Sum(row => row.Career)));
+        Assert.Equal(["Tours", "Label", "Other"], finances.Income.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
+        Assert.Equal(["Label", "Holidays", "Promotion", "Other"], finances.Expenses.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
+        Assert.Equal(Attributes.money - start, finances.Income[^1].Year + finances.Expenses[^1].Year);
+    }
+
+    [Fact]
     public void Another_career_brings_other_activities()
     {
         OpenActivities();

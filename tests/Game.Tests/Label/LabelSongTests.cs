@@ -119,13 +119,15 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
-    public void Each_period_of_work_costs_the_advance_as_long_as_there_is_money()
+    public void Each_period_of_work_costs_the_advance_and_nobody_begins_it_unpaid()
     {
         Sign(5_001, "Slow Lantern", advance: 60_000);
+        Sign(5_002, "Paper Harbour", advance: 60_000);
         Work(5_001, 3);
-        Work(5_001, 3);
+        Assert.False(ProposedSongsManager.SetArtistWorkStatus(5_002, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", null));
+        Assert.Equal((false, "Insufficient funds. Required: $60,000, Available: $40,000"), ProposedSongsManager.CanWorkOnMaterial(5_002));
         Assert.Equal((40_000, 1), (Finances, TestCareer.Read<int>("SELECT AdvancesDispensed FROM PlayerNPCContracts WHERE BandID = 5001")));
-        Assert.Equal(1, Count("ArtistWorkStatus WHERE BandID = 5001 AND CurrentStatus = 'WorkingOnMaterial'"));
+        Assert.Equal(5_001, TestCareer.Read<int>("SELECT SUM(BandID) FROM ArtistWorkStatus WHERE CurrentStatus = 'WorkingOnMaterial'"));
     }
 
     [Fact]
@@ -145,7 +147,8 @@ public sealed class LabelSongTests : IDisposable
         int Read(string column) => TestCareer.Read<int>($"SELECT {column} FROM Songs WHERE SongID = ?", songs[0]);
         Release("Single", GameCalendar.Today.AddDays(4), songs[0]);
         var ceiling = Read("maxStreamsUSA");
-        Assert.True(Release("Album", GameCalendar.Today.AddDays(11), songs));
+        Assert.True(Release("Album", GameCalendar.Today.AddDays(4 + 7 * 12), songs));
+        TestCareer.Save.Execute("UPDATE PlayerLabelReleases SET ReleaseDate = ? WHERE DiscFormat = 'Album'", StoredDate.Text(GameCalendar.Today.AddDays(11)));
         Assert.Equal((ceiling, 0), (Read("maxStreamsUSA"), Read("Released")));
         TurnTests.Play("Relax", 14);
 
@@ -155,17 +158,46 @@ public sealed class LabelSongTests : IDisposable
         Assert.Empty(errors);
     }
 
+    [Theory]
+    [InlineData(19, 4)]
+    [InlineData(20, 8)]
+    [InlineData(50, 12)]
+    public void Between_an_acts_records_people_hear_the_last_one(int fame, int weeks)
+    {
+        TestCareer.Save.Execute($"UPDATE bands SET {Market.Each(r => $"{r}Pop = 0")}, JPPop = ? WHERE BandId = ?", fame, Act);
+        var first = GameCalendar.Today.AddDays(4 + 7 * 20);
+        Assert.True(Release("Single", first, TestCareer.RecordedSong("Rain")));
+        foreach (var side in new[] { -1, 1 })
+            Assert.False(Release("Single", first.AddDays(7 * side * (weeks - 1)), TestCareer.RecordedSong("Snow" + side)));
+        Assert.Equal(first.AddDays(7 * weeks), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(-7)));
+        Assert.True(Release("Single", first.AddDays(-7 * weeks), TestCareer.RecordedSong("Hail")));
+        Assert.True(Release("Single", first.AddDays(7 * weeks), TestCareer.RecordedSong("Fog")));
+    }
+
+    [Theory]
+    [InlineData("Regional", 0, 0.2, 0.55)]
+    [InlineData("Global", 10, 1, 1)]
+    public void A_labels_size_is_its_reach(string size, int level, double abroad, double atHome)
+    {
+        TestCareer.Save.Execute($"UPDATE recordlabels SET LabelLevel = ?1, LabelReputation = ?2, {Market.Each(r => $"Pop{r} = ?2")} WHERE isPlayerOwned = 1", level, 10 * level);
+        Manager.RefreshLabelData(notify: false);
+        Ladder.LoadLevelFromDatabase();
+        Ladder.UpdateLevel(out _, out _, out _);
+        Assert.Equal($"{size} {abroad:0.00} {atHome:0.00}", TestCareer.Read<string>("SELECT Size || printf(' %.2f %.2f', InfluenceMultiplier, HomeVisibilityMultiplier) FROM recordlabels WHERE isPlayerOwned = 1"));
+    }
+
     [Fact]
     public void Four_records_on_one_day_cost_the_act_its_public()
     {
         TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 1000000 WHERE isPlayerOwned = 1");
         for (var i = 0; i < 4; i++)
-            Assert.True(Release("Single", GameCalendar.Today.AddDays(4), TestCareer.RecordedSong("Song " + i)));
+            Assert.True(Release("Single", GameCalendar.Today.AddDays(4 + 7 * 12 * i), TestCareer.RecordedSong("Song " + i)));
+        TestCareer.Save.Execute("UPDATE PlayerLabelReleases SET ReleaseDate = ?", StoredDate.Text(GameCalendar.Today.AddDays(4)));
         GameManager.day = 5;
         Releases.CheckPlayerLabelReleases();
         var popularity = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", Act)!;
         Assert.True(popularity is { USAPop: <= 56, LocalPop: <= 56, JPPop: 60 });
-        Assert.Single(TurnNews.List, entry => entry.Text.StartsWith("You have released too many"));
+        Assert.Single(TurnNews.List, entry => entry.Text.StartsWith("You have put out too many"));
         Assert.Equal(4 * 2, TestCareer.Read<int>("SELECT PopUSA FROM recordlabels WHERE isPlayerOwned = 1"));
         Assert.Equal((1.1, 175), (Math.Round(TestCareer.Read<double>("SELECT AlbumHype FROM Discs LIMIT 1"), 3), Manager.GetCurrentXPFromDatabase()));
     }

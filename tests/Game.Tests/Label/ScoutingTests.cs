@@ -104,20 +104,22 @@ public sealed class ScoutingTests : IDisposable
         var bandId = Manager.SignScoutedArtist(Act("Glass Orchard", "D", 0)).BandId;
         TestCareer.Save.Execute("""
             INSERT INTO PlayerNPCContracts (BandID, LabelID, RoyaltyRate, Status, EndDate) VALUES (?1, 1000000, 0.25, 'Active', ?2);
-            INSERT INTO Discs (DiscID, Title, Artist, Released) VALUES (7, 'First Light', 'Glass Orchard', 1);
+            INSERT INTO Discs (DiscID, Title, Artist, Released, DiscFormat, SalesLWUSA) VALUES (7, 'First Light', 'Glass Orchard', 1, 'Single', 1000), (8, 'Second Light', 'Glass Orchard', 1, 'Album', 100);
             INSERT INTO Songs (SongID, Song, Band, Released, StreamsLWUSA, StreamsLWUK) VALUES (9, 'First Light', 'Glass Orchard', 1, 100000, 50000);
-            INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayerLabel) VALUES (7, 9, 1);
-            INSERT INTO PlayerLabelReleases (DiscId, BandId, LabelId, Status) VALUES (7, ?1, 1000000, 'Released')
+            INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayerLabel) VALUES (7, 9, 1), (8, 9, 1);
+            INSERT INTO PlayerLabelReleases (DiscId, BandId, LabelId, Status) VALUES (7, ?1, 1000000, 'Released'), (8, ?1, 1000000, 'Released')
             """, bandId, TurnManager.GetCurrentGameDate());
+        GameManager.weekTotal = 4;
         for (var week = Manager.ProcessWeeklyMaintenance(); week.MoveNext();)
         {
         }
 
-        // Level 0 with one act costs 2,000 + 500 + 800 + 300.
-        Assert.Equal(100_000 + 1_350 - 3_600, Finances);
+        // A song's streams pay once, on whatever records it is; copies pay by their price. Level 0 with one act costs 2,000 + 500 + 800 + 300.
+        Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);
+        Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands WHERE WeekScouted = 4"));
         Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", bandId));
         Assert.Equal("Expired", TestCareer.Read<string>("SELECT Status FROM PlayerNPCContracts"));
-        Assert.Single(Manager.GetPlayerLabelReleases(playerArtistOnly: false), release => release is { Title: "First Light", BandName: "Glass Orchard" });
+        Assert.Contains(Manager.GetPlayerLabelReleases(playerArtistOnly: false), release => release is { Title: "First Light", BandName: "Glass Orchard" });
     }
 
     [Fact]

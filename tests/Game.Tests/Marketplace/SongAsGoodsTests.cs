@@ -95,6 +95,25 @@ public sealed class SongAsGoodsTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void After_a_listed_song_the_next_draft_has_its_turn()
+    {
+        game.Create(1, "Mara", "Quill");
+        PlayerStatsOf("Songwriter");
+        foreach (var (title, recorded) in new[] { ("First", 0), ("Kept", 1), ("Second", 0), ("Third", 0) })
+            TestGame.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, Recorded) VALUES (?, 1, ?, 'Pop', 60, 50, 70, 55, ?)", GameManager.bandName, title, recorded);
+        Shell.Open(new ListSongDialogViewModel(TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Second'")));
+        foreach (var title in (string[])["Second", "First", "Third"])
+        {
+            var dialog = Dialog<ListSongDialogViewModel>();
+            Assert.Equal((title, 385f), (dialog.Name, dialog.ListPrice));
+            dialog.ConfirmListingCommand.Execute();
+        }
+        Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        Assert.Equal(3, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE SellerType = 'Player'"));
+        Assert.Empty(game.Errors);
+    }
+
     private static float Price(string song) => TestGame.Save.ExecuteScalar<float>("SELECT SalePrice FROM MarketplaceTransactions WHERE BuyerType = 'Player' AND EXISTS (SELECT 1 FROM Songs WHERE Song = ?)", song);
 
     private static void PlayerStatsOf(string career)

@@ -50,9 +50,25 @@ public sealed class NewsTests : IDisposable
 
         GameManager.week = 30;
         var issue = Newsroom.Build();
+        Assert.DoesNotContain(issue, story => story.SourceType is "Awards" or "LegacyAwards");
         Assert.Equal("Release", issue[0].SourceType);
         Assert.Distinct(issue.Where(story => story.SourceType == "ArtistWatch").Select(story => story.TemplateKey));
         Assert.All(issue, story => Assert.DoesNotMatch("[{}]", story.Headline + story.ShortSummary + story.ArticleBody + string.Concat(story.VedizaSeedPosts) + string.Concat(story.FollowUpHooks)));
+    }
+
+    [Fact]
+    public void Nobody_stands_in_three_issues_running_while_others_have_news()
+    {
+        var issues = new List<HashSet<string>>();
+        for (var week = 0; week < 6; week++)
+        {
+            GameManager.weekTotal++;
+            issues.Add([.. Newsroom.Build().Select(story => story.PrimaryArtistName)]);
+            // Read again, an issue stays as it is.
+            Assert.Equal(issues[week], [.. Newsroom.Build().Select(story => story.PrimaryArtistName)]);
+        }
+        Assert.All(Enumerable.Range(2, 4), week => Assert.Empty(issues[week].Intersect(issues[week - 1]).Intersect(issues[week - 2])));
+        Assert.All(issues, acts => Assert.True(acts.Count >= 5));
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class ActivityRulesTests : IDisposable
     [Fact]
     public void Halls_open_with_popularity_where_they_stand()
     {
-        TestCareer.Save.Execute("UPDATE bandmembers SET JPPop = 19");
+        TestCareer.Save.Execute("UPDATE bandmembers SET JPPop = 19, CAPop = 95");
         GameManager.preMenuVariable1 = "Japan";
         Assert.Equal(["Bars & Clubs"], Halls());
         GameManager.preMenuVariable1 = "Canada";

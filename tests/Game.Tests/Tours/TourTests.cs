@@ -46,6 +46,24 @@ public sealed class TourTests : IDisposable
         Assert.Equal(-320 + 7360 / 2, booking.EarnedSoldOut);
     }
 
+    [Fact]
+    public void TheBookingTellsHowManyWouldCome()
+    {
+        foreach (var (popularity, least, most) in new[] { (0, 0f, 0.01f), (100, 0.9f, 1f) })
+        {
+            Db.Execute($"UPDATE bandmembers SET USAPop = {popularity}");
+            var booking = new TourBooking { VenueSize = 1, ProductionLevel = 10, Prices = [20, 0, 0], Location = 1, Dates = TourPlan.Draw("USA", "Medium Halls", new DateTime(2024, 3, 4), 2) };
+            Assert.InRange(booking.EarnedLikely() + 0.4f * booking.CostOnTheRoad, least * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) - 10, most * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) + 10);
+        }
+    }
+
+    [Fact]
+    public void ATourVisitsEveryHallBeforeItComesBack()
+    {
+        var halls = TourPlan.Draw("Japan", "Large Halls", new DateTime(2024, 3, 4), 2).ConvertAll(date => date.VenueId);
+        Assert.Equal(halls.Take(10).Distinct(), halls.Take(10));
+    }
+
     /// <summary>Whatever is sold, nobody stands outside with a ticket, and none is sold for a tour that is over.</summary>
     [Theory]
     [InlineData(0, 0.2f, false), InlineData(2, 1, false), InlineData(3, 0.6f, false), InlineData(3, 1, true)]

@@ -95,7 +95,8 @@ public sealed class TurnNewsTests : IDisposable
     [Fact]
     public void A_weeks_followers_and_costs_are_one_line()
     {
-        GameManager.Career.followersLastWeek = Attributes.Followers;
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 24");
+        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers;
         Attributes.AddToCoreFollowersLocal(1200);
         Item.PayCosts(() => Attributes.AddToMoney(-300));
         Item.PayCosts(() => Attributes.AddToMoney(-150));
@@ -104,6 +105,14 @@ public sealed class TurnNewsTests : IDisposable
         var told = TurnNews.List.Count;
         Item.TellOfWeek();
         Assert.Equal(told, TurnNews.List.Count);
+
+        // The audience is counted in steps, of which the next begins at 25: the week tells of a percent of people, not of them all.
+        Attributes.AddToPopularity("USA", 2);
+        Item.TellOfWeek();
+        Assert.Equal("You won 6,913 followers this week.", TurnNews.List.Last().Text);
+        Attributes.AddToPopularity("USA", -2);
+        Item.TellOfWeek();
+        Assert.Equal("You lost 6,913 followers: people at home forget. Gigs bring them back.", TurnNews.List.Last().Text);
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     }
 
     /// <summary>The best of the four regions that make a career.</summary>
-    public float ReturnPopularity() => new[] { "EU", "UK", "Local", "USA" }.Max(code => Attributes.CareerPopularity(Career, code));
+    public float ReturnPopularity() => LevelsManager.RegionsThatCount.Max(code => Attributes.CareerPopularity(Career, code));
 
     public void PopularityCheck()
     {
@@ -212,7 +212,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        var popular = LevelsManager.Req(popularity > threshold && weeks >= WeeksNeeded, $"Popularity >{threshold} for at least 4 weeks");
+        var popular = LevelsManager.Req(popularity > threshold && weeks >= WeeksNeeded, LevelsManager.DemandOfPopularity(threshold));
         return LevelsManager.Bullets([popular, .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
     }
 

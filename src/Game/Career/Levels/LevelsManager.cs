@@ -8,6 +8,9 @@ namespace KEL;
 public static partial class LevelsManager
 {
     internal const int WeeksNeeded = 4;
+    internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
+
+    internal static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
 
     private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
 
@@ -16,14 +19,14 @@ public static partial class LevelsManager
     public static Level CurrentLevel { get => Data.currentLevel; set => Data.currentLevel = value; }
     public static int LevelValue { get => Data.levelValue; set => Data.levelValue = value; }
     public static int levelValue => Data.levelValue;
+
     public static int Popularity { get => Data.popularity; set => Data.popularity = value; }
 
     /// <summary>Weekly checks since the last change in which popularity was above the stage's threshold; not necessarily in a row.</summary>
     public static int Weeks { get => Data.weeks; set => Data.weeks = value; }
 
     /// <summary>The best of the four regions that make a career.</summary>
-    public static float ReturnPopularity() =>
-        Math.Max(Math.Max(Attributes.EuPop, Attributes.UkPop), Math.Max(Attributes.LocalPop, Attributes.UsaPop));
+    public static float ReturnPopularity() => RegionsThatCount.Max(Attributes.PopularityIn);
 
     public static void LevelCheck()
     {
@@ -139,9 +142,12 @@ public static partial class LevelsManager
         var stage = StageOf(CurrentLevel);
         if (stage.RisesAbove is not { } threshold)
             return stage.End;
-        var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded, $"Popularity >{threshold} for at least 4 weeks");
+        var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded, DemandOfPopularity(threshold));
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
+
+    /// <summary>Who is at home elsewhere has to know where it counts.</summary>
+    internal static string DemandOfPopularity(int threshold) => $"Popularity >{threshold} in {PlacesThatCount} for at least 4 weeks";
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;

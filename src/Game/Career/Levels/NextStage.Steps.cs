@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The steps of each stage, in the order in which they are best done.</summary>
@@ -87,14 +89,18 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>More of the people at home than this, and for some weeks. The top rises no more.</summary>
+    /// <summary>More people than this in a region that counts, and for some weeks. The top rises no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
     {
         if (above is not { } share)
             yield break;
-        yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, Attributes.CareerType is "Songwriter" or "Producer" ? "" : Spreads);
+        yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#} %, {share + 1} % needed"), $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, HowToSpread(popularity));
         yield return new("earth-americas", $"Above {share} %: {weeks} of {LevelsManager.WeeksNeeded} weeks", $"four weeks above {share} %", XamlManager.NavigateToPopularity, weeks, LevelsManager.WeeksNeeded);
     }
+
+    /// <summary>Who is better known elsewhere has to hear where it counts.</summary>
+    private static string HowToSpread(float popularity) => Attributes.CareerType is "Songwriter" or "Producer" ? ""
+        : Regions.Codes.Max(Attributes.PopularityIn) > popularity ? $"Counted in {LevelsManager.PlacesThatCount}." : Spreads;
 
     /// <summary>As the stage's own page words it, which tells more.</summary>
     private static Step Demanded((string Text, bool IsMet) demand) => new("star", demand.Text, demand.Text, UIMaster.ShowLevelsUI, demand.IsMet);

@@ -31,7 +31,7 @@ public static partial class PaidPromotion
 
     public static void Place(Songs song, Playlists playlist, float price)
     {
-        Buy(price, "Misc", () =>
+        Buy(price, "Promotion", () =>
         {
             Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount) VALUES (?, ?, true, 0)", song.SongID, playlist.recId);
             AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;

@@ -20,24 +20,31 @@ public sealed class FinancesUI : SceneComponent
     {
         CurrentFinances = new UiText("Current Finances", Object) { Text = UIMaster.Dollars(Attributes.money) };
         (Pile, Mood) = FirstScene.PileOf(Attributes.money);
-        Income =
+        Income = AddUp(Finances.totalIncomeLY + Finances.managerCutPercentageLY, Finances.totalIncome + Finances.managerCutPercentage,
         [
             new("Albums", Finances.albumIncomeLY, Finances.albumIncome), new("Singles", Finances.singleIncomeLY, Finances.singleIncome),
             new("Streaming", Finances.streamingIncomeLY, Finances.streamingIncome), new("Tours", Finances.tourIncomeLY, Finances.tourIncome),
             new("Videos", Finances.musicvideoIncomeLY, Finances.musicvideoIncome), new("Merch", Finances.merchIncomeLY, Finances.merchIncome),
-            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), new("Other", Finances.miscIncomeLY, Finances.miscIncome),
-            new("Total", Finances.totalIncomeLY, Finances.totalIncome)
-        ];
-        Expenses =
+            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), Beside("Label", "income")
+        ]);
+        Expenses = AddUp(Finances.totalExpensesLY - Finances.managerCutPercentageLY, Finances.totalExpenses - Finances.managerCutPercentage,
         [
             new("Albums", Finances.albumExpensesLY, Finances.albumExpenses), new("Singles", Finances.singleExpensesLY, Finances.singleExpenses),
             new("Videos", Finances.musicvideoExpensesLY, Finances.musicvideoExpenses), new("Tours", Finances.tourExpensesLY, Finances.tourExpenses),
             new("Merch", Finances.merchExpensesLY, Finances.merchExpenses), new("Homes", Finances.homeExpensesLY, Finances.homeExpenses),
-            new("Clothing", Finances.clothingExpensesLY, Finances.clothingExpenses), new("Other", Finances.miscExpensesLY, Finances.miscExpenses),
-            new("Total", Finances.totalExpensesLY, Finances.totalExpenses)
-        ];
+            new("Clothing", Finances.clothingExpensesLY, Finances.clothingExpenses),
+            new("Manager", -Finances.managerCutPercentageLY - Finances.managerSalaryLY, -Finances.managerCutPercentage - Finances.managerSalary),
+            Beside("Label", "expenses"), Beside("Holidays", "expenses"), Beside("Promotion", "expenses")
+        ]);
         Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
     }
+
+    private static FinanceRow Beside(string name, string side) =>
+        new(name, GameManager.Career.booksBesideLY.GetValueOrDefault($"{name} {side}"), GameManager.Career.booksBeside.GetValueOrDefault($"{name} {side}"));
+
+    /// <summary>What no row names is "Other", so that the rows make up their total.</summary>
+    private static FinanceRow[] AddUp(float year, float career, FinanceRow[] rows) =>
+        [.. rows, new("Other", year - rows.Sum(row => row.Year), career - rows.Sum(row => row.Career)), new("Total", year, career)];
 }
 
 public sealed record FinanceRow(string Name, float Year, float Career)
@@ -46,5 +53,5 @@ public sealed record FinanceRow(string Name, float Year, float Career)
     public string CareerText => Write(Career);
     public bool IsTotal => Name == "Total";
 
-    public static string Write(float amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    public static string Write(float amount) => amount.ToString("#,0;-#,0;0", CultureInfo.InvariantCulture);
 }

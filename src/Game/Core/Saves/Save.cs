@@ -144,9 +144,6 @@ public sealed class Save
     /// <summary>What rent, upkeep and salaries have taken since the last week's end.</summary>
     public float weekCosts { get; set; }
 
-    /// <summary>None before the career's first week has ended.</summary>
-    public long? followersLastWeek { get; set; }
-
     /// <summary>What the days are being spent on; none between turns.</summary>
     public RunningActivity? activity { get; set; }
 
@@ -188,6 +185,11 @@ public sealed class Save
     /// <summary>The same of what has moved since: it belongs to the week to come.</summary>
     public Dictionary<string, float> moneyAhead { get; set; } = [];
 
+    /// <summary>Rows of the finances that have no field of their own: in all, and this year.</summary>
+    public Dictionary<string, float> booksBeside { get; set; } = [];
+
+    public Dictionary<string, float> booksBesideLY { get; set; } = [];
+
     /// <summary>The career and stage whose steps are followed, and those that are done: <see cref="NextStage"/>.</summary>
     public string stepsOf { get; set; } = "";
 
@@ -198,4 +200,10 @@ public sealed class Save
 
     /// <summary>How many it has won, or lost below 0.</summary>
     public long weekFollowers { get; set; }
+
+    /// <summary>None before the career's first week has ended.</summary>
+    public long? steadyFollowersLastWeek { get; set; }
+
+    /// <summary>Whom the magazine's latest issues were about, a name a line, by their week.</summary>
+    public Dictionary<int, string> issues { get; set; } = [];
 }

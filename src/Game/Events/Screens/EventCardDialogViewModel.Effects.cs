@@ -10,7 +10,8 @@ public partial class EventCardDialogViewModel
         if (outcome is null)
             return "";
         var hidden = OutcomesManager.EffectsToNotShow().ToHashSet(StringComparer.OrdinalIgnoreCase);
-        var lines = outcome.effects.Where(effect => !hidden.Contains(effect.Key)).Select(effect => Line(effect.Key, effect.Value)).OfType<string>().ToList();
+        var lines = outcome.effects.Select(effect => hidden.Contains(effect.Key) ? null : Line(effect.Key, effect.Value))
+            .Prepend(OutcomesManager.CareerChangeOf(outcome.effects.GetValueOrDefault("newFlag"))).OfType<string>().ToList();
         return lines.Count == 0 ? "No effects" : string.Join('\n', lines);
     }
 

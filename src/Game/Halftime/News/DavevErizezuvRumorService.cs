@@ -26,7 +26,8 @@ public static class DavevErizezuvRumorService
             ResolveSeasonThread(currentYear);
             return;
         }
-        if (weeksLeft > RumorLeadWeeks || CountSeasonRumors(currentYear, false) >= MaxRumorsPerSeason)
+        // Nobody watches an unknown.
+        if (weeksLeft > RumorLeadWeeks || LevelsManager.LevelOfCareer == 1 || CountSeasonRumors(currentYear, false) >= MaxRumorsPerSeason)
             return;
         if ((ForceRumorRollForTesting || Rand.Int(0, 100) < Math.Clamp(70 - 5 * weeksLeft, 30, 65)) && PickRumorCandidate() is { } candidate)
             EmitRumor(candidate, currentYear, weeksLeft);

@@ -88,7 +88,7 @@ public sealed partial class LabelsLevelManager
         }
         // Reputation alone may have made the label larger.
         var manager = PlayerLabelManager.Instance;
-        Db.Execute("UPDATE recordlabels SET Size = ? WHERE isPlayerOwned = 1", manager.GetCurrentLabelSize().ToString());
+        manager.WriteSize();
         if (isPromoted)
             Db.WhenKept(() => manager.RefreshLabelData(notify: true));
         return isPromoted;

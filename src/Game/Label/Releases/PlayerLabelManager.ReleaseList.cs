@@ -12,6 +12,20 @@ public sealed partial class PlayerLabelManager
         WHERE r.LabelId = ?1 AND (?2 = 0 OR r.Status = 'Scheduled') AND (?3 IS NULL OR r.isPlayerArtist = ?3) ORDER BY r.ReleaseDate DESC
         """, GetCurrentLabelId(), activeOnly, playerArtistOnly);
 
+    /// <summary>The first Friday from a date on which people have ears for the act again: a known one's records are heard for longer.</summary>
+    public static DateTime NextReleaseDate(int bandId, DateTime from)
+    {
+        var fame = Bands.Find(bandId) is { } act ? Regions.Codes.Max(act.PopIn) : 0;
+        var pause = TimeSpan.FromDays(7 * fame switch { >= 50 => 12, >= 20 => 8, _ => 4 });
+        var date = GameCalendar.FridayFrom(from);
+        foreach (var other in Db.Query<string>("SELECT ReleaseDate FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId).Select(StoredDate.Read).OfType<DateTime>())
+        {
+            if ((date - other).Duration() < pause)
+                date = GameCalendar.FridayFrom(other + pause);
+        }
+        return date;
+    }
+
     /// <summary>Whether all of them are still this act's.</summary>
     public static bool AreSongsAvailableForRelease(IReadOnlyCollection<int> songIds, string artistName) =>
         songIds.Count > 0 && songIds.Count == Db.ExecuteScalar<int>(

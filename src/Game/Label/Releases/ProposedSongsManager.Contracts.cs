@@ -49,7 +49,10 @@ public static partial class ProposedSongsManager
         });
     }
 
-    /// <summary>An act that the label can't pay works all the same.</summary>
+    /// <summary>Whether the label can pay what an act asks for new songs, else why not. An act without a contract asks for nothing.</summary>
+    public static (bool CanPay, string Reason) CanWorkOnMaterial(int bandId) =>
+        ActiveContract(bandId) is { } contract ? CanPayAdvance(contract.ContractID, contract.AdvanceAmount) : (true, "");
+
     private static void HandleWorkOnMaterialAdvance(int bandId)
     {
         if (ActiveContract(bandId) is not { } contract)

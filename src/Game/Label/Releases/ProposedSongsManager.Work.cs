@@ -8,11 +8,17 @@ public static partial class ProposedSongsManager
 
     public enum ArtistWorkStatus { Idle, WorkingOnMaterial, Resting, Recording, Promoting }
 
-    /// <summary>Gives an act something else to do. Work on new material costs its advance, if the label has it.</summary>
-    public static bool SetArtistWorkStatus(int bandId, ArtistWorkStatus status, string projectType, DateTime? completionDate) =>
-        PlayerLabelManager.Instance.DoWhole($"Setting band {bandId} to {status}", () =>
+    /// <summary>Gives an act something else to do. Work on new material costs its advance: nobody begins it before that is paid.</summary>
+    public static bool SetArtistWorkStatus(int bandId, ArtistWorkStatus status, string projectType, DateTime? completionDate)
+    {
+        var isWorking = status == ArtistWorkStatus.WorkingOnMaterial;
+        if (isWorking && CanWorkOnMaterial(bandId) is (false, var reason))
         {
-            var isWorking = status == ArtistWorkStatus.WorkingOnMaterial;
+            Log.Warn($"[ProposedSongsManager] Band {bandId} doesn't begin new material: {reason}");
+            return false;
+        }
+        return PlayerLabelManager.Instance.DoWhole($"Setting band {bandId} to {status}", () =>
+        {
             Db.Execute("DELETE FROM ArtistWorkStatus WHERE BandID = ?", bandId);
             Db.Execute("""
                 INSERT INTO ArtistWorkStatus (BandID, CurrentStatus, ProjectType, EstimatedCompletionDate, StatusStartDate, LastActivityDate, CreatedAt, UpdatedAt,
@@ -23,6 +29,7 @@ public static partial class ProposedSongsManager
             if (isWorking)
                 HandleWorkOnMaterialAdvance(bandId);
         });
+    }
 
     /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
     public static int CalculateMaterialThreshold(int bandId) =>

@@ -31,6 +31,11 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
 
     private void Assign(ProposedSongsManager.ArtistWorkStatus status, string project, int? weeks, ArtistStatus shown, string success)
     {
+        if (status == ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial && ProposedSongsManager.CanWorkOnMaterial(artist.BandId) is (false, var reason))
+        {
+            main?.ShowErrorToast(reason, 3000);
+            return;
+        }
         DateTime? end = weeks is { } count ? GameCalendar.Today.AddDays(7 * count) : null;
         if (!ProposedSongsManager.SetArtistWorkStatus(artist.BandId, status, project, end))
         {

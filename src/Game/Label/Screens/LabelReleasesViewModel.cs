@@ -52,6 +52,9 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public DateTime SelectedReleaseDate => GameCalendar.FridayFrom(chosenDate);
     public string ReleaseDateDisplay => SelectedReleaseDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
 
+    /// <summary>Why it can't come out on the day that was asked for; empty when it can.</summary>
+    public string PauseText { get; private set; } = "";
+
     public IReadOnlyList<LabelChoice> StreamingPlatforms { get; }
     public IReadOnlyList<RegionMarketingViewModel> ReleaseRegions { get; }
     public IReadOnlyList<RegionMarketingViewModel> SelectedRegionsForMarketing => [.. ReleaseRegions.Where(region => region.IsSelected)];
@@ -81,8 +84,15 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public void SetSelectedSongsAndFormat(IReadOnlyList<SelectableSongViewModel> songs, string format, ReadyArtistViewModel artist)
     {
         (selectedSongs, SelectedReleaseFormat, selectedArtist) = (songs, format, artist);
-        chosenDate = GameCalendar.FridayFrom(GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format)));
+        ChooseDate(GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format)));
         ResetMarketing();
+    }
+
+    private void ChooseDate(DateTime wanted)
+    {
+        chosenDate = PlayerLabelManager.NextReleaseDate(selectedArtist!.BandId, wanted);
+        PauseText = chosenDate == GameCalendar.FridayFrom(wanted) ? ""
+            : $"People still hear the last record. The next can come out on {chosenDate.ToString("MMMM d", CultureInfo.InvariantCulture)}.";
     }
 
     private static int GetMinimumWeeks(string format) => format switch { "Single" => 1, "Album" => 4, _ => 2 };
@@ -140,9 +150,10 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void SetDate(DateTime date)
     {
-        chosenDate = date;
+        ChooseDate(date);
         Update();
-        main?.ShowSuccessToast("Release scheduled for " + ReleaseDateDisplay);
+        if (PauseText == "")
+            main?.ShowSuccessToast("Release scheduled for " + ReleaseDateDisplay);
     }
 
     private void ConfirmRelease()

@@ -29,6 +29,12 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     protected override string ListingInfo =>
         "Your song is listed as exclusive. When it sells, ownership transfers to the buyer. You receive net proceeds after a 5% commission, and a marketplace notification is recorded.";
 
+    /// <summary>The next draft down the list of songs, which has the newest first.</summary>
+    protected override ListingDialogViewModel? Next() => Db.ExecuteScalar<int>($"""
+        SELECT s.SongID FROM Songs s WHERE COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}
+        ORDER BY s.SongID > ?, s.SongID DESC LIMIT 1
+        """, SongID) is > 0 and var draft ? new ListSongDialogViewModel(draft) : null;
+
     private static bool MaySell => Attributes.CareerType is "Songwriter" or "Triple Threat";
 
     internal static float Suggest(int quality, int lyrics, int melody, int energy)

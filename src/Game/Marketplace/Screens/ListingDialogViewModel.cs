@@ -70,6 +70,9 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     /// <returns>Why it can't be listed; nothing when it is.</returns>
     protected abstract (string Title, string Message)? List(string date);
 
+    /// <summary>What could be listed after it.</summary>
+    protected virtual ListingDialogViewModel? Next() => null;
+
     private string Validate(float price)
     {
         if (price < LowestPrice)
@@ -100,6 +103,12 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
             return;
         }
         Shell.Leave(this);
+        if (Next() is { } next)
+        {
+            Shell.Open(next);
+            XamlManager.MainViewModel?.ShowSuccessToast($"\"{Name}\" is listed for ${ListPrice:N0}.");
+            return;
+        }
         UIMaster.ShowPopupNoPause("Listed Successfully!", $"\"{Name}\" has been listed on the marketplace for ${ListPrice:N2}!");
     }
 }

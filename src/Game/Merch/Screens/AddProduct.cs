@@ -7,7 +7,7 @@ namespace KEL;
 public sealed class AddProduct : SceneComponent
 {
     private const string NoAlbum = "None Selected";
-    private const float FriendlyPrice = 0.85f, PriceStep = 0.5f;
+    private const float FriendlyPrice = 0.85f, PriceStep = 0.5f, HardToSell = 0.5f;
 
     /// <summary>Who launches so many products in so many weeks is a businessman.</summary>
     private const int ManyLaunches = 4, LaunchWeeks = 12;
@@ -23,6 +23,9 @@ public sealed class AddProduct : SceneComponent
     public UiText LaunchCost { get; private set; } = null!;
     public UiText PricePerUnit { get; private set; } = null!;
     public UiInput SellPrice { get; private set; } = null!;
+    /// <summary>Says that few will pay so much, or nobody; else empty.</summary>
+    public UiText Outlook { get; private set; } = null!;
+
     public UiButton Plus { get; private set; } = null!;
     public UiButton Minus { get; private set; } = null!;
 
@@ -52,7 +55,7 @@ public sealed class AddProduct : SceneComponent
         {
             UIMaster.ShowPopupNoPause("Product Name", "Your product needs a name.");
         }
-        else if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND ProductName = ?", name) > 0)
+        else if (IsTaken(name))
         {
             UIMaster.ShowPopup("Duplicate Product Name", "Your product needs a unique name.");
         }
@@ -86,12 +89,14 @@ public sealed class AddProduct : SceneComponent
         line = MerchRules.LineOf(UIMaster.SelectedProductLine);
         launchCost = Attributes.GetManagerTraits().Contains("Knows a Guy") ? (int)(line.LaunchCost * FriendlyPrice) : line.LaunchCost;
         Design = new ProductDesign(line.ProductType ?? "", Object);
-        ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Placeholder = $"{GameManager.bandName} {line.ProductType}" };
+        ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Text = FreeName() };
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = "$" + line.SetPrice.ToString("0.##", CultureInfo.InvariantCulture) };
+        Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
-        Price = MathF.Round(MarketValue / PriceStep) * PriceStep;
+        SellPrice.Changed.Add(_ => TellOutlook());
+        Price = Math.Max(MathF.Round(MarketValue / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
         Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= PriceStep);
         Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
         if (line.isRelease)
@@ -122,6 +127,25 @@ public sealed class AddProduct : SceneComponent
     }
 
     private float MarketValue => line.MarketValue * Popularity / 100;
+
+    private void TellOutlook()
+    {
+        var reason = MarketValue > line.SetPrice ? "It is too dear." : "Too few people know you yet.";
+        Outlook.Text = PlayerActions.PriceFactor(Price, MarketValue) switch
+        {
+            <= 0 => "Nobody will buy it at this price. " + reason,
+            < HardToSell => "It will hardly sell at this price. " + reason,
+            _ => ""
+        };
+    }
+
+    private static bool IsTaken(string name) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND ProductName = ?", name) > 0;
+
+    private string FreeName()
+    {
+        var name = $"{GameManager.bandName} {line.ProductType}";
+        return Enumerable.Range(2, int.MaxValue - 2).Select(number => $"{name} {number}").Prepend(name).First(free => !IsTaken(free));
+    }
 
     private int Insert(string name)
     {

@@ -16,7 +16,7 @@ public partial class XamlManager
         var data = ResultsReelData.Read(disc, ChartPosition.Global);
         Tell(new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Releases.GetWeekIncome(discId), false)
         {
-            Album = disc, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = "The first week",
+            Album = disc, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(Releases.GetDiscScore(discId))}",
         });
     }
 

@@ -27,7 +27,12 @@ public static partial class WorkRequestManager
     internal static IEnumerable<InviteEntryViewModel> PendingCards() =>
         Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL", WorkRequestInviteType).Select(Card);
 
-    internal static void CloseUnanswered() => Invites.CloseUnanswered(WorkRequestInviteType);
+    internal static void CloseUnanswered()
+    {
+        foreach (var act in Db.Query<string>("SELECT String1 FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL AND String1 <> ''", WorkRequestInviteType))
+            TurnNews.TellLine("envelope", $"{act} got no answer from you and asked somebody else.");
+        Invites.CloseUnanswered(WorkRequestInviteType);
+    }
 
     private static WorkRequestData? Read(Invites invite)
     {

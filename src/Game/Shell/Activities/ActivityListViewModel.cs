@@ -69,8 +69,8 @@ public class ActivityListViewModel : ViewModelBase
         LoadInvites();
     }
 
-    /// <summary>What every song goes through stands first, what is for good last.</summary>
-    private static int RankOf(string title) => title switch { "Record Songs" => 0, "Schedule Release" => 1, "Delete Songs" => 3, _ => 2 };
+    /// <summary>What every song goes through stands first, what is for good last. What comes and goes moves nothing else.</summary>
+    private static int RankOf(string title) => title switch { "Record Songs" => 0, "Schedule Release" => 1, "Delete Songs" or "Make a Music Video" => 3, _ => 2 };
 
     protected override void Dispose(bool disposing)
     {

@@ -12,10 +12,10 @@ public static partial class PlayerActions
             AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)
         """;
 
-    /// <summary>The titles that a video of this type can still be made for.</summary>
+    /// <summary>The titles that a video of this type can still be made for, the newest first.</summary>
     public static List<string> SongsForVideo(string videoType) => videoType == VideoPlan.MusicVideo
         ? Career.Query<string>($"SELECT Title {SinglesToFilm} ORDER BY DiscID DESC", Attributes.recordLabelID, GameManager.bandName)
-        : Career.Query<string>($"SELECT Song {SongsToFilm} ORDER BY AlbumTitle", Attributes.recordLabelID, GameManager.bandName, videoType);
+        : Career.Query<string>($"SELECT Song {SongsToFilm} ORDER BY SongID DESC", Attributes.recordLabelID, GameManager.bandName, videoType);
 
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()

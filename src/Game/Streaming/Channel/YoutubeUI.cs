@@ -8,6 +8,9 @@ public sealed class YoutubeUI : SceneComponent
 {
     private static readonly string[] fixedTiles = ["All", "Recently Uploaded", "Lyric Videos", "Music", "Reaction Videos"];
 
+    /// <summary>Who came for the editor alone leaves from it.</summary>
+    private bool hasComeToFilm;
+
     public static YoutubeUI? instance { get => field.OrNone(); private set; }
 
     /// <summary>Of the three views one is shown.</summary>
@@ -54,6 +57,12 @@ public sealed class YoutubeUI : SceneComponent
     /// <summary>The kind of video is chosen above what the editor asks for.</summary>
     public void ShowUploadVideo() => ShowEditVideo(VideoPlan.MusicVideo);
 
+    internal void BeginWithEditor()
+    {
+        ShowUploadVideo();
+        hasComeToFilm = true;
+    }
+
     public void ShowEditVideo(string videoType)
     {
         EditVideoUI.Reset(videoType);
@@ -64,7 +73,7 @@ public sealed class YoutubeUI : SceneComponent
     {
         if (EditVideoUI is { Active: true, Choice: not null })
             EditVideoUI.Canceled();
-        else if (EditVideoUI.Active)
+        else if (EditVideoUI.Active && !hasComeToFilm)
             ShowYourChannel();
         else
             Shell.Leave(this);
@@ -99,6 +108,7 @@ public sealed class YoutubeUI : SceneComponent
         foreach (var view in (UiElement[])[DuvAvoziHome, DuvAvoziChannel])
             view.Active = view == shown;
         EditVideoUI.IsOpen = shown == EditVideoUI;
+        hasComeToFilm = false;
     }
 }
 
@@ -152,7 +162,7 @@ public partial class UIMaster
     public static void ShowDuvAvoziModal() => Shell.Open<YoutubeUI>();
 
     /// <summary>For who comes to make a video.</summary>
-    public static void ShowVideoEditor() => Shell.Open<YoutubeUI>(setUp: platform => platform.ShowUploadVideo());
+    public static void ShowVideoEditor() => Shell.Open<YoutubeUI>(setUp: platform => platform.BeginWithEditor());
 
     public static void ShowVideoThemes() => Shell.Open<ThemesUI>();
     public static void ShowDirectorsModal() => Shell.Open<FeaturedArtistsModal>(FeaturedArtistsModal.Directors);

@@ -59,6 +59,18 @@ public sealed class TourBooking
     public float EarnedAt(VenueListViewItem date) =>
         ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), PlayerActions.TourShare());
 
+    /// <summary>What they would pay with as many people as would come today.</summary>
+    public long EarnedLikely()
+    {
+        var demand = new TicketDemand();
+        var tour = new Tours
+        {
+            Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel, Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2],
+            OpenerId1 = IdOf(Openers.ElementAtOrDefault(0)) ?? 0, OpenerId2 = IdOf(Openers.ElementAtOrDefault(1)) ?? 0, OpenerId3 = IdOf(Openers.ElementAtOrDefault(2)) ?? 0,
+        };
+        return Dates.Sum(date => Venues.Find(date.VenueId) is { } venue ? (long)ShowMoney.Payout(demand.LikelyRevenue(tour, venue) - CostOf(date), PlayerActions.TourShare()) : 0);
+    }
+
     /// <summary>Writes the tour with its dates, and pays what is due now.</summary>
     /// <returns>The tour's id.</returns>
     public int Book() => Db.InTransaction(() =>

@@ -40,7 +40,8 @@ public static class TourPlan
             if (week >= weeks)
                 break;
             var stop = region == World ? route[Stop(slot, slots / route.Length, route.Length)] : region;
-            if (Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE Size = ? AND Location = ? ORDER BY RANDOM() LIMIT 1", size, stop) is { } venue)
+            // No hall has its second evening before each has had its first.
+            if (Catalogue.Query<Venues>("SELECT * FROM venues WHERE Size = ? AND Location = ? ORDER BY RANDOM()", size, stop).MinBy(hall => plan.Count(date => date.VenueId == hall.RecId)) is { } venue)
                 plan.Add(new VenueListViewItem { Date = monday.AddDays(7 * week + day - 1) }.MoveTo(venue));
         }
         return plan;

@@ -134,7 +134,8 @@ public partial class Item
         var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : "Conclude Tour");
         if (IsBookedTour)
             Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
-        TurnNews.Tell(TourReport.Kind, TourId, Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId) ?? "On Tour", end?.eventText ?? "");
+        var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId) ?? (GameManager.Career.firsts?.Add("Gigs") == true ? "Your First Gigs" : "On Tour");
+        TurnNews.Tell(TourReport.Kind, TourId, title, end?.eventText ?? "");
         if (IsBookedTour)
             FireTourCompletedAnalytics();
         StatsHooks.Tell(new TourEnded(TourWeeks(), IsBookedTour));

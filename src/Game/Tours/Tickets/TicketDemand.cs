@@ -21,6 +21,16 @@ internal sealed class TicketDemand
     /// <param name="isScalped">The tickets come from scalpers, whose customers judge by other values.</param>
     internal Demand For(Tours tour, Venues venue, bool isScalped)
     {
+        var (tiers, pull) = Judge(tour, venue, isScalped);
+        return new(tiers, PaceAt(pull));
+    }
+
+    /// <summary>What the whole sale would take in for a show, if the player stayed as known as today.</summary>
+    internal int LikelyRevenue(Tours tour, Venues venue) => (int)Judge(tour, venue, isScalped: false).Tiers
+        .Zip(ShowMoney.Shares(tour.VenueSize), (most, share) => Math.Clamp(most, 0, (int)(share * venue.Capacity))).Zip(tour.Prices(), (sold, price) => sold * price).Sum();
+
+    private (int[] Tiers, float Pull) Judge(Tours tour, Venues venue, bool isScalped)
+    {
         var known = PopularityAt(venue) + OpenersAt(tour, venue);
         var economy = Catalogue.ExecuteScalar<float?>("SELECT economy FROM locations WHERE location = ?", PlayerActions.getTourLocation(tour.Location)) ?? 1;
         var quality = (float)ShowMoney.ProductionQuality(tour.ProductionLevel);
@@ -35,7 +45,7 @@ internal sealed class TicketDemand
         var demand = (int)(playing * (known * economy * 10) * (pull * 100) * mood);
         var value = isScalped ? pull * (pull < 0.95f ? 60 : 500) : pull * (pull < 0.5f ? 100 : 200);
         value = Math.Max(value, LeastValue);
-        return new([.. tour.Prices().Select(price => (int)((3 - Math.Min(price / value, 3)) * 0.5f * demand))], PaceAt(pull));
+        return ([.. tour.Prices().Select(price => (int)((3 - Math.Min(price / value, 3)) * 0.5f * demand))], pull);
     }
 
     /// <summary>What the acts before the player add to their popularity. The first one on the bill draws least.</summary>

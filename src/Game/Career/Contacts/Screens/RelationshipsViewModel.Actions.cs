@@ -74,12 +74,6 @@ public sealed partial class RelationshipsViewModel
             OpenContactDetails(found);
     }
 
-    private void ContactSelectedContact()
-    {
-        if (SelectedContact is { } contact)
-            Toast($"Reaching out to {contact.Name}...", "\uf0e0", "#4361EE");
-    }
-
     private void ToggleFavorite(ContactItemViewModel contact)
     {
         if (contact.Type != ContactType.Songwriter)

@@ -19,7 +19,6 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         ViewTeamsCommand = new DelegateCommand(() => Shell.Open(new TeamsViewModel(main)));
         FindManagerCommand = new DelegateCommand(FindManager);
         HireFireCommand = new DelegateCommand<ContactItemViewModel>(HireFireContact);
-        ContactContactCommand = new DelegateCommand(ContactSelectedContact);
         ToggleFavoriteCommand = new DelegateCommand<ContactItemViewModel>(ToggleFavorite);
         DeleteContactCommand = new DelegateCommand<ContactItemViewModel>(AskToDelete);
         LoadContacts();
@@ -107,7 +106,6 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public DelegateCommand ViewTeamsCommand { get; }
     public DelegateCommand FindManagerCommand { get; }
     public DelegateCommand<ContactItemViewModel> HireFireCommand { get; }
-    public DelegateCommand ContactContactCommand { get; }
     public DelegateCommand<ContactItemViewModel> ToggleFavoriteCommand { get; }
     public DelegateCommand<ContactItemViewModel> DeleteContactCommand { get; }
 

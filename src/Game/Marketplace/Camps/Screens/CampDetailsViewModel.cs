@@ -44,6 +44,15 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
         _ => "This camp is at or below your level, but still valuable for networking."
     };
 
+    /// <summary>What the week is good for, before it is paid.</summary>
+    public string Gives => Attributes.CareerType switch
+    {
+        "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality =>
+            $"As you write today it becomes a song of about {quality}%, for ${CampManager.CalculateSongwriterPayment(camp.BasePayment, quality):N0}.",
+        "Producer" => "Producers can't sell songs: you come for the people and the practice.",
+        _ => $"You take home a song, and {CampManager.CalculateSkillGains(0, camp.TalentStrength)} to {CampManager.CalculateSkillGains(100, camp.TalentStrength)} skill points."
+    };
+
     public IReadOnlyList<CampRequirement> Requirements =>
     [
         new($"Career Stage {camp.MinCareerStage}", PlayerCareerStage >= camp.MinCareerStage),
@@ -53,7 +62,10 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
 
     public bool IsBooked => attendanceID is not null;
     public bool CanBook => !IsBooked;
-    public string BookText => $"Book for ${PlayerCost:N0}";
+    public bool IsOpen => CanBook && Refusal(camp) is null;
+
+    /// <summary>What it costs, or what stands in the way: a press tells more.</summary>
+    public string BookText => Refusal(camp)?.Title ?? $"Book for ${PlayerCost:N0}";
 
     /// <summary>It is Monday, and everybody is there.</summary>
     public bool CanStart => IsBooked && (camp.WeekNumber, camp.YearNumber) == (GameManager.week, GameManager.year) && GameManager.currentState == GameManager.State.Running;

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>The last night of a camp: two people, and a finished song.</summary>
 public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDialog
 {
+    private const int WeakSong = 40;
+
     private readonly SongwritingCampAttendance attendance;
     private readonly SongwritingCamp camp;
     private readonly Songs? song;
@@ -54,6 +56,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     };
 
     public string BonusMessage => attendance.PaymentReceived > 0 ? $"You earned ${attendance.PaymentReceived:N2} for writing this song!"
+        : attendance.ResultQuality < WeakSong ? "Not every week makes a good song."
         : CampDetailsViewModel.IsSongwriter || attendance.ResultQuality > 69 ? "Great collaboration!" : "Good work!";
 
     public bool HasGenreUnlock => !string.IsNullOrEmpty(attendance.GenreUnlocked);

@@ -98,7 +98,7 @@ public sealed class EditVideo : UiElement
         if (songs.Count == 0)
             UIMaster.ShowPopupNoPause(VideoType, VideoType == VideoPlan.MusicVideo ? "You need an approved single that has no video yet." : $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.");
         else
-            Choice = new ChoiceList("Song", songs, tSong, SongSelected);
+            Choice = new ChoiceList("Song", songs, tSong, SongSelected, Band);
     }
 
     public void getReleaseWeeks() => Choice = new ChoiceList("Release week", PlayerActions.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected);

@@ -12,6 +12,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     public IReadOnlyList<string> Costs { get; private set => Change(ref field, value); } = [];
 
     public string SoldOut { get; private set => Change(ref field, value); } = "";
+    public string Likely { get; private set => Change(ref field, value); } = "";
     public string AfterCosts { get; private set => Change(ref field, value); } = "";
     public string LaunchCost { get; private set => Change(ref field, value); } = "";
     public string OnTheRoad { get; private set => Change(ref field, value); } = "";
@@ -26,6 +27,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     {
         Choices = choices;
         (LaunchCost, OnTheRoad, SoldOut, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(order.EarnedSoldOut), UIMaster.Dollars(Attributes.money));
+        Likely = UIMaster.Dollars(order.EarnedLikely());
         Costs =
         [
             "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts), "Opener Costs: " + UIMaster.Dollars(order.OpenerCost),

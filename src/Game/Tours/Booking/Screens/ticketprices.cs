@@ -18,11 +18,9 @@ public sealed class ticketprices : SceneComponent
     public UiElement Areas { get; private set; } = null!;
 
     public UiText TicketText { get; private set; } = null!;
-    public UiText PriceText { get; private set; } = null!;
     public UiInput PriceInput { get; private set; } = null!;
     public UiButton Plus { get; private set; } = null!;
     public UiButton Minus { get; private set; } = null!;
-    public UiButton SetPrice { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
     /// <summary>"floor", "balcony", "lower" or "upper".</summary>
@@ -36,11 +34,11 @@ public sealed class ticketprices : SceneComponent
 
     public void selectArea(string area)
     {
+        UpdateZuvadaVazi();
         currentSelection = area;
         if (!areas.TryGetValue(area, out var chosen) || ZuvadaVazi.instance is not { } app)
             return;
-        TicketText.Text = chosen.Heading;
-        PriceText.Text = Dollars(Typed = app.TicketTiers[chosen.Tier]);
+        (TicketText.Text, Typed) = (chosen.Heading, app.TicketTiers[chosen.Tier]);
     }
 
     public void plusButton() => Typed++;
@@ -51,20 +49,24 @@ public sealed class ticketprices : SceneComponent
             Typed--;
     }
 
-    public void UpdateZuvadaVazi()
+    /// <summary>What is typed counts, without another press.</summary>
+    public void hideVenues()
     {
-        if (Typed <= 0)
-        {
+        if (UpdateZuvadaVazi())
+            Shell.Leave(this);
+        else
             UIMaster.ShowPopupNoPause("Input", "Price set must be greater than zero");
-            return;
-        }
-        if (areas.TryGetValue(currentSelection, out var area))
-            ZuvadaVazi.instance?.SetPrice(area.Tier, Typed);
-        PriceText.Text = Dollars(Typed);
-        UIMaster.ShowPopupNoPause("Ticket Price", "The price was updated.");
     }
 
-    public void hideVenues() => Shell.Leave(this);
+    /// <returns>Whether it is a price.</returns>
+    public bool UpdateZuvadaVazi()
+    {
+        if (Typed <= 0)
+            return false;
+        if (areas.TryGetValue(currentSelection, out var area))
+            ZuvadaVazi.instance?.SetPrice(area.Tier, Typed);
+        return true;
+    }
 
     protected override void Created()
     {
@@ -74,12 +76,10 @@ public sealed class ticketprices : SceneComponent
             new UiToggle(area, Areas) { Text = char.ToUpperInvariant(area[0]) + area[1..], Group = Areas, IsOn = area == layout[0] }.Clicked.Add(() => selectArea(area));
         Areas.Active = layout.Length > 1;
         TicketText = new UiText(nameof(TicketText), Object);
-        PriceText = new UiText(nameof(PriceText), Object);
         PriceInput = new UiInput(nameof(PriceInput), Object);
         Minus = Object.AddButton(nameof(Minus), "Less", minusButton);
         Plus = Object.AddButton(nameof(Plus), "More", plusButton);
         Close = Object.AddButton(nameof(Close), "Done", hideVenues);
-        SetPrice = Object.AddButton(nameof(SetPrice), "Set Price", UpdateZuvadaVazi);
         selectArea(layout[0]);
     }
 

@@ -1,0 +1,25 @@
+namespace KEL;
+
+/// <summary>Who counts on the player in the next weeks, the earliest first.</summary>
+public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
+{
+    private const int DaysAhead = 28, Most = 3;
+
+    public IReadOnlyList<PromisedDay> Days { get; private set => Change(ref field, value); } = [];
+
+    public void Refresh()
+    {
+        var today = GameCalendar.Today;
+        var ahead = Promises.Between(today, today.AddDays(DaysAhead - 1)).FindAll(promise => promise.From >= today);
+        Days = [.. ahead.Take(Most).Select((promise, i) => new PromisedDay(promise, i > 0 && ahead[i - 1].From == promise.From))];
+        Active = Days.Count > 0;
+    }
+}
+
+/// <param name="IsSameDay">It begins when the one before it does.</param>
+public sealed record PromisedDay(Promise Promise, bool IsSameDay)
+{
+    public string Day => IsSameDay ? "Same day" : VenueDate.Written(Promise.From);
+    public string Name => Promise.Name == "" ? Promise.Kind : Promise.Name;
+    public string Kind => Promise.Name.Contains(Promise.Kind, StringComparison.OrdinalIgnoreCase) ? "" : Promise.Kind;
+}
