@@ -34,6 +34,25 @@ public sealed partial class PlayerLabelManager
         WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0
         """;
 
+    /// <summary>What a record that is out brought the label last week, and in all.</summary>
+    public static (long Week, long Total) GetRecordIncome(int discId)
+    {
+        return (Income("SalesLW", "StreamsLW"), Income("TotalSales", "TotalStreams"));
+
+        // A song's streams belong to the first record on which it came out.
+        long Income(string sales, string streams) => Db.ExecuteScalar<long>($"""
+            SELECT CAST(ROUND((d.Copies + COALESCE((
+                SELECT SUM({Market.SumOf("s." + streams)}) * 0.02 FROM AllSongsDiscsNPCs l JOIN AllSongs s ON s.SongID = l.SongID AND s.Released = 1
+                WHERE l.DiscID = r.DiscId AND NOT EXISTS (
+                    SELECT 1 FROM AllSongsDiscsNPCs o JOIN PlayerLabelReleases p ON p.DiscId = o.DiscID
+                    WHERE o.SongID = l.SongID AND p.Status = 'Released' AND (p.ReleaseDate, p.DiscId) < (r.ReleaseDate, r.DiscId))), 0)) * {LabelShare}) AS INTEGER)
+            FROM PlayerLabelReleases r
+            JOIN (SELECT DiscID, {Market.SumOf(sales)} * {Releases.IncomeOfCopy} AS Copies FROM AllDiscs WHERE DiscID = ?1) d ON d.DiscID = r.DiscId
+            LEFT JOIN PlayerNPCContracts c ON c.BandID = r.BandId AND c.Status = 'Active'
+            WHERE r.DiscId = ?1 AND r.Status = 'Released'
+            """, discId);
+    }
+
     /// <summary>Sunday night: royalties come in, the running costs go out, contracts end, and the label's standing is weighed.</summary>
     public IEnumerator ProcessWeeklyMaintenance()
     {

@@ -10,9 +10,11 @@ public static partial class Releases
 
     private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
-    /// <summary>What last week's copies of a record brought in, before anybody has a share.</summary>
-    internal static readonly string SalesIncome =
-        $"{sumOfSales} * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END";
+    /// <summary>What a copy of a record brings in, before anybody has a share.</summary>
+    internal const string IncomeOfCopy = "CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END";
+
+    /// <summary>The same for all of last week's copies.</summary>
+    internal static readonly string SalesIncome = $"{sumOfSales} * {IncomeOfCopy}";
 
     private static readonly string saleRoyalties = SalesIncome + " * COALESCE(c.Royalties, 0.7) * 0.6";
 

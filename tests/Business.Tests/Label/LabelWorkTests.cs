@@ -82,6 +82,10 @@ public class LabelWorkTests
         player.Press("Manage Your Label");
         player.Press("Releases");
         player.Save("label-releases" + size);
+        player.Press(Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE Artist = ?", act)!);
+        player.WaitFor(() => player.Sees("Earned you"), "what the single earned");
+        player.Save("label-record" + size);
+        player.Press("Back");
         player.Press("Home");
         player.Press("Manage Your Label");
         player.Press("Finances");

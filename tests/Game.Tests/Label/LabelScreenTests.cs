@@ -81,6 +81,21 @@ public sealed class LabelScreenTests : IDisposable
         Assert.Equal(0, large.ReadyArtists[0].SongsReady);
     }
 
+    [Fact]
+    public void The_title_and_the_first_free_day_are_known_before_a_record_is_ordered()
+    {
+        Record(4);
+        var wizard = new LabelReleasesViewModel(null);
+        void Plan() => wizard.SetSelectedSongsAndFormat([.. new LabelSelectSongsViewModel(null, Act, (_, _) => { }).AvailableSongs.Take(2)], "EP", Act);
+        Plan();
+        var title = wizard.TitleText;
+        wizard.ConfirmReleaseCommand.Execute(null);
+        Assert.Equal((title, "2024-01-19"), (TestCareer.Read<string>("SELECT Title FROM Discs"), TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases")));
+        Plan();
+        Assert.NotEqual(title, wizard.TitleText);
+        Assert.Equal(("Feb. 16, 2024", "People still hear the last record. The next can come out on February 16."), (wizard.ReleaseDateDisplay, wizard.PauseText));
+    }
+
     [Theory]
     [InlineData("deposit", "5000", 95_000, 105_000)]
     [InlineData("deposit", "100001", 100_000, 100_000)]

@@ -82,6 +82,18 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_writes_for_a_label_in_debt()
+    {
+        Work(Act, weeks: 5);
+        foreach (var (finances, songs) in new[] { (-1, 0), (0, 1) })
+        {
+            TestCareer.Save.Execute("UPDATE recordlabels SET Finances = ? WHERE isPlayerOwned = 1", finances);
+            ProposedSongsManager.ProcessWeeklyTasks();
+            Assert.Equal(songs, Count("ProposedSongs"));
+        }
+    }
+
+    [Fact]
     public void An_act_with_enough_songs_stops_and_writes_to_the_label()
     {
         Sign(5_001, "Slow Lantern", creativity: 20, songwriting: 9);

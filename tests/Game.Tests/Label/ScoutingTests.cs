@@ -107,7 +107,7 @@ public sealed class ScoutingTests : IDisposable
             INSERT INTO Discs (DiscID, Title, Artist, Released, DiscFormat, SalesLWUSA) VALUES (7, 'First Light', 'Glass Orchard', 1, 'Single', 1000), (8, 'Second Light', 'Glass Orchard', 1, 'Album', 100);
             INSERT INTO Songs (SongID, Song, Band, Released, StreamsLWUSA, StreamsLWUK) VALUES (9, 'First Light', 'Glass Orchard', 1, 100000, 50000);
             INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayerLabel) VALUES (7, 9, 1), (8, 9, 1);
-            INSERT INTO PlayerLabelReleases (DiscId, BandId, LabelId, Status) VALUES (7, ?1, 1000000, 'Released'), (8, ?1, 1000000, 'Released')
+            INSERT INTO PlayerLabelReleases (DiscId, BandId, LabelId, Status, ReleaseDate) VALUES (7, ?1, 1000000, 'Released', ?2), (8, ?1, 1000000, 'Released', ?2)
             """, bandId, TurnManager.GetCurrentGameDate());
         GameManager.weekTotal = 4;
         for (var week = Manager.ProcessWeeklyMaintenance(); week.MoveNext();)
@@ -117,6 +117,8 @@ public sealed class ScoutingTests : IDisposable
         // A song's streams pay once, on whatever records it is; copies pay by their price. Level 0 with one act costs 2,000 + 500 + 800 + 300.
         Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands WHERE WeekScouted = 4"));
+        // The act's contract has ended by now: it has the usual fifth. Streams belong to the first record with the song.
+        Assert.Equal((1_728L, 240L), (PlayerLabelManager.GetRecordIncome(7).Week, PlayerLabelManager.GetRecordIncome(8).Week));
         Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", bandId));
         Assert.Equal("Expired", TestCareer.Read<string>("SELECT Status FROM PlayerNPCContracts"));
         Assert.Contains(Manager.GetPlayerLabelReleases(playerArtistOnly: false), release => release is { Title: "First Light", BandName: "Glass Orchard" });

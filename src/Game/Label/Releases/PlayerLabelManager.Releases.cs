@@ -6,8 +6,9 @@ namespace KEL;
 public sealed partial class PlayerLabelManager
 {
     /// <summary>Plans a release and pays its promotion, or does neither.</summary>
+    /// <param name="title">Of an EP or album; one is found where none is given.</param>
     public bool ReleaseArtistMusic(string artistName, string artistGenre, int artistQuality, int bandId, string discFormat, string[] selectedPlatforms, string[] selectedRegions,
-        List<SimpleMarketingTier> marketingCampaigns, long totalMarketingCost, DateTime scheduledReleaseDate, List<int> selectedSongIds)
+        List<SimpleMarketingTier> marketingCampaigns, long totalMarketingCost, DateTime scheduledReleaseDate, List<int> selectedSongIds, string? title = null)
     {
         if (GetFreshCurrentLabel(notify: false) is not { } label)
         {
@@ -28,7 +29,7 @@ public sealed partial class PlayerLabelManager
         var isDone = DoWhole($"The release of {artistName}", () =>
         {
             isPlanned = Releases.AddPlayerLabelRelease(discFormat, artistName, bandId, artistGenre, artistQuality, int.Parse(label.Id), selectedPlatforms, selectedRegions,
-                marketingCampaigns, scheduledReleaseDate, selectedSongIds);
+                marketingCampaigns, scheduledReleaseDate, selectedSongIds, title);
             if (isPlanned && totalMarketingCost > 0)
                 AddToLabelMoney(-totalMarketingCost, $"Marketing campaigns for {artistName} release", TransactionCategory.MarketingSpend);
         });

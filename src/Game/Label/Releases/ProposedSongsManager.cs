@@ -10,10 +10,11 @@ public static partial class ProposedSongsManager
 
     public enum ProposalStyle { Single, AlbumTrack, EP, Concept, TrendChase, FanRequest }
 
-    /// <summary>An act whose time is up still writes one more song.</summary>
+    /// <summary>An act whose time is up still writes one more song. For a label in debt nobody writes.</summary>
     public static void ProcessWeeklyTasks()
     {
-        GenerateNewProposals();
+        if (PlayerLabelManager.Instance.GetCurrentBalance() >= 0)
+            GenerateNewProposals();
         ProcessArtistWorkStatus();
     }
 

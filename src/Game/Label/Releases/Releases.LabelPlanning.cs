@@ -8,7 +8,7 @@ public static partial class Releases
 {
     /// <returns>False when the label may not put it out; nothing has been written then.</returns>
     public static bool AddPlayerLabelRelease(string discFormat, string artistName, int bandId, string genre, int quality, int playerLabelId, string[] selectedPlatforms,
-        string[] selectedRegions, IReadOnlyList<SimpleMarketingTier> marketingCampaigns, DateTime scheduledReleaseDate, List<int> selectedSongIds)
+        string[] selectedRegions, IReadOnlyList<SimpleMarketingTier> marketingCampaigns, DateTime scheduledReleaseDate, List<int> selectedSongIds, string? title = null)
     {
         if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Recid = ? AND isPlayerOwned = 1", playerLabelId) == 0)
         {
@@ -17,7 +17,7 @@ public static partial class Releases
         }
         // Records come out on Fridays, whatever day was chosen.
         var date = GameCalendar.FridayFrom(scheduledReleaseDate);
-        var disc = CreateScheduledRelease(discFormat, artistName, bandId, genre, quality, playerLabelId, date, selectedPlatforms, selectedRegions, marketingCampaigns, selectedSongIds);
+        var disc = CreateScheduledRelease(discFormat, artistName, bandId, genre, quality, playerLabelId, date, selectedPlatforms, selectedRegions, marketingCampaigns, selectedSongIds, title);
         if (disc == 0)
             return false;
         ApplyMarketingCampaigns(disc, bandId, playerLabelId, marketingCampaigns, date);
@@ -26,16 +26,16 @@ public static partial class Releases
 
     /// <returns>The disc's id, or 0: the player's own band has a road of its own.</returns>
     public static int CreateScheduledRelease(string discFormat, string artistName, int bandId, string genre, int quality, int labelId, DateTime releaseDate, string[] platforms,
-        string[] regions, IReadOnlyList<SimpleMarketingTier> campaigns, List<int> selectedSongIds)
+        string[] regions, IReadOnlyList<SimpleMarketingTier> campaigns, List<int> selectedSongIds, string? title = null)
     {
         if (string.Equals(artistName, GameManager.bandName, StringComparison.OrdinalIgnoreCase))
         {
             Log.Error("[CreateScheduledRelease] Cannot create label release for player band " + artistName);
             return 0;
         }
-        var title = discFormat == "Single" && selectedSongIds.Count > 0
+        title = discFormat == "Single" && selectedSongIds.Count > 0
             ? Songs.TitleOf(selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
-            : Titles.ForRecord(artistName);
+            : title ?? Titles.ForRecord(artistName);
         var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
         GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions);
         CreateSongDiscRecords(disc, selectedSongIds, discFormat);

@@ -66,11 +66,15 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)royalties:N0}", $"-${costs:N0}");
         IsAtRisk = royalties < costs;
         OutlookText = !IsAtRisk ? ""
-            : balance <= 0 ? "The label is in debt. It needs a deposit."
+            : balance < 0 ? "The label is in debt. Nobody writes for it before it has a deposit."
+            : IsEverybodyIdle() ? $"Nobody is writing. ${costs:N0} a week goes out."
             : "Its acts don't pay for it yet: the money lasts for " + ((int)(balance / (costs - royalties)) is var weeks && weeks > 104 ? "years." : $"{weeks} week(s).".WithPlurals());
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");
     }
+
+    private static bool IsEverybodyIdle() =>
+        Manager.GetSignedArtists().Count > 0 && !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM ArtistWorkStatus WHERE CurrentStatus = 'WorkingOnMaterial')");
 
     private void OnBalanceChanged(decimal newBalance) => Load();
 

@@ -78,6 +78,16 @@ public sealed class ReleaseItemViewModel
 {
     private const int StreamsPerPoint = 1_000;
 
+    /// <summary>A record of the player's own has the page of all the player's records.</summary>
+    public ReleaseItemViewModel() => OpenCommand = new DelegateCommand(() =>
+    {
+        if (IsPlayerArtist)
+            ReleaseInfov2.Open(Title, Format == "Single" ? "Single" : "Album", DiscId);
+        else
+            Shell.Open(new LabelRecordViewModel(this));
+    });
+
+    public ICommand OpenCommand { get; }
     public int DiscId { get; set; }
     public string Title { get; set; } = "";
     public string ArtistName { get; set; } = "";

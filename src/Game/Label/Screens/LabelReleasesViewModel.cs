@@ -46,7 +46,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public string SelectedReleaseFormat { get; private set; } = "Single";
     public string SelectedSongsText => $"{(selectedSongs.Count == 1 ? "1 song" : $"{selectedSongs.Count} songs")} • {SelectedReleaseFormat}";
     public string Cover => selectedSongs.Count > 0 ? selectedSongs[0].Title : "";
-    public string TitleText => SelectedReleaseFormat == "Single" ? Cover : $"{ArtistName}'s {(SelectedReleaseFormat == "EP" ? "EP" : "album")}";
+    public string TitleText { get; private set; } = "";
 
     /// <summary>When it comes out: on the Friday then or after the day that was tapped.</summary>
     public DateTime SelectedReleaseDate => GameCalendar.FridayFrom(chosenDate);
@@ -84,6 +84,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public void SetSelectedSongsAndFormat(IReadOnlyList<SelectableSongViewModel> songs, string format, ReadyArtistViewModel artist)
     {
         (selectedSongs, SelectedReleaseFormat, selectedArtist) = (songs, format, artist);
+        TitleText = format == "Single" ? Cover : Titles.ForRecord(artist.ArtistName);
         ChooseDate(GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format)));
         ResetMarketing();
     }
@@ -181,7 +182,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         var campaigns = regions.Select(region => new SimpleMarketingTier { Name = region.Tier.Name, RegionName = region.RegionName, TierLevel = region.TierLevel, Cost = region.Tier.Cost }).ToList();
         var quality = (int)MathF.Round(selectedSongs.Average(song => song.Quality));
         if (!Manager.ReleaseArtistMusic(artist.ArtistName, artist.Genre, quality, artist.BandId, SelectedReleaseFormat, platforms, [.. regions.Select(region => region.RegionName)],
-            campaigns, TotalCost, SelectedReleaseDate, songs))
+            campaigns, TotalCost, SelectedReleaseDate, songs, TitleText))
         {
             main?.ShowErrorToast("Could not complete the release. Please check your funds and try again.", 3000);
             return;

@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>A record of one of the label's acts: what it cost, what it earned and how high it came.</summary>
+public sealed class LabelRecordViewModel : ViewModelBase
+{
+    public LabelRecordViewModel(ReleaseItemViewModel release)
+    {
+        Release = release;
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        var (week, total) = PlayerLabelManager.GetRecordIncome(release.DiscId);
+        EarnedText = release.IsReleased ? $"Earned you ${week:N0} this week, ${total:N0} in all." : $"Comes out on {release.ReleaseDateShort}.";
+        var marketing = Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId);
+        MarketingText = marketing > 0 ? ShortNumber.Balance(marketing) : "None";
+        Charts = [.. ChartStanding.Of(release.DiscId).Where(standing => standing.Peak > 0).OrderBy(standing => standing.Peak).Select(standing => new RecordChart(standing))];
+    }
+
+    public ReleaseItemViewModel Release { get; }
+    public string EarnedText { get; }
+    public string MarketingText { get; }
+    public string SalesText => ShortNumber.Count(Release.TotalSales);
+    public string StreamsText => ShortNumber.Count(Release.TotalStreams);
+
+    /// <summary>The best places first.</summary>
+    public IReadOnlyList<RecordChart> Charts { get; }
+    public bool HasCharts => Charts.Count > 0;
+    public bool HasNoCharts => Release.IsReleased && !HasCharts;
+    public ICommand GoBackCommand { get; }
+}
+
+/// <summary>How a record did on one chart.</summary>
+public sealed class RecordChart(ChartStanding standing)
+{
+    public string Name => standing.Chart;
+    public string Detail => standing.Position > 0 ? $"Number {standing.Position} this week" : "No longer on it";
+    public string Peak => standing.Peak.ToString(CultureInfo.InvariantCulture);
+}
