@@ -20,6 +20,7 @@ public sealed class RemovedContactTests : IDisposable
         XamlManager.NavigateToRelationships();
         var screen = Assert.IsType<RelationshipsViewModel>(XamlManager.MainViewModel!.CurrentScreen);
         screen.HireFireCommand.Execute(screen.Contacts[0]);
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.Equal("Nadia", Attributes.GetManager()?.FirstName);
         Assert.Equal((true, false, false), (screen.Contacts[0].ShowFireButton, screen.Contacts[0].ShowDeleteButton, screen.Contacts[1].ShowActionButton));
 
