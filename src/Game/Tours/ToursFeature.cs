@@ -13,7 +13,7 @@ internal sealed class ToursFeature : Feature
             ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") });
         ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour() });
 
-        Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false")
+        Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")
             .Select(tour => new Promise("Tour", tour.Tour ?? "", tour.FirstDay, tour.FirstDay.AddDays(7 * tour.TourLength - 1)) { LeavesTime = true }));
 
         TurnNews.Opens(TourReport.Kind, entry => TourReport.Open(entry.Id, entry.Title, entry.Text));

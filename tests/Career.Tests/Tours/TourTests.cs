@@ -20,6 +20,7 @@ public class TourTests
 
         Db.Execute("UPDATE bandmembers SET USAPop = 35");
         LaunchMerch(player);
+        Db.Execute("UPDATE merchinventory SET Popularity = 1, MarketValue = SetPrice");
 
         OpenApp(player);
         player.Window.Save("tour-app");

@@ -26,11 +26,13 @@ public class DayViewTests
     {
         using var player = Player.AtHome(1280, 800);
         TurnNews.TellLine("tower-broadcast", "Interview on Coastline FM");
+        var money = Attributes.money;
         player.Press("Plan your week");
         player.Press("Practice");
         player.PlayUntilHome();
         var week = HomeScreen.instance!.LastWeek;
-        Assert.Equal(("Week 1", "-$400"), (week.Title, week.Money));
+        var first = "-" + UIMaster.Dollars(money - Attributes.money);
+        Assert.Equal(("Week 1", first), (week.Title, week.Money));
         Assert.True(player.Sees("XP"));
         player.Save("week-result");
         player.Press("Week 1");
@@ -38,10 +40,11 @@ public class DayViewTests
         player.Save("week-result-full");
         player.Press("Back");
         // What comes in on Monday morning belongs to the week that begins.
+        money = Attributes.money;
         Attributes.AddToMoney(900);
-        Assert.Equal("-$400", week.Money);
+        Assert.Equal(first, week.Money);
         player.PassWeeks();
-        Assert.Equal(("Week 2", "+$500"), (week.Title, week.Money));
+        Assert.Equal(("Week 2", "+" + UIMaster.Dollars(Attributes.money - money)), (week.Title, week.Money));
         Assert.False(player.Sees("Coastline FM"));
         Assert.Empty(player.Errors);
     }

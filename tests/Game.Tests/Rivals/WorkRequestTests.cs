@@ -93,10 +93,13 @@ public sealed class WorkRequestTests : IDisposable
 
         // Three teams want to have a star.
         SongwriterLevelsManager.instance.LevelValue = 8;
-        for (var joined = 1; joined < 3; joined++)
+        var joined = new List<string?> { invitation.RequesterName };
+        while (joined.Count < 3)
         {
             PassWeeks(100);
-            Answer(Requests().FindLast(request => request.IsTeamInvitation && request.RequesterName != invitation.RequesterName)!, option: 0);
+            var next = Requests().FindLast(request => request.IsTeamInvitation && !joined.Contains(request.RequesterName))!;
+            Answer(next, option: 0);
+            joined.Add(next.RequesterName);
         }
         TestGame.Save.Execute("DELETE FROM Invites");
         PassWeeks(100);
