@@ -34,31 +34,38 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     public TLevel CurrentLevel
     {
-        get => currentLevel; set
+        get => currentLevel;
+        set
         {
             currentLevel = value;
             SaveToDatabase();
         }
     }
+
     public int LevelValue
     {
-        get => levelValue; set
+        get => levelValue;
+        set
         {
             levelValue = value;
             SaveToDatabase();
         }
     }
+
     public int Popularity
     {
-        get => popularity; set
+        get => popularity;
+        set
         {
             popularity = value;
             SaveToDatabase();
         }
     }
+
     public int Weeks
     {
-        get => weeks; set
+        get => weeks;
+        set
         {
             weeks = value;
             SaveToDatabase();

@@ -47,7 +47,8 @@ public partial class LiveEventViewModel
     public string CurrentLightingColor { get; private set => SetProperty(ref field, value); } = "#A855F7";
     public bool IsPyroActive
     {
-        get; set
+        get;
+        set
         {
             if (SetProperty(ref field, value))
                 OnPropertyChanged(nameof(IsPyroOn));
@@ -55,7 +56,8 @@ public partial class LiveEventViewModel
     }
     public bool IsLightBeamsActive
     {
-        get; set
+        get;
+        set
         {
             if (SetProperty(ref field, value))
                 OnPropertyChanged(nameof(AreBeamsOn));
@@ -63,7 +65,8 @@ public partial class LiveEventViewModel
     }
     public bool IsConfettiActive
     {
-        get; set
+        get;
+        set
         {
             if (SetProperty(ref field, value))
                 OnPropertyChanged(nameof(IsConfettiOn));
@@ -71,7 +74,8 @@ public partial class LiveEventViewModel
     }
     public bool IsSparksActive
     {
-        get; set
+        get;
+        set
         {
             if (SetProperty(ref field, value))
                 OnPropertyChanged(nameof(AreSparksOn));
