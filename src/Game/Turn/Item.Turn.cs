@@ -164,6 +164,8 @@ public partial class Item
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;
         GameManager.Career.activity = null;
+        // What was broken off has no days left either.
+        GameManager.daysToIncrease = GameManager.loopCount;
         TurnNews.KeepLines();
         SaveDay();
         CrashBreadcrumbs.SetKey("Last Event", "Advance Finished");
