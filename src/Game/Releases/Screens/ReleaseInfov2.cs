@@ -69,6 +69,9 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     protected override void Created()
     {
         instance ??= this;
+        // The first button answers a page that opens by itself.
+        Close = new UiButton(nameof(Close), Object);
+        Close.Clicked.Add(Hide);
         CoverImage_Main = new ReleaseCover(Object);
         ChooseCover = Object.AddButton(nameof(ChooseCover), "Choose a cover", CoverButton);
         CoverStatus = new UiText(nameof(CoverStatus), Object);
@@ -86,8 +89,6 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         ChartHistoryButton.Clicked.Add(ShowChartAnalytics);
         PlatformsButton = new UiButton(nameof(PlatformsButton), TracklistGroup) { Text = "Streams by platform" };
         PlatformsButton.Clicked.Add(UIMaster.ShowStreamingPlatformReleases);
-        Close = new UiButton(nameof(Close), Object);
-        Close.Clicked.Add(Hide);
     }
 
     private void AddTexts()
