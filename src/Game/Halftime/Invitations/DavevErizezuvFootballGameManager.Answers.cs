@@ -148,12 +148,12 @@ public static partial class DavevErizezuvFootballGameManager
     internal static IEnumerable<Promise> Booked(DateTime from, DateTime to) => GameCalendar.Booked(from, to).Where(row => row.EventType == EventPack).Select(row =>
     {
         var day = GameCalendar.FromSeconds(row.EventDate);
-        return new Promise(ShowPromise, row.EventName, day, day) { IsBrief = row.ThirdPartyType == AttendeeRole };
+        return new Promise(ShowPromise, row.EventName, day, day) { IsBrief = row.ThirdPartyType == AttendeeRole, IsEvening = true };
     });
 
     /// <summary>What keeps the player from being on the game's stage; none when they are free.</summary>
     private static Promise? PromisedElsewhere(int gameYear) =>
-        GameDay(gameYear) is var day ? Promises.Between(day, day).Find(promise => !promise.IsBrief && promise.Kind != ShowPromise) : null;
+        GameDay(gameYear) is var day ? Promises.Between(day, day).Find(promise => (promise.IsEvening || !promise.IsBrief) && promise.Kind != ShowPromise) : null;
 
     public static DateTime GetCalendarDate(int week, int year, int day, string? eventDateIso) =>
         StoredDate.Read(eventDateIso)?.Date ?? GameCalendar.DateOf(week, year, day);
