@@ -74,10 +74,10 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
 
     private (string Text, string Colour, bool IsAgreed) Response => Score switch
     {
-        >= 0.8f => ("These terms look excellent! I'm ready to sign!", "#10B981", true),
-        >= 0.6f => ("I'm interested, but could we adjust the terms slightly?", "#F59E0B", true),
-        >= 0.4f => ("These terms are concerning. We need to negotiate further.", "#EF4444", false),
-        _ => ("I can't accept these terms. This deal isn't working for me.", "#DC2626", false)
+        >= 0.8f => ("These terms look excellent! I'm ready to sign!", Tone.Good, true),
+        >= 0.6f => ("I'm interested, but could we adjust the terms slightly?", Tone.Waiting, true),
+        >= 0.4f => ("These terms are concerning. We need to negotiate further.", Tone.Bad, false),
+        _ => ("I can't accept these terms. This deal isn't working for me.", Tone.Bad, false)
     };
 
     public string ArtistResponse => Response.Text;
