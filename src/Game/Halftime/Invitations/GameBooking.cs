@@ -27,12 +27,12 @@ internal static class GameBooking
     public static IEnumerable<Promise> Promised(DateTime from, DateTime to) => GameCalendar.Booked(from, to).Where(row => row.EventType == EventPack).Select(row =>
     {
         var day = GameCalendar.FromSeconds(row.EventDate);
-        return new Promise(ShowPromise, row.EventName, day, day) { IsBrief = row.ThirdPartyType == InviteRole.Attendee.Name };
+        return new Promise(ShowPromise, row.EventName, day, day) { IsBrief = row.ThirdPartyType == InviteRole.Attendee.Name, IsEvening = true };
     });
 
     /// <summary>What keeps the player from being on the game's stage; none when they are free.</summary>
     public static Promise? PromisedElsewhere(int gameYear) =>
-        DayIn(gameYear) is var day ? Promises.Between(day, day).Find(promise => !promise.IsBrief && promise.Kind != ShowPromise) : null;
+        DayIn(gameYear) is var day ? Promises.Between(day, day).Find(promise => (promise.IsEvening || !promise.IsBrief) && promise.Kind != ShowPromise) : null;
 
     /// <summary>A headliner stays free for the show. One that should have been by now takes place as soon as a week ends, and holds nobody up.</summary>
     public static int? WeeksUntilShow() => ShowPreparation.Active is { } show && GameCalendar.WeeksUntil(DayIn(show.GameYear)) is >= 0 and var weeks ? weeks + 1 : null;
