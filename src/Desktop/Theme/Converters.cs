@@ -57,10 +57,6 @@ public static class Converters
     public static readonly IValueConverter Curtain = new FuncValueConverter<object?, Color>(value =>
         ColorOf(value)?.ToHsv() is { } ground ? new HsvColor(1, ground.H, Math.Min(ground.S * 2.6, 0.78), 0.42).ToRgb() : default);
 
-    /// <summary>Whether a colour's text warns of something that can't be undone.</summary>
-    public static readonly IValueConverter IsRed = new FuncValueConverter<string?, bool>(
-        text => Color.TryParse(text, out var color) && color.R > 200 && color is { G: < 100, B: < 100 });
-
     /// <summary>A tagged text without its tags.</summary>
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
         text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());

@@ -38,7 +38,7 @@ public static partial class Awards
         Rand.Aside(() => text = VedizaMessages.Draw(category, "? BETWEEN minRating AND maxRating", count)?.eventText ?? text);
         return text.Replace("[char]'s", Lit(first + "'s")).Replace("[char]", Lit(first)).Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
 
-        static string Lit(string? name) => $"<color=#0F8CFD>{name}</color>";
+        static string Lit(string? name) => $"<color={Tone.Name}>{name}</color>";
     }
 
     private static string? Credited(Nominees nominee) =>

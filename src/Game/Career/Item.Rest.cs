@@ -54,7 +54,7 @@ public partial class Item
     {
         var points = Rand.Int(1, 6);
         PointsPanel.pointsLeft += points;
-        TurnNews.TellLine("dumbbell", $"You earned <color=#F5BA00>{points} XP</color> from this practice session.{(AchievementManager.playerStats.XpPointsSpent == 0 ? " Spend it under Band: Lyrics and Melody make songs better." : "")}");
+        TurnNews.TellLine("dumbbell", $"You earned <color={Tone.Experience}>{points} XP</color> from this practice session.{(AchievementManager.playerStats.XpPointsSpent == 0 ? " Spend it under Band: Lyrics and Melody make songs better." : "")}");
         AchievementManager.playerStats.PracticedForFirstTime = true;
         AchievementManager.playerStats.TimesPracticed++;
         AchievementManager.CheckAchievements("Practice");

@@ -47,8 +47,8 @@ public static partial class PlayerActions
         TakeEffect(tData, performanceRating);
         CalendarService.OnManagerActionCompleted(mData.ManagerLogID);
         var message = PlayerMessageReturn(reaction
-            .Replace("[magazine]", $"<color=#0F8CFD>{tData.media}</color>").Replace("[media]", $"<color=#0F8CFD>{tData.media}</color>")
-            .Replace("[radio show]", $"<color=#0F8CFD>{tData.media}</color>").Replace("[show]", $"<color=#0F8CFD>{tData.media}</color>"));
+            .Replace("[magazine]", $"<color={Tone.Name}>{tData.media}</color>").Replace("[media]", $"<color={Tone.Name}>{tData.media}</color>")
+            .Replace("[radio show]", $"<color={Tone.Name}>{tData.media}</color>").Replace("[show]", $"<color={Tone.Name}>{tData.media}</color>"));
         if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine")
             SetLocationPhoto(tData.medium);
         StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating));

@@ -81,7 +81,7 @@ public partial class GameManager
         var length = (_Item?.tVar ?? 0).ToString(CultureInfo.InvariantCulture);
         switch (row.tag)
         {
-            case "Promo": return text.Replace("[media]", $"<color=#1499FE>{tempBooking!.media!.media}</color>").Replace("[loc]", tempBooking.mediaLocation);
+            case "Promo": return text.Replace("[media]", $"<color={Tone.Name}>{tempBooking!.media!.media}</color>").Replace("[loc]", tempBooking.mediaLocation);
             case "Holiday": return text.Replace("[weeks]", length).Replace("[destination]", preMenuVariable1);
             case "Prepare Tour": return text.Replace("[weeks]", length);
             case "Conclude Tour":

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Fills the header from the career as it stands.</summary>
 public sealed partial class HeaderBar
 {
+    private const string Hype = "#FF6A00", Prestige = "#FF4DD2", Industry = "#4169E1";
+
     public void Refresh()
     {
         using (UiRefreshLog.Phase("prestigeAndLayout"))
@@ -41,10 +43,10 @@ public sealed partial class HeaderBar
     {
         // Hype is for those on stage: others are known for their trade.
         ArtistHype.Text = Attributes.CareerType is ("Songwriter" or "Producer") and var trade
-            ? $"{trade} fame: <color=#FF6A00>{MathF.Floor(Regions.Codes.Max(code => Attributes.CareerPopularity(trade, code)))}%</color>"
-            : $"Artist Hype: <color=#FF6A00>{Attributes.GetArtistHype()}</color>";
-        PublicPrestige.Text = $"<color=#FF4DD2>{Attributes.GetPublicPrestige()}</color>";
-        IndustryPrestige.Text = $"<color=#4169E1>{Attributes.GetIndustryPrestige()}</color>";
+            ? $"{trade} fame: <color={Hype}>{MathF.Floor(Regions.Codes.Max(code => Attributes.CareerPopularity(trade, code)))}%</color>"
+            : $"Artist Hype: <color={Hype}>{Attributes.GetArtistHype()}</color>";
+        PublicPrestige.Text = $"<color={Prestige}>{Attributes.GetPublicPrestige()}</color>";
+        IndustryPrestige.Text = $"<color={Industry}>{Attributes.GetIndustryPrestige()}</color>";
         NewStatPanel.Active = GameManagerAdvancedSettings.IsPrestigeHypeEnabled;
     }
 

@@ -7,8 +7,6 @@ namespace KEL;
 /// <summary>Figures with a small picture before each, as "{img:fire_1f525} +4": the picture is the emoji whose code points end its name.</summary>
 public static partial class InlineImageTextConverter
 {
-    private const string Figures = "#10B981";
-
     private static readonly Dictionary<string, string> named = new() { ["public"] = "👥" };
 
     public static string Convert(string? text)
@@ -28,7 +26,7 @@ public static partial class InlineImageTextConverter
         void Write(string figures)
         {
             if (figures != "")
-                written.Append($"<color={Figures}>{figures}</color>");
+                written.Append($"<color={Tone.Good}>{figures}</color>");
         }
     }
 

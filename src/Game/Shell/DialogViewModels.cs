@@ -16,7 +16,8 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
     public string? Message { get; set => SetProperty(ref field, value); }
     public string ConfirmText { get; set => SetProperty(ref field, value); } = "Confirm";
     public string CancelText { get; set => SetProperty(ref field, value); } = "Cancel";
-    public string ConfirmColor { get; set => SetProperty(ref field, value); } = "#FF00B894";
+    public string ConfirmColor { get; set => SetProperty(ref field, value); } = Tone.Good;
+    public bool IsDangerous => ConfirmColor == Tone.Danger;
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
 
@@ -54,7 +55,7 @@ public class RenameInputDialogViewModel : QuestionDialogViewModel
         Message = "Enter a new name.";
         ConfirmText = "Rename";
         CancelText = "Skip";
-        ConfirmColor = "#3B82F6";
+        ConfirmColor = Tone.Plain;
     }
 
     public string InputText { get; set => SetProperty(ref field, value); } = "";

@@ -8,8 +8,6 @@ public partial class MainViewModel
 {
     private readonly record struct DeferredToast(string Message, string Icon, string Color, int DurationMs);
 
-    private const string Good = "#4CAF50", Bad = "#F44336";
-
     private readonly Queue<DeferredToast> deferredToasts = new();
     private bool processingDeferredToasts;
     private Routine? hiding;
@@ -36,9 +34,9 @@ public partial class MainViewModel
         }
     }
 
-    public void ShowErrorToast(string message, int durationMs = 4000) => ShowToast(message, "\uf071", Bad, durationMs);
-    public void ShowSuccessToast(string message, int durationMs = 3000) => ShowToast(message, "\uf00c", Good, durationMs);
-    public void ShowInfoToast(string message, int durationMs = 3000) => ShowToast(message, "\uf05a", "#2196F3", durationMs);
+    public void ShowErrorToast(string message, int durationMs = 4000) => ShowToast(message, "\uf071", Tone.Bad, durationMs);
+    public void ShowSuccessToast(string message, int durationMs = 3000) => ShowToast(message, "\uf00c", Tone.Good, durationMs);
+    public void ShowInfoToast(string message, int durationMs = 3000) => ShowToast(message, "\uf05a", Tone.Plain, durationMs);
 
     /// <summary>May be called from any thread.</summary>
     public void ShowToast(string message, string icon, string color, int durationMs)
@@ -153,9 +151,9 @@ public partial class MainViewModel
         ToastColor = toast.Color;
         IsToastVisible = true;
         EndPropertyChanges();
-        if (toast.Color == Good)
+        if (toast.Color == Tone.Good)
             KELSoundManager.Instance?.PlaySuccess();
-        else if (toast.Color == Bad)
+        else if (toast.Color == Tone.Bad)
             KELSoundManager.Instance?.PlayError();
         else
             KELSoundManager.Instance?.PlayNotification();

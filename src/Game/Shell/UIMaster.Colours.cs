@@ -25,7 +25,7 @@ public partial class UIMaster
     public static string getColorHtml(string tText, int tVal) => $"<color={PercentageColor(tVal)}>{tText}%</color>";
 
     /// <summary>A mention in the colour of the social feed.</summary>
-    public static string VedizaTag(string tText) => $"<color=#0F8CFD>{tText}</color>";
+    public static string VedizaTag(string tText) => $"<color={Tone.Name}>{tText}</color>";
 
     internal static string ScoreColor(int score) => score switch { >= 80 => Best, >= 60 => Fair, >= 40 => Poor, _ => Bad };
     internal static string RelationshipColor(float value) => value switch { >= 60 => Best, >= 40 => Good, >= 0 => Fair, >= -20 => Weak, >= -40 => Poor, _ => Bad };

@@ -66,7 +66,7 @@ public sealed partial class VedizaMessages
 
     internal static string Dense(string? name) => string.Concat((name ?? "").Where(letter => !char.IsWhiteSpace(letter)));
 
-    private static string HashTag(string name) => $"<color=#0F8CFE>#{Dense(name)}</color>";
+    private static string HashTag(string name) => $"<color={Tone.Name}>#{Dense(name)}</color>";
 
     private static (string Handle, string Name, bool IsFan)? Author(string? category, string? name, string? type)
     {

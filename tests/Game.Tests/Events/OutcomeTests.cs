@@ -32,7 +32,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal((99_900f, 55f, 4f), (Attributes.money, Attributes.happiness, TestCareer.Read<float>("SELECT ProducerJPPop FROM bandmembers WHERE player = 1")));
         Assert.DoesNotContain("[", outcome.FollowUpText);
 
-        Assert.Equal("Cash [color=#EF4444]-100[/color]\nHappiness [color=#22C55E]+5[/color]\nProducer Popularity [color=#22C55E]+4[/color]",
+        Assert.Equal($"Cash [color={Tone.Bad}]-100[/color]\nHappiness [color={Tone.Good}]+5[/color]\nProducer Popularity [color={Tone.Good}]+4[/color]",
             EventCardDialogViewModel.GetEffectsText(outcome));
     }
 
@@ -59,7 +59,7 @@ public sealed class OutcomeTests : IDisposable
     {
         var before = Popularity();
         var outcome = Choose("""{"AffectsOneRegion": true, "usPop": 5, "afPop": 5}""");
-        Assert.Equal("Japan Popularity [color=#22C55E]+5[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
+        Assert.Equal($"Japan Popularity [color={Tone.Good}]+5[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
         var changed = Popularity().Where(region => region.Value != before[region.Key]).ToList();
         Assert.Equal("JP", Assert.Single(changed).Key);
         Assert.InRange(changed[0].Value, 51, 55);
@@ -90,7 +90,7 @@ public sealed class OutcomeTests : IDisposable
     {
         Save.Execute("PRAGMA foreign_keys = OFF; INSERT INTO IllegalSamplePenalties (SampleID, SongRowID, CaughtDate, CaughtYear, SettlementAmount) VALUES (1, 1, 1, 1, 500), (1, 1, 1, 1, 20000)");
         var outcome = Choose("""{"cancelTour": "yes", "effects": {"illegalSamplingSettlement": 3}}""");
-        Assert.Equal("Tour Cancelled\nSettlement Paid [color=#EF4444]-60,000[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
+        Assert.Equal($"Tour Cancelled\nSettlement Paid [color={Tone.Bad}]-60,000[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
         Assert.Equal((40_000f, -60_000f), (Attributes.money, Finances.miscExpenses));
         Assert.Equal([0, 1], Save.Query<int>("SELECT PaidSettlement FROM IllegalSamplePenalties ORDER BY PenaltyID"));
     }

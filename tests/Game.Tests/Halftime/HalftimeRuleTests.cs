@@ -18,7 +18,7 @@ public sealed class HalftimeRuleTests : IDisposable
     public void A_result_is_told_in_names_and_figures()
     {
         var card = new DavevErizezuvResultViewModel(new() { HypeGain = 7, NplRelationshipGain = -2, ReceptionScore = 7, ScoreBreakdownText = "Setlist 66/100 - New music (0 hits) | Guests none (-7) | Cross-genre" });
-        Assert.Equal([("hype", "+7", "#4ADE80"), ("USA pop", "+0", "#4ADE80"), ("NPL", "-2", "#F87171"), ("streams", "+0", "#4ADE80")], card.EffectItems.Select(line => (line.Name, line.Value, line.Foreground)));
+        Assert.Equal([("hype", "+7", Tone.Good), ("USA pop", "+0", Tone.Good), ("NPL", "-2", Tone.Bad), ("streams", "+0", Tone.Good)], card.EffectItems.Select(line => (line.Name, line.Value, line.Foreground)));
         Assert.Equal([("Reception", "7/100", ""), ("Setlist", "66/100", "New music (0 hits)"), ("Guests", "none", "(-7)"), ("Cross-genre", "", "")], card.ScoreItems.Select(line => (line.Name, line.Value, line.Note)));
     }
 

@@ -139,7 +139,7 @@ public sealed class LiveShowTests : IDisposable
             meter.CurrentValue = value;
             return (meter.ReactionLevel, meter.MeterColor, meter.GaugeNeedleAngle);
         })];
-        Assert.Equal([("HOSTILE", "#EF4444", -64), ("COLD", "#F97316", -32), ("NEUTRAL", "#FACC15", 0), ("ELECTRIC", "#22D3EE", 38.4f), ("ELECTRIC", "#22D3EE", 64)], seen.Select(one => (one.Item1, one.Item2, MathF.Round(one.Item3, 1))));
+        Assert.Equal([("HOSTILE", Tone.Bad, -64), ("COLD", Tone.Poor, -32), ("NEUTRAL", Tone.Fair, 0), ("ELECTRIC", "#22D3EE", 38.4f), ("ELECTRIC", "#22D3EE", 64)], seen.Select(one => (one.Item1, one.Item2, MathF.Round(one.Item3, 1))));
         Assert.Equal(43.85f, LiveEventViewModel.OpeningCrowd(50, 45, 0), 3);
     }
 }

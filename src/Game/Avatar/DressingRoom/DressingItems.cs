@@ -6,7 +6,8 @@ namespace KEL;
 /// <summary>Something that the dressing room shows.</summary>
 public abstract class DressingEntry : ViewModelBase
 {
-    protected const string Amber = "#F7B84B";
+    /// <summary>What is chosen, and what is written on it.</summary>
+    internal const string Amber = "#F7B84B", OnAmber = "#1A1408";
 
     protected static Visibility Seen(bool isSeen) => isSeen ? Visibility.Visible : Visibility.Collapsed;
 }
@@ -27,6 +28,10 @@ public sealed class DressingTab(string name, string icon) : DressingEntry
         }
     }
 }
+
+/// <summary>What a tile of the face stands for.</summary>
+/// <param name="setNull">Nothing of its kind is worn.</param>
+public sealed record BaseItem(SceneObject objectReference, string objectType, bool setNull = false);
 
 /// <summary>A tile: a garment, a haircut, a tattoo.</summary>
 public sealed class DressingOption : DressingEntry
@@ -113,7 +118,7 @@ public sealed class DressingColor : DressingEntry
     public bool IsSelected => Selected();
     public bool IsChosenPreset => IsSelected && !IsCustom;
     public string Ring => IsSelected ? Amber : "#33FFFFFF";
-    public string CheckInk => HexColor.Read(Color.TrimStart('#')) is { } fill && 0.299 * fill.R + 0.587 * fill.G + 0.114 * fill.B > 0.55 ? "#1A1408" : "#FFFFFF";
+    public string CheckInk => HexColor.Read(Color.TrimStart('#')) is { } fill && 0.299 * fill.R + 0.587 * fill.G + 0.114 * fill.B > 0.55 ? OnAmber : "#FFFFFF";
 
     public void Refresh() => OnPropertiesChanged(nameof(IsSelected), nameof(IsChosenPreset), nameof(Ring));
 }

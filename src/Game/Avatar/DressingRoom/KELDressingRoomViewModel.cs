@@ -8,8 +8,6 @@ namespace KEL;
 /// </summary>
 public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 {
-    private const string Waiting = "#F7B84B";
-
     private static readonly (string Name, string Icon, string[] Tabs)[] groups =
     [
         ("Face & Hair", "\uf118", ["Hairstyle", "Hair Color", "Beard", "Eyebrows", "Nose", "Eyes", "Eye Shape", "Face Shape"]),
@@ -122,9 +120,9 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     public bool CanEdit => !saving && !CustomColor.IsOpen;
     public string SaveLabel => saving ? "Saving…" : "Save";
     public string StatusLabel => saving ? "Saving your look…" : dirty ? "● Unsaved changes" : CharacterName;
-    public string StatusColor => dirty ? Waiting : "#A19FA9";
-    public string SaveBackground => dirty || saving ? Waiting : "#2A2A32";
-    public string SaveForeground => dirty || saving ? "#1A1408" : "#7C7A85";
+    public string StatusColor => dirty ? DressingEntry.Amber : "#A19FA9";
+    public string SaveBackground => dirty || saving ? DressingEntry.Amber : "#2A2A32";
+    public string SaveForeground => dirty || saving ? DressingEntry.OnAmber : "#7C7A85";
 
     public string SearchText
     {

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The heart of a recording. It knows at once what the player wants, and tells the server until that has agreed.</summary>
 public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
 {
+    /// <summary>The platform's own.</summary>
+    internal const string PlatformHue = "#FF6500";
+
     private readonly ZorezOruziLikesApi api;
     private readonly string? uid;
     private readonly string track, version;
@@ -53,9 +56,11 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     public string StatusText => Message;
     public string ToggleLabel => IsLiked ? "Unlike" : "Like";
     public string HeartGlyph => IsLiked ? "♥" : "♡";
-    public string HeartColor => IsLiked ? "#FF6500" : "#999999";
+    public string HeartColor => HeartOf(IsLiked);
     public long HumanLikeCount => state?.human_like_count ?? 0;
     public long VirtualLikeCount => state?.virtual_like_count ?? 0;
+
+    internal static string HeartOf(bool isLiked) => isLiked ? PlatformHue : "#999999";
 
     public string TotalLikeCountText
     {

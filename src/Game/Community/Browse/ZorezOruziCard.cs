@@ -53,7 +53,7 @@ public sealed class ZorezOruziCard : Observable
     /// <summary>The count is only told: nobody can press it now.</summary>
     public bool ShowsLikes => IsCommunity && !CanLike;
     public string LikeActionLabel => likes switch { { IsPaused: true } => "Retry like change", { DesiredLiked: true } => "Unlike track", _ => "Like track" };
-    public string HeartColor => Track?.ViewerLiked == true ? "#FF6500" : "#999999";
+    public string HeartColor => ZorezOruziLikesViewModel.HeartOf(Track?.ViewerLiked == true);
     public string LikeCountText => Track?.TotalLikeCount is { } count ? ZorezOruziCountDisplay.CompactTotal(count) : ZorezOruziCountDisplay.Unknown;
 
     public string CompactPlays =>

@@ -133,7 +133,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     {
         if (Shell.IsOpen || !GameManager.IsPlaying || XamlManager.MainViewModel is not { IsToastVisible: false } main)
             return false;
-        main.ShowToast(text, Cloud, "#FF6500", 4000);
+        main.ShowToast(text, Cloud, ZorezOruziLikesViewModel.PlatformHue, 4000);
         return true;
     }
 

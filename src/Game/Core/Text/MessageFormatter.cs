@@ -29,5 +29,5 @@ public static class MessageFormatter
         return message.Replace("[@Artist]", Coloured(name.Replace(" ", "")));
     }
 
-    private static string Coloured(string text) => $"<color=#0F8CFD>{text}</color>";
+    private static string Coloured(string text) => $"<color={Tone.Name}>{text}</color>";
 }

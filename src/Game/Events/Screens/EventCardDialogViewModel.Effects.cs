@@ -33,7 +33,7 @@ public partial class EventCardDialogViewModel
 
         string Counted(long number)
         {
-            var (colour, sign) = number switch { > 0 => ("#22C55E", "+"), 0 => ("#EAB308", ""), _ => ("#EF4444", "") };
+            var (colour, sign) = number switch { > 0 => (Tone.Good, "+"), 0 => (Tone.Fair, ""), _ => (Tone.Bad, "") };
             return $"{label} [color={colour}]{sign}{number.ToString("N0", CultureInfo.InvariantCulture)}[/color]";
         }
     }

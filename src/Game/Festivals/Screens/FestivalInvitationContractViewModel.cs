@@ -10,8 +10,6 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 {
     private const int MaxNegotiationAttempts = 3, ToastTime = 3000;
     private const float LeastCeiling = 1.45f, MostCeiling = 1.55f, ChanceOfNo = 0.75f;
-    private const string Good = "#10B981", Bad = "#EF4444", Plain = "#3B82F6";
-
     private readonly MainViewModel main;
     private readonly FestivalOffer offer;
     private bool isNegotiating;
@@ -27,7 +25,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
-        ContactPromoterCommand = new DelegateCommand(() => Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Plain));
+        ContactPromoterCommand = new DelegateCommand(() => Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Tone.Plain));
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
@@ -124,9 +122,9 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
             message = offer.Year > GameManager.year && offer.Invite is null ? $"Contract accepted! You're confirmed for {FestivalName} {RealYear}!" : "Contract accepted! Performance confirmed.";
         });
         if (message == "")
-            Tell("Error processing contract. Please try again.", "\uf06a", Bad);
+            Tell("Error processing contract. Please try again.", "\uf06a", Tone.Bad);
         else
-            Finish(message, "\uf00c", Good);
+            Finish(message, "\uf00c", Tone.Good);
     }
 
     private void CreateDirectPendingBooking() => FestivalManager.Request(new PendingBooking
@@ -140,7 +138,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     {
         if (offer.Invite is { } invite)
             FestivalManager.RespondToInvite(invite.InviteID, accept: false, "Player declined");
-        Finish("Contract declined.", "\uf00d", Bad);
+        Finish("Contract declined.", "\uf00d", Tone.Bad);
     }
 
     private void Finish(string message, string icon, string color)
@@ -164,9 +162,9 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         }
         IsNegotiating = false;
         if (isAccepted)
-            Tell($"Counter offer accepted! New amount: ${OfferAmount:N0}", "\uf00c", Good);
+            Tell($"Counter offer accepted! New amount: ${OfferAmount:N0}", "\uf00c", Tone.Good);
         else
-            Tell("Counter offer declined. Original terms stand.", "\uf00d", Bad);
+            Tell("Counter offer declined. Original terms stand.", "\uf00d", Tone.Bad);
     }
 
     private void Tell(string message, string icon, string color) => main.ShowToast(message, icon, color, ToastTime);

@@ -14,12 +14,10 @@ public sealed record FestivalRating(float Score, int Audience, int Critics, int 
 
     public string Color => Grade switch
     {
-        "A+" or "A" => "#10b981",
-        "A-" or "B+" => "#84cc16",
-        "B" or "B-" => "#f59e0b",
-        "C+" or "C" => "#f97316",
-        "C-" or "D+" => "#ef4444",
-        _ => "#dc2626"
+        "A+" or "A" or "A-" or "B+" => Tone.Good,
+        "B" or "B-" => Tone.Waiting,
+        "C+" or "C" => Tone.Poor,
+        _ => Tone.Bad
     };
 
     public string Details => string.Join(" • ", new[] { Audience > 0 ? $"Audience: {Audience}" : "", Critics > 0 ? $"Critics: {Critics}" : "", PublicPrestige > 0 ? $"+{PublicPrestige} Public Prestige" : "" }

@@ -54,11 +54,11 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
 
     private static (string Grade, string Color) GradeOf(float rating) => rating switch
     {
-        >= 90 => ("A+", "#00D4AA"),
-        >= 80 => ("A", "#10B981"),
-        >= 70 => ("B", "#F59E0B"),
-        >= 60 => ("C", "#F97316"),
-        _ => ("D", "#EF4444")
+        >= 90 => ("A+", Tone.Good),
+        >= 80 => ("A", Tone.Good),
+        >= 70 => ("B", Tone.Waiting),
+        >= 60 => ("C", Tone.Poor),
+        _ => ("D", Tone.Bad)
     };
 
     private void Continue()

@@ -41,7 +41,7 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
         _ => ""
     };
 
-    public string FestivalStatusColor => FestivalStatusEnum switch { FestivalStatus.Upcoming => "#10b981", FestivalStatus.Current => "#ef4444", _ => "#6b7280" };
+    public string FestivalStatusColor => FestivalStatusEnum switch { FestivalStatus.Upcoming => Tone.Good, FestivalStatus.Current => Tone.Bad, _ => Tone.Quiet };
     public bool IsUpcoming => FestivalStatusEnum == FestivalStatus.Upcoming;
     public bool IsPast => FestivalStatusEnum == FestivalStatus.Past;
     public int DaysUntilStart => IsUpcoming ? (edition!.Start - GameCalendar.Today).Days : 0;

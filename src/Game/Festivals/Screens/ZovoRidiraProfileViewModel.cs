@@ -10,7 +10,7 @@ public sealed class FestivalHistoryViewModel(FestivalPerformanceResult result, F
     public string SlotName => set?.SlotText ?? "Main Stage";
     public string PerformanceDate => StoredDate.Show(result.PerformanceDate);
     public string RatingText => result.OverallRating.ToString("F1", CultureInfo.InvariantCulture);
-    public string RatingColor => result.OverallRating switch { >= 90 => "#10b981", >= 80 => "#3b82f6", >= 70 => "#f59e0b", _ => "#ef4444" };
+    public string RatingColor => result.OverallRating switch { >= 90 => Tone.Good, >= 80 => Tone.Plain, >= 70 => Tone.Waiting, _ => Tone.Bad };
     public string AttendanceText => $"{result.AttendanceCount:N0}";
     public string PublicPrestigeText => FestivalPerformanceResultCardViewModel.Gain(result.PublicPrestigeGained);
     public string IndustryPrestigeText => FestivalPerformanceResultCardViewModel.Gain(result.IndustryPrestigeGained);
@@ -23,7 +23,7 @@ public sealed class FestivalHistoryViewModel(FestivalPerformanceResult result, F
 public sealed record UpcomingEventViewModel(Festival Festival, string SlotName, string EventDate, string EventType, DelegateCommand EventTappedCommand)
 {
     public string EventTitle => Festival.FestivalName;
-    public string EventTypeColor => EventType == "Festival Performance" ? "#10b981" : "#8b5cf6";
+    public string EventTypeColor => EventType == "Festival Performance" ? Tone.Good : Tone.Special;
 }
 
 /// <summary>The player at festivals: what comes, and what has been.</summary>

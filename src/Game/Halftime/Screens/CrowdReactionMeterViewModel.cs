@@ -7,7 +7,7 @@ public class CrowdReactionMeterViewModel : ViewModelBase
 
     private static readonly (float Below, string Level, string Color)[] levels =
     [
-        (25, "HOSTILE", "#EF4444"), (40, "COLD", "#F97316"), (60, "NEUTRAL", "#FACC15"), (80, "WARM", "#10B981"), (float.PositiveInfinity, "ELECTRIC", "#22D3EE")
+        (25, "HOSTILE", Tone.Bad), (40, "COLD", Tone.Poor), (60, "NEUTRAL", Tone.Fair), (80, "WARM", Tone.Good), (float.PositiveInfinity, "ELECTRIC", "#22D3EE")
     ];
 
     public float CurrentValue

@@ -47,13 +47,13 @@ public partial class DavevErizezuvPreparationViewModel
         if (!DavevErizezuvFootballGameManager.HandlePreparationChoice(preparationId, choice))
         {
             Play(DavevErizezuvSoundCue.ReactionLightNegative);
-            main?.ShowToast("Not enough cash for that production package.", "\uF06A", "#EF4444", 3000);
+            main?.ShowToast("Not enough cash for that production package.", "\uF06A", Tone.Bad, 3000);
             return;
         }
         ProductionChoice = DavevErizezuvFootballGameManager.GetPreparation(preparationId)?.PrepChoice;
         Refresh();
         Play(DavevErizezuvSoundCue.ReactionSmallPositive);
-        main?.ShowToast("Preparation approach saved.", "\uF00C", "#10B981", 3000);
+        main?.ShowToast("Preparation approach saved.", "\uF00C", Tone.Good, 3000);
         main?.RefreshActivitiesInvites();
     }
 }

@@ -133,7 +133,7 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
         main?.RefreshActivitiesInvites();
     }
 
-    private void Warn(string message) => main?.ShowToast(message, "\uF071", "#F59E0B", 3000);
+    private void Warn(string message) => main?.ShowToast(message, "\uF071", Tone.Waiting, 3000);
 
     private static void Play(string cue) => SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
 }

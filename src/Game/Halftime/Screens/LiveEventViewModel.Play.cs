@@ -141,18 +141,18 @@ public partial class LiveEventViewModel
     {
         var (crowd, momentum) = ($"{CrowdMeter.CurrentValue:F0}/100", $"{PerformanceMomentum:+#;-#;0}");
         yield return new() { Icon = "\uF0C0", Label = "Crowd", Value = crowd, DisplayText = "Crowd " + crowd, Color = CrowdMeter.MeterColor };
-        yield return new() { Icon = "\uF0E7", Label = "Momentum", Value = momentum, DisplayText = "Momentum " + momentum, Color = PerformanceMomentum >= 0 ? "#10B981" : "#EF4444" };
+        yield return new() { Icon = "\uF0E7", Label = "Momentum", Value = momentum, DisplayText = "Momentum " + momentum, Color = PerformanceMomentum >= 0 ? Tone.Good : Tone.Bad };
         if (lastChoiceRiskDelta < 1)
             yield break;
         yield return lastRiskBackfire >= 1
-            ? new() { Icon = "\uF071", Label = "Backfire", Value = $"-{lastRiskBackfire} Crowd", DisplayText = $"Backfire -{lastRiskBackfire} Crowd", Color = "#EF4444" }
-            : new() { Icon = "\uF071", Label = "Risk", Value = $"+{lastChoiceRiskDelta}", DisplayText = $"Risk +{lastChoiceRiskDelta}", Color = "#F59E0B" };
+            ? new() { Icon = "\uF071", Label = "Backfire", Value = $"-{lastRiskBackfire} Crowd", DisplayText = $"Backfire -{lastRiskBackfire} Crowd", Color = Tone.Bad }
+            : new() { Icon = "\uF071", Label = "Risk", Value = $"+{lastChoiceRiskDelta}", DisplayText = $"Risk +{lastChoiceRiskDelta}", Color = Tone.Waiting };
     }
 
     private static IEnumerable<StatImpactPreview> GenericRows(float crowd)
     {
         if (Round(crowd * 0.1) is >= 1 and var popularity)
-            yield return new() { Icon = "\uF164", Label = "Popularity", Value = $"+{popularity}", DisplayText = $"+{popularity} Popularity", Color = "#10B981" };
+            yield return new() { Icon = "\uF164", Label = "Popularity", Value = $"+{popularity}", DisplayText = $"+{popularity} Popularity", Color = Tone.Good };
     }
 
     /// <summary>Also skips an act whose card hasn't been answered.</summary>

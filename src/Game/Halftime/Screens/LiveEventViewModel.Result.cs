@@ -64,7 +64,7 @@ public partial class LiveEventViewModel
         if (Result is not { } result)
             return;
         (PerformanceGrade, PopularityGained, PublicPrestigeGained, StreamsGained) = (result.Grade, result.PopularityGain, 0, result.StreamsBoost);
-        Add("\uF0C0", "Reception", $"{result.ReceptionScore}/100", "#F5F2FA");
+        Add("\uF0C0", "Reception", $"{result.ReceptionScore}/100", Tone.Text);
         Add("\uF7E4", "Hype", Signed(result.HypeGain), ColorOf(result.HypeGain));
         Add("\uF005", "USA popularity", Signed(result.PopularityGain), ColorOf(result.PopularityGain));
         Add("\uF2B5", "NPL relationship", Signed(result.NplRelationshipGain), ColorOf(result.NplRelationshipGain));
@@ -77,9 +77,9 @@ public partial class LiveEventViewModel
     {
         (ActBeatHeadline, ActBeatSubtext) = ("PERFORMANCE COMPLETE!", "Grade: " + PerformanceGrade);
         StageStep = FinalOverallRating >= Celebrated ? "end" : "quietEnd";
-        ActBeatStatPreviews.Add(new() { Icon = "\uF164", DisplayText = $"+{PopularityGained} Popularity", Color = "#10B981" });
-        ActBeatStatPreviews.Add(new() { Icon = "\uF005", DisplayText = $"+{PublicPrestigeGained} Prestige", Color = "#FFD700" });
-        ActBeatStatPreviews.Add(new() { Icon = "\uF001", DisplayText = $"+{StreamsGained:N0} Streams", Color = "#22D3EE" });
+        ActBeatStatPreviews.Add(new() { Icon = "\uF164", DisplayText = $"+{PopularityGained} Popularity", Color = Tone.Good });
+        ActBeatStatPreviews.Add(new() { Icon = "\uF005", DisplayText = $"+{PublicPrestigeGained} Prestige", Color = Tone.Gold });
+        ActBeatStatPreviews.Add(new() { Icon = "\uF001", DisplayText = $"+{StreamsGained:N0} Streams", Color = Tone.Plain });
     }
 
     /// <summary>Once a show; afterwards, and for a show that isn't the league's, none.</summary>
@@ -156,9 +156,9 @@ public partial class LiveEventViewModel
         if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null)
             Close();
         else
-            main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here, and counts as far as you have played it.", "Leave", "Keep playing", "#EF4444", Close, null);
+            main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here, and counts as far as you have played it.", "Leave", "Keep playing", Tone.Danger, Close, null);
     }
 
     private static string Signed(int gain) => $"{gain:+#;-#;0}";
-    private static string ColorOf(long gain) => gain switch { > 0 => "#10B981", < 0 => "#EF4444", _ => "#A0AEC0" };
+    private static string ColorOf(long gain) => gain switch { > 0 => Tone.Good, < 0 => Tone.Bad, _ => Tone.Quiet };
 }

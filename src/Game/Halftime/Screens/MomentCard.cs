@@ -87,7 +87,7 @@ public class MomentChoiceOption : ViewModelBase
     public string CrowdDisplay => HasImpact ? $"Crowd {Signed(CrowdReactionImpact)}" : "";
     public string RiskDisplay => RiskImpact == 0 ? "" : $"Risk {Signed(RiskImpact)}";
 
-    public string CrowdColor => CrowdReactionImpact switch { > 0 => "#10B981", < 0 => "#EF4444", _ => "#A0AEC0" };
+    public string CrowdColor => CrowdReactionImpact switch { > 0 => Tone.Good, < 0 => Tone.Bad, _ => Tone.Quiet };
 
     /// <summary>What it lights, in the icon font.</summary>
     public string Glyph => VisualEffect switch { "lights" => "lightbulb", "sparks" => "wand-magic-sparkles", "confetti" => "ribbon", "pyro" => "fire", "all" => "burst", _ => "music" };

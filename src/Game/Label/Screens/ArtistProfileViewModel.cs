@@ -55,5 +55,5 @@ public sealed class ArtistBar(string name, float value, string format = "F0")
     public string Name => name;
     public double Value { get; } = Math.Clamp(value, 0, 100);
     public string Text => Value.ToString(format, System.Globalization.CultureInfo.InvariantCulture) + "%";
-    public string Color => Value switch { >= 80 => "#2ecc71", >= 50 => "#f1c40f", _ => "#e74c3c" };
+    public string Color => Value switch { >= 80 => Tone.Good, >= 50 => Tone.Fair, _ => Tone.Bad };
 }

@@ -48,6 +48,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
+    public string AdvanceNote => $"Paid again for each new batch of songs: {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
     public string OwnShareText => $"You keep {100 * PlayerLabelManager.ShareOf(RoyaltyRate):F0} % of what its records earn.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
@@ -73,10 +74,10 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
 
     private (string Text, string Colour, bool IsAgreed) Response => Score switch
     {
-        >= 0.8f => ("These terms look excellent! I'm ready to sign!", "#10B981", true),
-        >= 0.6f => ("I'm interested, but could we adjust the terms slightly?", "#F59E0B", true),
-        >= 0.4f => ("These terms are concerning. We need to negotiate further.", "#EF4444", false),
-        _ => ("I can't accept these terms. This deal isn't working for me.", "#DC2626", false)
+        >= 0.8f => ("These terms look excellent! I'm ready to sign!", Tone.Good, true),
+        >= 0.6f => ("I'm interested, but could we adjust the terms slightly?", Tone.Waiting, true),
+        >= 0.4f => ("These terms are concerning. We need to negotiate further.", Tone.Bad, false),
+        _ => ("I can't accept these terms. This deal isn't working for me.", Tone.Bad, false)
     };
 
     public string ArtistResponse => Response.Text;

@@ -100,7 +100,7 @@ public sealed class InboxMessageDetailDialogViewModel : ViewModelBase, IDialog
     public string Message => message.Message;
     public string Detail => message.Detail;
     public string PriorityText => message.Priority switch { 0 => "Low", 2 => "High", 3 => "Urgent", _ => "Normal" };
-    public string PriorityColor => message.Priority switch { 0 => "#6B7280", 2 => "#F59E0B", 3 => "#EF4444", _ => "#3B82F6" };
+    public string PriorityColor => message.Priority switch { 0 => Tone.Quiet, 2 => Tone.Waiting, 3 => Tone.Bad, _ => Tone.Plain };
     public ICommand CloseCommand { get; }
     public ICommand ArchiveMessageCommand { get; }
     public ICommand DeleteMessageCommand { get; }

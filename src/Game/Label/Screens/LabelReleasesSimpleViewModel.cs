@@ -104,7 +104,7 @@ public sealed class ReleaseItemViewModel
     public long Score => WeeklySales + WeeklyStreams / StreamsPerPoint;
     public bool HasWeek => WeeklySales > 0 || WeeklyStreams > 0;
     public string Status => IsReleased ? "Live" : "Scheduled";
-    public string StatusColor => IsReleased ? "#10B981" : "#F59E0B";
+    public string StatusColor => IsReleased ? Tone.Good : Tone.Waiting;
     public string ReleaseDateShort => DateTime.TryParseExact(ReleaseDate, "yyyy. MM. dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
         ? date.ToString("MMM dd", CultureInfo.InvariantCulture) : "TBD";
     public string Detail => $"{ArtistName} • {Format} • {ReleaseDateShort}";

@@ -13,7 +13,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
     public DateTime? Date { get; } = StoredDate.Read(row.GameDate);
     public string Detail => Date is { } date ? $"{Type} • {date.ToString("MMM d, yyyy", CultureInfo.InvariantCulture)}" : Type;
     public string FormattedAmount => (IsPositive ? "+" : "") + ShortNumber.Balance((long)Amount);
-    public string AmountColor => IsPositive ? "#10b981" : "#ef4444";
+    public string AmountColor => IsPositive ? Tone.Good : Tone.Bad;
     public bool IsPositive => Amount >= 0;
 
     /// <summary>What players call it.</summary>

@@ -89,7 +89,7 @@ public sealed class SongPopup : SceneComponent
     private void AskToCancel()
     {
         if (XamlManager.MainViewModel is { } main)
-            main.ShowConfirmationDialogDirect(Heading, "The song is paid for. Do you really want to let it go?", "Let it go", "Keep it", "#EF4444", () => Shell.Leave(this), null);
+            main.ShowConfirmationDialogDirect(Heading, "The song is paid for. Do you really want to let it go?", "Let it go", "Keep it", Tone.Danger, () => Shell.Leave(this), null);
         else
             Shell.Leave(this);
     }

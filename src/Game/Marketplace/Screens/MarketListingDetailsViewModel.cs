@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>One listing that the player looks at, and may buy.</summary>
 public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
 {
-    private const string Warning = "\uf071", Refused = "\uf057", Amber = "#F59E0B", Red = "#EF4444";
+    private const string Warning = "\uf071", Refused = "\uf057";
 
     protected MarketListingDetailsViewModel(string kind, int listingID)
     {
@@ -56,7 +56,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
         }
         if (!CanAfford)
         {
-            Toast($"✗ Need ${ListPrice - Attributes.money:N0} more (Have ${Attributes.money:N0})", Warning, Amber, 4000);
+            Toast($"✗ Need ${ListPrice - Attributes.money:N0} more (Have ${Attributes.money:N0})", Warning, Tone.Waiting, 4000);
             return;
         }
         IsPurchasing = true;
@@ -68,7 +68,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
         catch (Exception e)
         {
             Log.Fault("Error purchasing " + Good.GoodTitle, e);
-            Toast("✗ Purchase failed: " + e.Message, Refused, Red, 5000);
+            Toast("✗ Purchase failed: " + e.Message, Refused, Tone.Bad, 5000);
         }
         finally
         {

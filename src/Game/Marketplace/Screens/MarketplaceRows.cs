@@ -69,5 +69,5 @@ public sealed class MarketplaceListingItem : IMarketGood
     public string? GoodGenre { get; set; }
     public string PriceText => $"${SoldPrice ?? ListPrice:N0}";
     public string Detail => HasBuyer ? $"to {BuyerName}" : IsActive ? $"{ItemType} • seen {(ViewCount == 1 ? "once" : $"{ViewCount} times")}" : ItemType;
-    public string StatusColor => Status switch { "Active" => "#22C55E", "Sold" => "#2F8CFF", _ => "#6B7280" };
+    public string StatusColor => Status switch { "Active" => Tone.Good, "Sold" => Tone.Plain, _ => Tone.Quiet };
 }

@@ -218,14 +218,14 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
             return;
         if (IsLegalSelected && Attributes.money < LicenseCost)
         {
-            Toast("Not enough cash to license!", "\uf06a", "#EF4444");
+            Toast("Not enough cash to license!", "\uf06a", Tone.Bad);
             return;
         }
         try
         {
             if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE SourceSongRowID = ? AND PartType = ? AND IsActiveLibrary = 1", songId, Part.Code) > 0)
             {
-                Toast($"You already have a {PartTypeDisplay} sample from this song!", "\uf06a", "#EF4444");
+                Toast($"You already have a {PartTypeDisplay} sample from this song!", "\uf06a", Tone.Bad);
                 return;
             }
             Db.Execute("""
@@ -242,13 +242,13 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         catch (Exception e)
         {
             Log.Fault("[SampleCreationViewModel] Error creating sample", e);
-            Toast("Failed to create sample", "\uf06a", "#EF4444");
+            Toast("Failed to create sample", "\uf06a", Tone.Bad);
             return;
         }
         if (IsLegalSelected)
-            Toast($"Sample licensed for {LicenseCostFormatted}!", "\uf00c", "#10B981");
+            Toast($"Sample licensed for {LicenseCostFormatted}!", "\uf00c", Tone.Good);
         else
-            Toast("Sample created (illegal - risk of getting caught!)", "\uf00c", "#F59E0B");
+            Toast("Sample created (illegal - risk of getting caught!)", "\uf00c", Tone.Waiting);
         Close();
     }
 

@@ -102,7 +102,7 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     {
         if (sample is not null)
         {
-            main.ShowConfirmationDialogDirect("Delete Sample", $"Are you sure you want to delete '{sample.SourceSongTitle}' from your library?\n\nThis action cannot be undone.", "Delete", "Cancel", "#EF4444", () =>
+            main.ShowConfirmationDialogDirect("Delete Sample", $"Are you sure you want to delete '{sample.SourceSongTitle}' from your library?\n\nThis action cannot be undone.", "Delete", "Cancel", Tone.Danger, () =>
         {
             try
             {
@@ -115,11 +115,11 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
             catch (Exception e)
             {
                 Log.Fault("[SampleLibraryViewModel] Error deleting sample", e);
-                main.ShowToast("Failed to delete sample", "\uf06a", "#EF4444", 3000);
+                main.ShowToast("Failed to delete sample", "\uf06a", Tone.Bad, 3000);
                 return;
             }
             deleted();
-            main.ShowToast("Sample removed from your library", "\uf00c", "#22C55E", 3000);
+            main.ShowToast("Sample removed from your library", "\uf00c", Tone.Good, 3000);
         }, null);
         }
     }

@@ -26,7 +26,7 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
     public string SellerName => listing.SellerName ?? "";
 
     public string LegalStatus => listing.IsLegal ? "Cleared" : "Uncleared";
-    public string LegalStatusColor => listing.IsLegal ? "#4CAF50" : "#FF9800";
+    public string LegalStatusColor => listing.IsLegal ? Tone.Good : Tone.Waiting;
     public string LegalStatusDescription => listing.IsLegal
         ? "This sample has been legally cleared and can be used without copyright issues."
         : "This sample is uncleared. Using it may result in copyright claims or legal action.";
@@ -39,10 +39,10 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
         }
         else
         {
-            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Purchase Sample", $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", "#FF5500", () => Buy(() =>
+            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Purchase Sample", $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", Tone.Plain, () => Buy(() =>
         {
             PlayerPurchase.Buy(listing);
-            Toast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", "#22C55E", 4000);
+            Toast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", Tone.Good, 4000);
         }), null);
         }
     }

@@ -88,7 +88,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
             Quality: {sample.Quality}%
             Duration: {sample.SampleDuration} bars
             By: {sample.SellerName}
-            """, "Purchase", "Cancel", "#FF5500", () => Buy(sample), null);
+            """, "Purchase", "Cancel", Tone.Plain, () => Buy(sample), null);
         }
     }
 
@@ -96,18 +96,18 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
     {
         if (Attributes.money < sample.ListPrice)
         {
-            main?.ShowToast("Not enough cash!", "\uf06a", "#EF4444", 3000);
+            main?.ShowToast("Not enough cash!", "\uf06a", Tone.Bad, 3000);
             return;
         }
         try
         {
             PlayerPurchase.Buy(sample);
-            main?.ShowToast($"Sample purchased for {sample.PriceFormatted}!", "\uf00c", "#10B981", 3000);
+            main?.ShowToast($"Sample purchased for {sample.PriceFormatted}!", "\uf00c", Tone.Good, 3000);
         }
         catch (Exception e)
         {
             Log.Fault("[SampleMarketplaceViewModel] Error purchasing sample", e);
-            main?.ShowToast("Purchase failed", "\uf06a", "#EF4444", 3000);
+            main?.ShowToast("Purchase failed", "\uf06a", Tone.Bad, 3000);
         }
         LoadListings();
     }

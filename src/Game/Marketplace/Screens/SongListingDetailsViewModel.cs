@@ -42,7 +42,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     {
         if (IsPlayerListing)
         {
-            Toast("You can't buy your own song.", "\uf05e", "#EF4444", 3000);
+            Toast("You can't buy your own song.", "\uf05e", Tone.Bad, 3000);
             return;
         }
         Buy(() =>

@@ -1,82 +1,98 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>
-/// A song's lyrics, and above them its title and its cover. With a service behind the game the song can be recorded, too: the
-/// other parts of this class are the studio.
+/// A song's lyrics, and above them its title and its cover. With a service behind the game the song can be recorded, too: a
+/// <see cref="StudioSession"/> does what the buttons here say.
 /// </summary>
-public sealed partial class LyricsViewModel(MainViewModel main) : ViewModelBase, IFullScreenDialog
+public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
 {
-    private readonly List<DelegateCommand> commands = [];
-    private bool hasChanges;
+    private const int SecondsBetweenQuestions = 5;
 
-    public int SongId { get; private set; }
-    public string SongTitle { get; private set => SetProperty(ref field, value); } = "";
+    private readonly MainViewModel main;
+    private readonly List<DelegateCommand> commands = [];
+    private readonly EditedSong song = new();
+    private readonly StudioSound sound;
+    private readonly LyricsWriter writer;
+    private StudioSession studio;
+
+    public LyricsViewModel(MainViewModel main)
+    {
+        this.main = main;
+        sound = new(song, () => CanEditRecordingSettings, ShowAnew);
+        writer = new(main, song, () => studio!, ShowAnew);
+        studio = NewStudio();
+    }
+
+    public int SongId => song.Id;
+    public string SongTitle => song.Title;
     public string ArtistName { get; private set; } = "";
-    public string Genre { get; private set; } = "";
-    public string Subject { get; private set; } = "";
-    public string Theme { get; private set; } = "";
-    public int SongLengthSeconds { get; private set; }
-    public int EnergyLevel { get; private set; }
+    public string Genre => song.Genre;
+    public string Subject => song.Subject;
+    public string Theme => song.Theme;
+    public int SongLengthSeconds => song.Seconds;
+    public int EnergyLevel => song.Energy;
     public int LyricsQuality { get; private set; }
     public int MelodyQuality { get; private set; }
-
-    /// <summary>The song is the player's own, whoever wrote it.</summary>
-    public bool IsPlayerWritten { get; private set; }
+    public bool IsPlayerWritten => song.IsOwn;
 
     public string LyricsText
     {
-        get;
+        get => song.Text;
         set
         {
-            if (!SetProperty(ref field, value ?? ""))
-                return;
-            hasChanges = true;
-            RefreshStudioCommands();
+            if (song.Type(value ?? ""))
+                ShowAnew();
         }
-    } = "";
+    }
 
-    /// <summary>An emptied text isn't saved: closing keeps the one before.</summary>
-    public bool CanSave => IsPlayerWritten && hasChanges && HasLyrics;
-    public bool HasLyrics => !string.IsNullOrWhiteSpace(LyricsText);
+    public bool CanSave => song.CanSave;
+    public bool HasLyrics => song.HasText;
+    public bool IsGenerating => song.IsBeingWritten;
 
     /// <summary>While somebody else writes them, nothing typed can get lost.</summary>
     public bool IsReadOnly => !IsPlayerWritten || IsGenerating;
 
+    public bool ShowGenerateAIButton => HasStudio;
+    public bool CanGenerateAI => ShowGenerateAIButton && !IsGenerating && !IsOnCooldown();
+    public string GenerateText => IsGenerating ? "Generating..." : "Write them for me";
+    public string CooldownRemainingText => writer.Remaining;
+    public bool ShowCooldownMessage => CooldownRemainingText != "";
+
     public DelegateCommand CloseCommand => field ??= new(Close);
     public DelegateCommand SaveCommand => field ??= Command(SaveLyrics, () => CanSave);
     public DelegateCommand CopyLyricsCommand => field ??= Command(CopyLyrics, () => HasLyrics);
+    public DelegateCommand GenerateAILyricsCommand => field ??= Command(GenerateAILyrics, () => CanGenerateAI);
+
+    public static string GetEnergyString(int energy) => energy switch { <= 20 => "Chill", <= 40 => "Lowkey", <= 60 => "Balanced", <= 80 => "Hype", _ => "Rage" };
 
     public void LoadSong(int songId, string title, string artist, string genre, string subject, string theme, int lengthSeconds, int energyLevel,
         int lyricsQuality, int melodyQuality, bool isPlayerWritten, string? existingLyrics, bool initializeRecordings)
     {
-        (SongId, SongTitle, ArtistName, Genre, Subject, Theme) = (songId, title, artist, genre, subject, theme);
-        (SongLengthSeconds, EnergyLevel, LyricsQuality, MelodyQuality, IsPlayerWritten) = (lengthSeconds, energyLevel, lyricsQuality, melodyQuality, isPlayerWritten);
-        LyricsText = existingLyrics ?? "";
-        hasChanges = false;
+        (song.Id, song.Title, song.Genre, song.Subject, song.Theme) = (songId, title, genre, subject, theme);
+        (song.Seconds, song.Energy, song.IsOwn) = (lengthSeconds, energyLevel, isPlayerWritten);
+        (ArtistName, LyricsQuality, MelodyQuality) = (artist, lyricsQuality, melodyQuality);
+        song.Show(existingLyrics ?? "");
         if (initializeRecordings)
             LoadStudio();
         Log.Info($"[LyricsViewModel] Loaded song: {title} (ID: {songId}, IsPlayerWritten: {isPlayerWritten}, Lyrics: {lyricsQuality}, Melody: {melodyQuality}, Energy: {energyLevel})");
     }
 
-    public void SaveLyrics()
+    public void SaveLyrics() => studio.SaveLyrics();
+    public void CopyLyrics() => SongText.Copy(main, LyricsText, nameof(LyricsViewModel));
+    public void GenerateAILyrics() => writer.Write();
+    public bool IsOnCooldown() => writer.IsOnCooldown;
+
+    public void LoadStudio()
     {
-        if (!IsSongContextCurrent)
-            return;
-        try
-        {
-            KeepLyrics();
-            GameManager.SaveGame();
-            main.ShowSuccessToast("Lyrics saved successfully!");
-            PushLocalLyricsToStudio(LyricsText);
-        }
-        catch (Exception failure)
-        {
-            Log.Error("[LyricsViewModel] Error saving lyrics: " + failure.Message);
-            main.ShowErrorToast("Failed to save lyrics. Please try again.");
-        }
+        studio = NewStudio();
+        if (studio.Open())
+            XamlRoutineRunner.Start(Watch(studio));
     }
 
-    public void CopyLyrics() => SongText.Copy(main, LyricsText, nameof(LyricsViewModel));
+    /// <summary>Every way out comes by here, some of them twice.</summary>
+    public void ShutdownStudio() => studio.Close();
 
     public void Close()
     {
@@ -84,17 +100,50 @@ public sealed partial class LyricsViewModel(MainViewModel main) : ViewModelBase,
         Shell.Leave(this);
     }
 
+    /// <summary>What lay over the editor has closed.</summary>
+    public override void ComeBack()
+    {
+        if (!studio.IsOpen && studio.IsCareerCurrent)
+            LoadStudio();
+    }
+
+    internal override void LeaveSlot() => ShutdownStudio();
+
     protected override void Dispose(bool disposing)
     {
         ShutdownStudio();
         base.Dispose(disposing);
     }
 
-    private void KeepLyrics()
+    private StudioSession NewStudio() => new(main, song, sound, ShowAnew, LeaveFor);
+
+    /// <summary>The picker that led here has done its work, too.</summary>
+    private void LeaveFor(Action open)
     {
-        SongText.Write(studioDatabase!, SongId, LyricsText);
-        hasChanges = false;
-        RefreshStudioCommands();
+        Close();
+        if (main.ActiveDialog is PublishSongPickerViewModel picker)
+            Shell.Leave(picker);
+        open();
+    }
+
+    /// <summary>Begins anew when somebody signs in or out; what is typed stays.</summary>
+    private IEnumerator Watch(StudioSession watched)
+    {
+        for (var second = 1; watched.IsOpen; second++)
+        {
+            if (!watched.IsCareerCurrent || !watched.IsAccountCurrent)
+            {
+                ShutdownStudio();
+                if (watched.IsCareerCurrent)
+                    LoadStudio();
+                yield break;
+            }
+            yield return Wait.RealSeconds(1);
+            OnPropertiesChanged(nameof(StudioMessage), nameof(IsPlaybackOn), nameof(OffersSong), nameof(CooldownRemainingText), nameof(ShowCooldownMessage));
+            GenerateAILyricsCommand.RaiseCanExecuteChanged();
+            if (second % SecondsBetweenQuestions == 0 && !watched.Connection.IsBusy)
+                watched.Takes.Ask();
+        }
     }
 
     private DelegateCommand Command(Action execute, Func<bool> canExecute)
@@ -106,5 +155,15 @@ public sealed partial class LyricsViewModel(MainViewModel main) : ViewModelBase,
         }, canExecute);
         commands.Add(command);
         return command;
+    }
+
+    /// <summary>Nearly all that is shown depends on what the studio is doing.</summary>
+    private void ShowAnew()
+    {
+        OnPropertyChanged("");
+        foreach (var command in commands.ToArray())
+            command.RaiseCanExecuteChanged();
+        foreach (var list in SoundSettings)
+            list.AddCommand.RaiseCanExecuteChanged();
     }
 }

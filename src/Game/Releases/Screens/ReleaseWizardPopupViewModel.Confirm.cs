@@ -36,8 +36,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         get
         {
             var (tracks, regions) = (SelectedTracksForOrder.Count, DistributionRegions.Count(region => region.IsAvailable));
-            return $"[color=#4361EE]{(IsDeluxe ? "Deluxe Album" : SelectedFormat)}[/color] with [color=#4361EE]{tracks} track{(tracks == 1 ? "" : "s")}[/color]"
-                + $" releasing in [color=#10B981]{regions} region{(regions == 1 ? "" : "s")}[/color]";
+            return $"[color={Tone.Marked}]{(IsDeluxe ? "Deluxe Album" : SelectedFormat)}[/color] with [color={Tone.Marked}]{tracks} track{(tracks == 1 ? "" : "s")}[/color]"
+                + $" releasing in [color={Tone.Good}]{regions} region{(regions == 1 ? "" : "s")}[/color]";
         }
     }
 

@@ -84,9 +84,9 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
 
     public IReadOnlyList<ReleaseFormatType> Formats { get; } =
     [
-        new() { Name = "Single", Icon = "\uf001", MinTracks = 1, MaxTracks = 1, IsSelected = true, Description = "Select [color=#4361EE]1 song[/color] to release as a single. Singles are ideal for radio promotion and quick releases." },
-        new() { Name = "EP", Icon = "\uf0ca", MinTracks = 4, MaxTracks = 8, Description = "Select [color=#4361EE]4-8 songs[/color] for an Extended Play. EPs are great for showcasing multiple tracks without a full album commitment." },
-        new() { Name = "Album", Icon = "\uf008", MinTracks = 8, Description = "Select [color=#4361EE]8+ songs[/color] for a full album. Albums establish your artistic vision and maximize streaming revenue." }
+        new() { Name = "Single", Icon = "\uf001", MinTracks = 1, MaxTracks = 1, IsSelected = true, Description = $"Select [color={Tone.Marked}]1 song[/color] to release as a single. Singles are ideal for radio promotion and quick releases." },
+        new() { Name = "EP", Icon = "\uf0ca", MinTracks = 4, MaxTracks = 8, Description = $"Select [color={Tone.Marked}]4-8 songs[/color] for an Extended Play. EPs are great for showcasing multiple tracks without a full album commitment." },
+        new() { Name = "Album", Icon = "\uf008", MinTracks = 8, Description = $"Select [color={Tone.Marked}]8+ songs[/color] for a full album. Albums establish your artistic vision and maximize streaming revenue." }
     ];
 
     public int CurrentStep
@@ -167,7 +167,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
 
     /// <summary>What the chosen format takes, with its amount coloured.</summary>
     public string FormatRequirementText => IsDeluxe
-        ? "Select [color=#FFD700]10+ songs[/color] for a deluxe album. Includes original album tracks plus at least 2 bonus tracks."
+        ? $"Select [color={Tone.Gold}]10+ songs[/color] for a deluxe album. Includes original album tracks plus at least 2 bonus tracks."
         : Format.Description;
 
     /// <summary>The songs and the title are what the format asks for.</summary>

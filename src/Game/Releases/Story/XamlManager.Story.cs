@@ -29,7 +29,7 @@ public partial class XamlManager
         if (check.Data is { } data)
             ShowResultsReel(data);
         else if (showToast)
-            MainViewModel?.ShowToast(check.FailureReason ?? NotReady, "\uf06a", "#FF6B6B", 3000);
+            MainViewModel?.ShowToast(check.FailureReason ?? NotReady, "\uf06a", Tone.Bad, 3000);
         return check.IsEligible;
     }
 

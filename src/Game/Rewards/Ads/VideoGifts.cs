@@ -71,7 +71,7 @@ public partial class UIMaster
     public void AddBonusXP(bool completed) => Grant(completed, () =>
     {
         PointsPanel.pointsLeft += Xp;
-        ShowPopup(RewardTitle, $"You Received {Xp} <color=#F5BA00>XP</color> Points!");
+        ShowPopup(RewardTitle, $"You Received {Xp} <color={Tone.Experience}>XP</color> Points!");
     });
 
     private void Grant(bool completed, Action reward)

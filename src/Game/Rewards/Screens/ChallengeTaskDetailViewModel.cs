@@ -28,7 +28,7 @@ public sealed class ChallengeTaskDetailViewModel : NotifyPropertyChanged
     public double ProgressPercent { get; private set; }
     public bool IsComplete { get; private set; }
     public string StatusLabel { get; private set; } = "Not Started";
-    public string StatusColor { get; private set; } = "#6B7280";
+    public string StatusColor { get; private set; } = Tone.Quiet;
     public string MotivationalHint { get; private set; } = "";
     public string PrimaryActionText { get; private set; } = "Go to screen";
 

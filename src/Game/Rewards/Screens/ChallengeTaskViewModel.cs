@@ -27,7 +27,7 @@ public sealed class ChallengeTaskViewModel : NotifyPropertyChanged
     internal static (long Current, long Target) Progress(ChallengeTaskData task) => (task.progress?.progress_value ?? 0, task.progress?.target_value ?? task.target ?? 1);
 
     internal static (string Label, string Color) Status(ChallengeTaskData task) =>
-        ChallengeCardViewModel.IsDone(task) ? ("Complete", "#22C55E") : Progress(task).Current < 1 ? ("Not Started", "#6B7280") : ("In Progress", "#00C2FF");
+        ChallengeCardViewModel.IsDone(task) ? ("Complete", Tone.Good) : Progress(task).Current < 1 ? ("Not Started", Tone.Quiet) : ("In Progress", Tone.Plain);
 
     internal static string FormatProgress(long current, long target, string type) =>
         type is "REACH_THRESHOLD" or "BEST_VALUE" or "RANK_ACHIEVEMENT" ? $"{FormatLargeNumber(current)} / {FormatLargeNumber(target)}" : $"{current} / {target}";

@@ -5,8 +5,6 @@ namespace KEL;
 /// <summary>A month of the game world as a grid, with what is booked on its days.</summary>
 public sealed class CustomCalendar : SceneComponent
 {
-    private const string BookedColor = "#F44336";
-
     private readonly DateTime today = GameCalendar.Today;
     private DateTime month;
     private DateTime earliest;
@@ -61,7 +59,7 @@ public sealed class CustomCalendar : SceneComponent
                 IsToday = date == today
             };
             if (cell.IsBooked)
-                cell.MarkColor = BookedColor;
+                cell.MarkColor = Tone.Bad;
             if (!IsForReading)
                 cell.Offer(date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter));
             cell.Clicked.Add(() => DayClicked.Raise(cell));

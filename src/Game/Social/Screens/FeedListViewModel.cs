@@ -6,7 +6,7 @@ namespace KEL;
 /// <summary>A screen that lists posts. Pages come and go at both ends, so that the list never gets long.</summary>
 public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFeedNavigation
 {
-    protected const string On = "#1D9BF0", Off = "#6B7280";
+    protected const string On = "#1D9BF0", Off = Tone.Quiet;
     protected const int PostsPerPage = 20;
 
     private readonly int mostPosts = MostPosts();

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Where the player says who they are in the feed. A picture is kept as soon as it is picked, texts when they are saved.</summary>
 public sealed class VedizaEditProfileViewModel : ViewModelBase
 {
-    private const string Warning = "\uf071", Check = "\uf00c", Bad = "#FF6B6B", Good = "#00B894";
+    private const string Warning = "\uf071", Check = "\uf00c";
 
     private readonly MainViewModel main;
     private readonly VedizaProfileViewModel? profile;
@@ -55,18 +55,18 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
     {
         if (string.IsNullOrWhiteSpace(DisplayName))
         {
-            main.ShowToast("You must have a display name for your profile.", Warning, Bad, 4000);
+            main.ShowToast("You must have a display name for your profile.", Warning, Tone.Bad, 4000);
         }
         else if (string.IsNullOrWhiteSpace(Username))
         {
-            main.ShowToast("You must have a username for your profile.", Warning, Bad, 4000);
+            main.ShowToast("You must have a username for your profile.", Warning, Tone.Bad, 4000);
         }
         else
         {
             FeedProfile.Save(DisplayName, Username, Bio, Location, WebsiteUrl);
             profile?.Refresh();
             Shell.Leave(this);
-            main.ShowToast("Your profile has been updated successfully!", Check, Good, 3000);
+            main.ShowToast("Your profile has been updated successfully!", Check, Tone.Good, 3000);
         }
     }
 
@@ -79,7 +79,7 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
             ResourceImageConverter.InvalidateFileCache(path);
             show(path);
             profile?.Refresh();
-            main.ShowToast(done, Check, Good, 3000);
+            main.ShowToast(done, Check, Tone.Good, 3000);
         }, null);
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class VedizaPostViewModel
     private void DeletePost()
     {
         CloseContextMenu();
-        main?.ShowConfirmationDialog("Delete Post", "Are you sure you want to delete this post? This action cannot be undone.", "Delete", "Cancel", "#EF4444",
+        main?.ShowConfirmationDialog("Delete Post", "Are you sure you want to delete this post? This action cannot be undone.", "Delete", "Cancel", Tone.Danger,
             () => XamlRoutineRunner.Start(Ask(new("DELETE", "player-post/" + VedizaId, new { game_id = Game, vedizaUser = Player }), "Post deleted successfully", "Failed to delete post", ReloadFeed)), null);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class VedizaPostViewModel
     private void CreateQuotePost()
     {
         CloseContextMenu();
-        main?.ShowQuoteInputDialog("Quote Post", "Add your thoughts about this post:", "Quote", "Cancel", "#1DA1F2", SendQuotePostToBackend);
+        main?.ShowQuoteInputDialog("Quote Post", "Add your thoughts about this post:", "Quote", "Cancel", Tone.Plain, SendQuotePostToBackend);
     }
 
     private IEnumerator Quote(string text)

@@ -20,7 +20,7 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string Producer => Credits.Read(song.ProducerName, "No Producer");
 
     public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
-    public string StatusColor => Status switch { _ when song.IsListedOnMarketplace => "#3B82F6", CatalogSongStatus.Draft => "#9CA3AF", CatalogSongStatus.Recorded => "#FBBF24", CatalogSongStatus.Released => "#22C55E", _ => "#A855F7" };
+    public string StatusColor => Status switch { _ when song.IsListedOnMarketplace => Tone.Plain, CatalogSongStatus.Draft => Tone.Quiet, CatalogSongStatus.Recorded => Tone.Fair, CatalogSongStatus.Released => Tone.Good, _ => Tone.Special };
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : PlayTime.Text(song.SongLength);
     public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {SongLengthFormatted}";
 

@@ -67,7 +67,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 
     public bool HasMasterOwnershipInfo => song.Recorded;
     public string MasterOwnershipText => song.ownsMasters ? "OWNED" : "LABEL";
-    public string MasterOwnershipColor => song.ownsMasters ? "#22C55E" : "#EF4444";
+    public string MasterOwnershipColor => song.ownsMasters ? Tone.Good : Tone.Bad;
 
     /// <summary>Only an own song that nobody has heard yet can be renamed or thrown away.</summary>
     public bool CanDelete { get; }
@@ -150,7 +150,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         ShowAgain();
     }, ShowAgain);
 
-    private void Delete() => main.ShowConfirmationDialogDirect("Delete Song", $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", "#EF4444", () =>
+    private void Delete() => main.ShowConfirmationDialogDirect("Delete Song", $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", Tone.Danger, () =>
     {
         Career.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
         main.ShowSuccessToast($"'{Song.Title}' has been deleted.");

@@ -72,7 +72,7 @@ public sealed class SongListViewItem(Songs song) : Observable
 
     public bool IsHeldByLabel => !isRecordLabel && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
     public string Status => isRecordLabel ? "" : isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
-    public string? StatusColor => IsUsual ? null : isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
+    public string? StatusColor => IsUsual ? null : isDisabled ? Tone.Quiet : IsHeldByLabel ? Tone.Bad : isRecorded ? Tone.Good : Tone.Quiet;
 
     /// <summary>All songs of the list are in this state.</summary>
     public bool IsUsual { get; set; }

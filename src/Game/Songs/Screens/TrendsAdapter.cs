@@ -35,5 +35,5 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
 public sealed record TrendsItemModel(string theme, int rating, string Detail = "")
 {
     public string Value => rating == 0 ? "" : $"{rating}%";
-    public string Color => rating switch { >= 80 => "#67FF00", > 60 => "#FFFF00", _ => "#FF000F" };
+    public string Color => rating switch { >= 80 => Tone.Good, > 60 => Tone.Fair, _ => Tone.Bad };
 }

@@ -34,7 +34,7 @@ public sealed class AndroidReviewPromptViewModel : ViewModelBase, IDialog
         _ = Record(rating);
         Shell.Leave(this);
         if (rating < Good || !ReviewPromptManager.RequestReviewFlow())
-            main.ShowToast("Thanks for the feedback. We'll keep improving Backline.", "\uf005", "#FACC15", 3000);
+            main.ShowToast("Thanks for the feedback. We'll keep improving Backline.", "\uf005", Tone.Fair, 3000);
     }
 
     private void DismissForLater()

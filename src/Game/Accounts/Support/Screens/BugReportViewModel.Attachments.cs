@@ -24,7 +24,7 @@ public sealed partial class BugReportViewModel
     private void AttachScreenshots()
     {
         if (Screenshots.Count >= MaxScreenshots)
-            Tell($"Max {MaxScreenshots} screenshots allowed", "\uf06a", Bad);
+            Tell($"Max {MaxScreenshots} screenshots allowed", "\uf06a", Tone.Bad);
         else if (!Machine.Device.PickerOpen)
             Machine.Device.PickImage("Screenshot", Attach);
     }
@@ -35,7 +35,7 @@ public sealed partial class BugReportViewModel
             return;
         if (path is null)
         {
-            Tell("No image selected", Image, "#6B7280", 2000);
+            Tell("No image selected", Image, Tone.Quiet, 2000);
             return;
         }
         try
@@ -43,27 +43,27 @@ public sealed partial class BugReportViewModel
             var (name, length) = (Path.GetFileName(path), new FileInfo(path).Length);
             if (length == 0)
             {
-                Tell("Failed to add screenshot", Warning, Bad);
+                Tell("Failed to add screenshot", Warning, Tone.Bad);
             }
             else if (length > MaxScreenshotBytes)
             {
-                Tell("Screenshot too large (10MB max)", Warning, Bad, 3000);
+                Tell("Screenshot too large (10MB max)", Warning, Tone.Bad, 3000);
             }
             else if (!pictures.Contains(SupportFile.TypeOf(name)))
             {
-                Tell("Unsupported image type", Warning, Bad);
+                Tell("Unsupported image type", Warning, Tone.Bad);
             }
             else
             {
                 Screenshots.Add(new SupportFile(File.ReadAllBytes(path), name, SupportFile.TypeOf(name)));
                 OnPropertyChanged(nameof(ScreenshotCountText));
-                Tell("Screenshot added", Image, Good, 2000);
+                Tell("Screenshot added", Image, Tone.Good, 2000);
             }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warn("[BugReportViewModel] Failed to attach screenshot: " + failure.Message);
-            Tell("Failed to add screenshot", Warning, Bad);
+            Tell("Failed to add screenshot", Warning, Tone.Bad);
         }
     }
 
@@ -84,25 +84,25 @@ public sealed partial class BugReportViewModel
             var isTooLarge = files.RemoveAll(file => file.Length > MaxSaveFileBytes) > 0;
             if (files.Count == 0 && !isTooLarge)
             {
-                Tell("Save file not found", Warning, Bad);
+                Tell("Save file not found", Warning, Tone.Bad);
             }
             else if (files.Sum(file => file.Length) > MaxSaveBytes)
             {
-                Tell("Save files exceed 500MB total limit", Warning, Bad, 3000);
+                Tell("Save files exceed 500MB total limit", Warning, Tone.Bad, 3000);
             }
             else
             {
                 Attach([.. files.Select(file => new SupportFile(SaveFiles.Read(file), file.Name, "application/octet-stream"))]);
                 if (isTooLarge)
-                    Tell("Save file exceeds 200MB limit", Warning, Bad, 3000);
+                    Tell("Save file exceeds 200MB limit", Warning, Tone.Bad, 3000);
                 else
-                    Tell("Save file attached", "\uf15b", Good, 2000);
+                    Tell("Save file attached", "\uf15b", Tone.Good, 2000);
             }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warn("[BugReportViewModel] Failed to read save file: " + failure.Message);
-            Tell("Failed to read save file", Warning, Bad);
+            Tell("Failed to read save file", Warning, Tone.Bad);
         }
     }
 

@@ -22,12 +22,12 @@ public sealed partial class BugReportViewModel
             if (closing.IsCancellationRequested)
                 return;
             Shell.Leave(this);
-            Tell("Bug report submitted successfully!", "\uf058", Good, 3000);
+            Tell("Bug report submitted successfully!", "\uf058", Tone.Good, 3000);
         }
         catch (SupportError error) when (error.Status == 401)
         {
             ErrorMessage = "Please log in to submit a bug report.";
-            Tell("Login required", "\uf023", Bad, 3000);
+            Tell("Login required", "\uf023", Tone.Bad, 3000);
         }
         catch (Exception failure)
         {

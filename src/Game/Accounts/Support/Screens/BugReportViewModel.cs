@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>A problem in the player's own words, with pictures of it and the career in which it came up.</summary>
 public sealed partial class BugReportViewModel : ViewModelBase
 {
-    private const string Bad = "#EF4444", Good = "#22C55E", Warning = "\uf071", Image = "\uf03e";
+    private const string Warning = "\uf071", Image = "\uf03e";
 
     private readonly MainViewModel main;
     private readonly CancellationTokenSource closing = new();

@@ -25,12 +25,12 @@ public sealed class CommunityViewModel : ViewModelBase
     {
         if (CloudAuthManager.CanSignIn)
         {
-            yield return new("Support Portal", "View your submitted bug reports and replies", "life-ring", "#2F8CFF", new(XamlManager.ShowSupportPortalScreen));
-            yield return new("Submit Bug Report", "Tell us what broke (screenshots welcome)", "bug", "#EF4444", new(XamlManager.ShowBugReportDialog));
+            yield return new("Support Portal", "View your submitted bug reports and replies", "life-ring", Tone.Plain, new(XamlManager.ShowSupportPortalScreen));
+            yield return new("Submit Bug Report", "Tell us what broke (screenshots welcome)", "bug", Tone.Bad, new(XamlManager.ShowBugReportDialog));
         }
-        yield return new("Send Feedback", "Share your ideas with the dev team", "envelope", "#22C55E", new(EmailLinkOpener.Write));
+        yield return new("Send Feedback", "Share your ideas with the dev team", "envelope", Tone.Good, new(EmailLinkOpener.Write));
         if (Addresses.storePage != "")
-            yield return new("Rate the Game", "Leave a review and help us grow", "star", "#FBBF24", new(() => Open(Addresses.storePage)));
+            yield return new("Rate the Game", "Leave a review and help us grow", "star", Tone.Fair, new(() => Open(Addresses.storePage)));
     }
 
     private static CommunityLinkViewModel Outside(CommunityAddress place) =>

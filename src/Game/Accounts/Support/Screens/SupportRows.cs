@@ -22,7 +22,7 @@ public sealed class BugReportItemViewModel : ViewModelBase
     public string Preview => Description.Trim() switch { "" => "No description", { Length: > LongestPreview } text => text[..(LongestPreview - 3)] + "...", var text => text };
     public bool IsClosed => Status == "closed";
     public string StatusLabel => Status switch { "needs_info" => "Needs Info", "in_progress" => "In Progress", "resolved" => "Resolved", "closed" => "Closed", _ => "Open" };
-    public string StatusBrush => Status switch { "needs_info" => "#F59E0B", "resolved" => "#22C55E", "closed" => "#71717A", _ => "#2F8CFF" };
+    public string StatusBrush => Status switch { "needs_info" => Tone.Waiting, "resolved" => Tone.Good, "closed" => Tone.Quiet, _ => Tone.Plain };
     public bool HasUnread => report.user_unread_count > 0;
     public string UnreadText => report.user_unread_count > 99 ? "99+" : $"{report.user_unread_count}";
     public string CreatedDateText => ServerTime.Read(report.created_at) is { } time ? ServerTime.Text(time) : "Unknown";

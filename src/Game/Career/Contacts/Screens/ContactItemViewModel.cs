@@ -6,8 +6,6 @@ namespace KEL;
 /// <summary>One of the player's contacts, as the list and the details show them.</summary>
 public sealed class ContactItemViewModel : ViewModelBase
 {
-    private const string Good = "#22C55E", Bad = "#EF4444", Grey = "#9CA3AF";
-
     public int Id { get; init; }
     public string Name { get; init; } = "";
     public ContactType Type { get; init; }
@@ -77,10 +75,10 @@ public sealed class ContactItemViewModel : ViewModelBase
         >= 10 => "Distant",
         _ => "Stranger"
     };
-    public string ClosenessColor => Closeness switch { >= 75 => Good, >= 50 => "#FBBF24", >= 25 => "#F59E0B", _ => Grey };
+    public string ClosenessColor => Closeness switch { >= 75 => Tone.Good, >= 50 => Tone.Fair, >= 25 => Tone.Waiting, _ => Tone.Quiet };
 
     public string StatusBadgeText => IsHired ? "HIRED" : "AVAILABLE";
-    public string StatusBadgeColor => IsHired ? Good : Grey;
+    public string StatusBadgeColor => IsHired ? Tone.Good : Tone.Quiet;
     public bool ShowActionButton => Type == ContactType.Manager && (ManagerActionsEnabled || IsHired || IsCurrentManager);
     public bool ShowHireButton => ShowActionButton && !IsHired;
     public bool ShowFireButton => ShowActionButton && IsHired;

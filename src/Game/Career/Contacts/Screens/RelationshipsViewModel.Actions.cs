@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>What the player can do with a contact.</summary>
 public sealed partial class RelationshipsViewModel
 {
-    private const string Good = "#22C55E", Bad = "#EF4444", Grey = "#9CA3AF";
-
     private static DataService Career => Db;
 
     private void HireFireContact(ContactItemViewModel contact)
@@ -16,7 +14,7 @@ public sealed partial class RelationshipsViewModel
         else if (contact.Type != ContactType.Manager)
             Fire(contact);
         else
-            main?.ShowConfirmationDialog("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns.", "Fire", "Cancel", Bad, () => Fire(contact), null);
+            main?.ShowConfirmationDialog("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns.", "Fire", "Cancel", Tone.Danger, () => Fire(contact), null);
     }
 
     private void Hire(ContactItemViewModel contact)
@@ -31,7 +29,7 @@ public sealed partial class RelationshipsViewModel
 
         contact.IsHired = true;
         ShowWhoCanBeHired();
-        Toast($"Hired {contact.Name}!", "\uf164", Good);
+        Toast($"Hired {contact.Name}!", "\uf164", Tone.Good);
     }
 
     private void Fire(ContactItemViewModel contact)
@@ -40,7 +38,7 @@ public sealed partial class RelationshipsViewModel
             return;
         contact.IsHired = contact.IsCurrentManager = false;
         ShowWhoCanBeHired();
-        Toast("Fired " + contact.Name, "\uf1f8", Bad);
+        Toast("Fired " + contact.Name, "\uf1f8", Tone.Bad);
     }
 
     private static void SetHired(ContactItemViewModel contact, bool isHired)
@@ -66,7 +64,7 @@ public sealed partial class RelationshipsViewModel
     {
         if (!ManagerGenerator.GenerateManager(1))
         {
-            Toast("Nobody answers the telephone today. Try again.", "\uf071", Bad);
+            Toast("Nobody answers the telephone today. Try again.", "\uf071", Tone.Bad);
             return;
         }
         LoadContacts();
@@ -83,9 +81,9 @@ public sealed partial class RelationshipsViewModel
             return;
         contact.IsFavorite = isFavorite;
         if (isFavorite)
-            Toast($"★ {contact.Name} added to favorites", "\uf005", "#FFD700");
+            Toast($"★ {contact.Name} added to favorites", "\uf005", Tone.Gold);
         else
-            Toast(contact.Name + " removed from favorites", "\uf006", Grey);
+            Toast(contact.Name + " removed from favorites", "\uf006", Tone.Quiet);
     }
 
     private void ChangeGenre()
@@ -103,11 +101,11 @@ public sealed partial class RelationshipsViewModel
         }
 
         contact.Genre = contact.Subtitle = genre;
-        Toast($"Changed {contact.Name}'s genre to {genre}", "\uf02b", Good);
+        Toast($"Changed {contact.Name}'s genre to {genre}", "\uf02b", Tone.Good);
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
-        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?", "Remove", "Cancel", Bad, () => DeleteContact(contact), null);
+        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?", "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
 
     /// <summary>They stay in the world, but the player has lost their number.</summary>
     private void DeleteContact(ContactItemViewModel contact)
@@ -117,7 +115,7 @@ public sealed partial class RelationshipsViewModel
         allContacts.Remove(contact);
         IsDetailsPanelVisible = false;
         ApplyFilter();
-        Toast($"Removed {contact.Name} from contacts", "\uf1f8", Bad);
+        Toast($"Removed {contact.Name} from contacts", "\uf1f8", Tone.Bad);
     }
 
     private static void Forget(ContactItemViewModel contact)
@@ -139,7 +137,7 @@ public sealed partial class RelationshipsViewModel
         catch (DatabaseException failure)
         {
             Log.Error($"[RelationshipsViewModel] Error {what}: {failure.Message}");
-            Toast("Error " + what, "\uf071", Bad);
+            Toast("Error " + what, "\uf071", Tone.Bad);
             return false;
         }
     }

@@ -6,7 +6,7 @@ public sealed class TraitDialogViewModel(string traitName, string description, s
     public string TraitName => traitName;
     public string Description => description;
     public string EffectsDesc => effectsDesc;
-    public string IconColor => isPositive ? "#22C55E" : "#EF4444";
+    public string IconColor => isPositive ? Tone.Good : Tone.Bad;
     public string TraitIcon { get; } = ManagerTraits.IconOf(traitName);
     public DelegateCommand CloseCommand => field ??= new(() => Shell.Leave(this));
 }

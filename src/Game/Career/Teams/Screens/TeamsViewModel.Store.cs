@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>Reads and writes the teams.</summary>
 public sealed partial class TeamsViewModel
 {
-    private const string Good = "#22C55E", Bad = "#EF4444";
-
     private static DataService Career => Db;
 
     /// <summary>Keeps a new team, and tells whether it could.</summary>
@@ -60,7 +58,7 @@ public sealed partial class TeamsViewModel
     {
         if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamID <> ?", team.TeamName, team.TeamId) > 0)
         {
-            Toast($"A team with the name '{team.TeamName}' already exists", "\uf071", Bad);
+            Toast($"A team with the name '{team.TeamName}' already exists", "\uf071", Tone.Bad);
             return false;
         }
         var isStored = Try(what == "created" ? "creating" : "updating", () =>
@@ -72,7 +70,7 @@ public sealed partial class TeamsViewModel
         if (!isStored)
             return false;
         LoadTeams();
-        Toast($"Team '{team.TeamName}' {what}!", "\uf058", Good);
+        Toast($"Team '{team.TeamName}' {what}!", "\uf058", Tone.Good);
         return true;
     }
 
@@ -89,7 +87,7 @@ public sealed partial class TeamsViewModel
 
         (Teams, PlayerTeams) = ([.. Teams.Where(other => other != team)], [.. PlayerTeams.Where(other => other != team)]);
         ShowList();
-        Toast($"Team '{team.TeamName}' deleted", "\uf1f8", Bad);
+        Toast($"Team '{team.TeamName}' deleted", "\uf1f8", Tone.Bad);
     }
 
     /// <summary>An active team takes the place of the one of its kind that was active.</summary>
@@ -114,9 +112,9 @@ public sealed partial class TeamsViewModel
 
         team.IsActive = isActive;
         if (isActive)
-            Toast($"'{team.TeamName}' activated", "\uf058", Good);
+            Toast($"'{team.TeamName}' activated", "\uf058", Tone.Good);
         else
-            Toast($"'{team.TeamName}' deactivated", "\uf057", "#9CA3AF");
+            Toast($"'{team.TeamName}' deactivated", "\uf057", Tone.Quiet);
     }
 
     private bool Try(string what, Action change)
@@ -129,7 +127,7 @@ public sealed partial class TeamsViewModel
         catch (DatabaseException failure)
         {
             Log.Error($"[TeamsViewModel] Error {what} team: {failure.Message}");
-            Toast($"Error {what} team: {failure.Message}", "\uf071", Bad);
+            Toast($"Error {what} team: {failure.Message}", "\uf071", Tone.Bad);
             return false;
         }
     }

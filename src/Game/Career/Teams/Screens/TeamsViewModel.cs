@@ -76,7 +76,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
 
     private void EditTeam(TeamItemViewModel? team) => Shell.Open(new CreateTeamViewModel(this, team));
 
-    private void HireTeam(TeamItemViewModel team) => Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", "#A855F7");
+    private void HireTeam(TeamItemViewModel team) => Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Special);
 
     private void ShowList()
     {

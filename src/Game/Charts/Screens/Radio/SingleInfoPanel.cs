@@ -77,5 +77,5 @@ public sealed record RadioRegionTemplate(string RegionName, string RadioStatus)
     public string Region => Regions.Name(RegionName);
     public bool CanSend => RadioStatus == "Unsent";
     public string StatusText => RadioStatus switch { "Unsent" => "", Blocked => "Not released here", _ => RadioStatus };
-    public string StatusColor => RadioStatus switch { "Accepted" => "#4DD6A6", "Pending" or "Further Consideration" => "#FFC247", "Rejected" or "Removed" => "#EF4444", _ => "#8A8A99" };
+    public string StatusColor => RadioStatus switch { "Accepted" => Tone.Good, "Pending" or "Further Consideration" => Tone.Fair, "Rejected" or "Removed" => Tone.Bad, _ => Tone.Quiet };
 }

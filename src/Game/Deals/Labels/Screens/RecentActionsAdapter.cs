@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>What the player did for the label or against it, the latest first.</summary>
 public sealed class RecentActionsAdapter(SceneObject screen) : UiElement(nameof(RecentActionsAdapter), screen)
 {
-    private const string GreenBlock = "#67FF00", RedBlock = "#FF000F", YellowBlock = "#FFFF00";
-
     public IReadOnlyList<RecentActionsItemModel> Data { get; private set => Change(ref field, value); } = [];
 
     public void RetrieveDataAndUpdate()
@@ -13,14 +11,14 @@ public sealed class RecentActionsAdapter(SceneObject screen) : UiElement(nameof(
         var goals = Catalogue.Query<Goal>("SELECT GoalID, CompletedAction, FailedAction FROM goals").ToDictionary(goal => goal.GoalID);
         Data = [.. from row in rows let text = TextOf(row) where text is not null select Describe(text, row.Effect)];
         if (Data.Count == 0)
-            Data = [new("No Recent Actions", "", YellowBlock)];
+            Data = [new("No Recent Actions", "", Tone.Fair)];
 
         string? TextOf(RecentAction row) =>
             row.GoalID != 0 ? goals.GetValueOrDefault(row.GoalID) is { } goal ? row.Effect < 0 ? goal.FailedAction : goal.CompletedAction : null
             : row.isDynamicText ? row.ActionDescription : null;
     }
 
-    private static RecentActionsItemModel Describe(string action, int effect) => effect < 0 ? new(action, $"{effect}", RedBlock) : new(action, $"+{effect}", GreenBlock);
+    private static RecentActionsItemModel Describe(string action, int effect) => effect < 0 ? new(action, $"{effect}", Tone.Bad) : new(action, $"+{effect}", Tone.Good);
 }
 
 public sealed record RecentActionsItemModel(string action, string effect, string color);

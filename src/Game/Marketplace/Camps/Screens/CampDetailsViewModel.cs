@@ -123,5 +123,5 @@ public sealed class ParticipantViewModel(CampParticipant guest) : NotifyProperty
 public sealed record CampRequirement(string Text, bool IsMet)
 {
     public string Icon => IsMet ? "\uf00c" : "\uf00d";
-    public string Color => IsMet ? "#4CAF50" : "#FF6B6B";
+    public string Color => IsMet ? Tone.Good : Tone.Bad;
 }

@@ -37,7 +37,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public IReadOnlyList<string> People => [MatchedArtistName];
     public int RelationshipChange => attendance.RelationshipChange;
     public string RelationshipChangeDisplay => CampRules.Change(RelationshipChange);
-    public string RelationshipChangeColor => RelationshipChange switch { > 0 => "#4CAF50", 0 => "#A0A0A0", _ => "#FF6B6B" };
+    public string RelationshipChangeColor => RelationshipChange switch { > 0 => Tone.Good, 0 => Tone.Quiet, _ => Tone.Bad };
 
     /// <summary>How the player stands with them now.</summary>
     public int NewRelationshipLevel => (int)(attendance.MatchedArtistID is not > 0 ? 0

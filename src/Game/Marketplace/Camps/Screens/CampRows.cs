@@ -30,7 +30,7 @@ public sealed class ScheduledCampViewModel : ViewModelBase
 
     public string GenreIcon => CampRules.GenreIcon(GenreFocus);
     public string StatusText => Status == "InProgress" ? "This week" : Status;
-    public string StatusColor => Status switch { "Scheduled" => "#2F8CFF", "InProgress" => "#FF9800", "Completed" => "#4CAF50", _ => "#666666" };
+    public string StatusColor => Status switch { "Scheduled" => Tone.Plain, "InProgress" => Tone.Waiting, "Completed" => Tone.Good, _ => Tone.Quiet };
     public bool CanCancel => Status == "Scheduled";
     public string FormattedDate => $"{CampRules.Date(ScheduledWeek, ScheduledYear)} (Week {ScheduledWeek})";
 }

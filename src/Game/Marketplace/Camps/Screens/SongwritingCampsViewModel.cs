@@ -120,7 +120,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         if (camp is { CanCancel: true })
         {
             XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Cancel Camp",
-            $"Are you sure you want to cancel your attendance at {camp.CampName}?\n\nYour entry fee will not be refunded.", "Yes", "No", "#EF4444", () => Cancel(camp), null);
+            $"Are you sure you want to cancel your attendance at {camp.CampName}?\n\nYour entry fee will not be refunded.", "Yes", "No", Tone.Danger, () => Cancel(camp), null);
         }
     }
 

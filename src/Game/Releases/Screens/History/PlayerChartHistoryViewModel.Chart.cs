@@ -24,7 +24,7 @@ public sealed partial class PlayerChartHistoryViewModel
 
     public static string FormatNumber(long value) => ShortNumber.OnAxis(value);
 
-    public static string GetRankColor(int rank) => rank switch { <= 3 => "#22c55e", <= 10 => "#fde047", <= 25 => "#fb923c", _ => "#ef4444" };
+    public static string GetRankColor(int rank) => rank switch { <= 3 => Tone.Good, <= 10 => Tone.Fair, <= 25 => Tone.Poor, _ => Tone.Bad };
 
     /// <summary>Draws what is selected from the weeks that were read.</summary>
     private void ShowChart()

@@ -32,7 +32,7 @@ public sealed class MixBoard : Observable
     public IReadOnlyList<MixerTrackItem> Tracks { get; }
     public double OverallQuality { get; private set; }
     public string OverallQualityDisplay => $"{OverallQuality:F1}%";
-    public Paint OverallQualityColor => ColorToBrushConverter.Convert(OverallQuality switch { >= 80 => "#10B981", >= 60 => "#F59E0B", >= 40 => "#F97316", _ => "#EF4444" });
+    public Paint OverallQualityColor => ColorToBrushConverter.Convert(OverallQuality switch { >= 80 => Tone.Good, >= 60 => Tone.Waiting, >= 40 => Tone.Poor, _ => Tone.Bad });
 
     /// <summary>100 within the tolerance, 0 from twice the tolerance on.</summary>
     private static double Score(MixerTrackItem track) =>

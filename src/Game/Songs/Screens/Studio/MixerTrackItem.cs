@@ -52,7 +52,7 @@ public sealed class MixerTrackItem : Observable
     } = 50;
 
     public Paint QualityColor => ColorToBrushConverter.Convert(
-        Distance <= Tolerance ? "#10B981" : Distance <= 1.5 * Tolerance ? "#F59E0B" : Distance <= 2 * Tolerance ? "#F97316" : "#EF4444");
+        Distance <= Tolerance ? Tone.Good : Distance <= 1.5 * Tolerance ? Tone.Waiting : Distance <= 2 * Tolerance ? Tone.Poor : Tone.Bad);
 
     /// <summary>0 to 180.</summary>
     public double QualityBarHeight => Distance <= Tolerance ? 180 : Math.Max(0.1, 1 - (Distance - Tolerance) / (2 * Tolerance)) * 180;

@@ -22,13 +22,13 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
 
     protected override (string Word, string Color) Rating => TotalQualityNumber switch
     {
-        >= 90 => ("Exceptional", "#10B981"),
-        >= 80 => ("Excellent", "#3B82F6"),
-        >= 70 => ("Great", "#8B5CF6"),
-        >= 60 => ("Good", "#06B6D4"),
-        >= 50 => ("Average", "#FBBF24"),
-        >= 40 => ("Below Average", "#F59E0B"),
-        _ => ("Poor", "#EF4444"),
+        >= 90 => ("Exceptional", Tone.Good),
+        >= 80 => ("Excellent", Tone.Plain),
+        >= 70 => ("Great", Tone.Special),
+        >= 60 => ("Good", Tone.Plain),
+        >= 50 => ("Average", Tone.Fair),
+        >= 40 => ("Below Average", Tone.Waiting),
+        _ => ("Poor", Tone.Bad),
     };
 
     /// <summary>Without any song in the session, those recorded last.</summary>

@@ -19,12 +19,10 @@ public sealed class RecordingTrack(Songs song, string themeName) : ViewModelBase
 
     private static string ColorOf(int quality) => quality switch
     {
-        > 89 => "#00FF7F",
-        >= 80 => "#32CD32",
-        >= 70 => "#90EE90",
-        >= 60 => "#FFD700",
-        >= 50 => "#FFA500",
-        >= 40 => "#FF8C00",
-        _ => "#FF4500",
+        >= 70 => Tone.Good,
+        >= 60 => Tone.Fair,
+        >= 50 => Tone.Waiting,
+        >= 40 => Tone.Poor,
+        _ => Tone.Bad,
     };
 }

@@ -174,7 +174,7 @@ public sealed class SongSelectionItem(Songs song) : Observable
     public int Quality => (int)MathF.Round(song.RecordedQuality);
 
     public string PeakChartPosition => Peak is > 0 and <= 100 ? $"#{Peak}" : "";
-    public string CertificationColor => Peak switch { 1 => "#B9F2FF", <= 5 => "#E5E4E2", <= 10 => "#FFD700", _ => "#C0C0C0" };
+    public string CertificationColor => Peak switch { 1 => "#B9F2FF", <= 5 => "#E5E4E2", <= 10 => Tone.Gold, _ => "#C0C0C0" };
 
     public bool IsSelected { get; set => Change(ref field, value); }
 

@@ -49,11 +49,11 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     /// <summary>How a version made of an earlier recording is rated.</summary>
     protected (string, string) VersionRating => TotalQuality switch
     {
-        >= 90 => ("Masterpiece", "#10B981"),
-        >= 75 => ("Excellent", "#22C55E"),
-        >= 60 => ("Good", "#3B82F6"),
-        >= 45 => ("Average", "#F59E0B"),
-        _ => ("Poor", "#EF4444"),
+        >= 90 => ("Masterpiece", Tone.Good),
+        >= 75 => ("Excellent", Tone.Good),
+        >= 60 => ("Good", Tone.Plain),
+        >= 45 => ("Average", Tone.Waiting),
+        _ => ("Poor", Tone.Bad),
     };
 
     /// <summary>A song may bear another title by now.</summary>
@@ -91,7 +91,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
 public sealed record RecordedSongData(int SongId, string SongTitle, string Genre, int RecordingQuality, int? OriginalQuality = null)
 {
     public string QualityRating => OriginalQuality is { } before ? $"{(RecordingQuality >= before ? "+" : "")}{RecordingQuality - before}" : Rating.Word;
-    public string QualityColor => OriginalQuality is { } before ? RecordingQuality >= before ? "#10B981" : "#EF4444" : Rating.Color;
+    public string QualityColor => OriginalQuality is { } before ? RecordingQuality >= before ? Tone.Good : Tone.Bad : Rating.Color;
 
     /// <summary>What the quality is made of; the genre where that isn't known.</summary>
     public string Detail { get; init; } = Genre;
@@ -105,10 +105,10 @@ public sealed record RecordedSongData(int SongId, string SongTitle, string Genre
 
     private (string Word, string Color) Rating => RecordingQuality switch
     {
-        >= 85 => ("Exceptional", "#10B981"),
-        >= 70 => ("Great", "#3B82F6"),
-        >= 55 => ("Good", "#FBBF24"),
-        >= 40 => ("Fair", "#F59E0B"),
-        _ => ("Needs Work", "#EF4444"),
+        >= 85 => ("Exceptional", Tone.Good),
+        >= 70 => ("Great", Tone.Plain),
+        >= 55 => ("Good", Tone.Fair),
+        >= 40 => ("Fair", Tone.Waiting),
+        _ => ("Needs Work", Tone.Bad),
     };
 }

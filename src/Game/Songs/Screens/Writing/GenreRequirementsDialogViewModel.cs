@@ -59,12 +59,12 @@ public sealed class GenreRequirementsPieSliceViewModel(string skillName, int wei
 
     private (string Text, string Color) Status => (weight - currentValue, currentValue) switch
     {
-        _ when weight == 0 => ("Not Required", "#6B7280"),
-        ( <= 0, >= 80) => ("Excellent", "#10B981"),
-        ( <= 0, >= 60) => ("Very Good", "#10B981"),
-        ( <= 0, _) => ("Good", "#10B981"),
-        ( > 30, _) => ("Not Good", "#EF4444"),
-        ( > 15, _) => ("Needs Work", "#F59E0B"),
-        _ => ("Below Average", "#F59E0B")
+        _ when weight == 0 => ("Not Required", Tone.Quiet),
+        ( <= 0, >= 80) => ("Excellent", Tone.Good),
+        ( <= 0, >= 60) => ("Very Good", Tone.Good),
+        ( <= 0, _) => ("Good", Tone.Good),
+        ( > 30, _) => ("Not Good", Tone.Bad),
+        ( > 15, _) => ("Needs Work", Tone.Waiting),
+        _ => ("Below Average", Tone.Waiting)
     };
 }

@@ -39,7 +39,7 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
     };
 
     private (string Text, string Color) Status =>
-        currentValue >= requiredValue ? ("✓", "#10B981") : (float)currentValue / requiredValue * 100 >= 80 ? ("~", "#FBBF24") : ("✗", "#EF4444");
+        currentValue >= requiredValue ? ("✓", Tone.Good) : (float)currentValue / requiredValue * 100 >= 80 ? ("~", Tone.Fair) : ("✗", Tone.Bad);
 }
 
 /// <summary>Somebody who could write the song, scored against its genre.</summary>
@@ -78,7 +78,7 @@ public sealed class SongwriterCandidateViewModel : ViewModelBase
     public bool IsSelected { get; set => SetProperty(ref field, value); }
 
     public string StatusText => OverallScore switch { >= 85 => "Excellent Match", >= 70 => "Good Match", >= 50 => "Fair Match", _ => "Below Requirements" };
-    public string StatusColor => OverallScore switch { >= 85 => "#10B981", >= 70 => "#FBBF24", >= 50 => "#F59E0B", _ => "#EF4444" };
+    public string StatusColor => OverallScore switch { >= 85 => Tone.Good, >= 70 => Tone.Fair, >= 50 => Tone.Waiting, _ => Tone.Bad };
 }
 
 /// <summary>A skill's share of the ring, lit as far as the writer meets it. 0 degrees is the top; angles run clockwise.</summary>
