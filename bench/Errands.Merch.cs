@@ -115,8 +115,9 @@ internal sealed partial class Errands
             if (product.Price * unit > Attributes.money / 4 || Visit<ShopUI>() is not { } shop)
                 continue;
             shop.Merch.CategorySlider.Set(1);
+            shop.Merch.Amount.Set(isLarge ? 1 : 0);
             for (var pack = 0; pack < 5 && product.RemainingInventory + pack * unit * (isLarge ? 10 : 1) < 8 * weekly + 1; pack++)
-                shop.Merch.Cells.Children.OfType<MerchCell>().FirstOrDefault(cell => cell.Title == $"{name} x{unit * (isLarge ? 10 : 1)}")?.BuyButton.Press();
+                shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == name).BuyButton.Press();
             Shell.Leave(shop);
             Close();
         }

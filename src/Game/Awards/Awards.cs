@@ -135,7 +135,7 @@ public static partial class Awards
         Db.Query<Invites>("SELECT * FROM Invites WHERE PlayerAccepts = true AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year).Select(invite =>
         {
             var evening = GameCalendar.DateOf(invite.Week, invite.Year, UIMaster.DayOfWeekNum(invite.DayString ?? ""));
-            return new Promise("Award show", invite.String1 ?? "", evening, evening) { IsBrief = true };
+            return new Promise("Award show", invite.String1 ?? "", evening, evening) { IsBrief = true, IsEvening = true };
         });
 
     private static void Invite(Awardshows show, string type)

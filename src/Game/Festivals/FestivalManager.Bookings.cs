@@ -12,13 +12,13 @@ public static partial class FestivalManager
         """).Select(set =>
         {
             var (day, edition) = (StoredDate.Read(set.PerformanceDate)!.Value, GetFestivalInstanceById(set.InstanceID)!);
-            return new Promise("Festival", GetFestivalById(edition.FestivalID)?.FestivalName ?? "", day, day);
+            return new Promise("Festival", GetFestivalById(edition.FestivalID)?.FestivalName ?? "", day, day) { IsEvening = true };
         });
 
     /// <summary>Why the player can't take a slot; none when they can.</summary>
     public static string? ObstacleTo(FestivalInstance edition, FestivalLineupSlot slot) =>
         GetPlayerLineupInstance(edition.InstanceID) is not null ? "You are on this bill already."
-        : Promises.Obstacle(edition.DayOf(slot), edition.DayOf(slot)) is { } promise ? $"You have promised that day: {promise.Name}."
+        : (Promises.Obstacle(edition.DayOf(slot), edition.DayOf(slot)) ?? Promises.On(edition.DayOf(slot))) is { } promise ? $"You have promised that day: {promise.Name}."
         : null;
 
     /// <summary>Puts the player on a bill for the fee that was agreed. Nobody plays a festival twice: its other invitations are answered with that.</summary>

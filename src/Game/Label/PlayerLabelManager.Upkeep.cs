@@ -34,18 +34,32 @@ public sealed partial class PlayerLabelManager
         WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0
         """;
 
+    // What a song brings and costs belongs to the first record on which it came out.
+    private const string IsFirstOut = """
+        NOT EXISTS (
+            SELECT 1 FROM AllSongsDiscsNPCs o JOIN PlayerLabelReleases p ON p.DiscId = o.DiscID
+            WHERE o.SongID = l.SongID AND p.Status = 'Released' AND (p.ReleaseDate, p.DiscId) < (r.ReleaseDate, r.DiscId))
+        """;
+
+    /// <summary>What the act was paid in advance for the songs of a record: each song's part of all its advances.</summary>
+    public static long GetRecordAdvance(int discId) => Db.ExecuteScalar<long>($"""
+        SELECT CAST(ROUND(1.0 * COUNT(*) * (SELECT SUM(TotalAdvancesPaid) FROM PlayerNPCContracts WHERE BandID = r.BandId)
+            / (SELECT COUNT(*) FROM ProposedSongs WHERE BandID = r.BandId)) AS INTEGER)
+        FROM PlayerLabelReleases r
+        JOIN AllSongsDiscsNPCs l ON l.DiscID = r.DiscId
+        JOIN ProposedSongs made ON made.OfficialSongID = l.SongID
+        WHERE r.DiscId = ? AND {IsFirstOut}
+        """, discId);
+
     /// <summary>What a record that is out brought the label last week, and in all.</summary>
     public static (long Week, long Total) GetRecordIncome(int discId)
     {
         return (Income("SalesLW", "StreamsLW"), Income("TotalSales", "TotalStreams"));
 
-        // A song's streams belong to the first record on which it came out.
         long Income(string sales, string streams) => Db.ExecuteScalar<long>($"""
             SELECT CAST(ROUND((d.Copies + COALESCE((
                 SELECT SUM({Market.SumOf("s." + streams)}) * 0.02 FROM AllSongsDiscsNPCs l JOIN AllSongs s ON s.SongID = l.SongID AND s.Released = 1
-                WHERE l.DiscID = r.DiscId AND NOT EXISTS (
-                    SELECT 1 FROM AllSongsDiscsNPCs o JOIN PlayerLabelReleases p ON p.DiscId = o.DiscID
-                    WHERE o.SongID = l.SongID AND p.Status = 'Released' AND (p.ReleaseDate, p.DiscId) < (r.ReleaseDate, r.DiscId))), 0)) * {LabelShare}) AS INTEGER)
+                WHERE l.DiscID = r.DiscId AND {IsFirstOut}), 0)) * {LabelShare}) AS INTEGER)
             FROM PlayerLabelReleases r
             JOIN (SELECT DiscID, {Market.SumOf(sales)} * {Releases.IncomeOfCopy} AS Copies FROM AllDiscs WHERE DiscID = ?1) d ON d.DiscID = r.DiscId
             LEFT JOIN PlayerNPCContracts c ON c.BandID = r.BandId AND c.Status = 'Active'

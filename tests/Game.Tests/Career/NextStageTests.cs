@@ -8,6 +8,10 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         var stats = AchievementManager.playerStats;
+        // Whoever is known from the start still begins with a song.
+        LevelsManager.LevelValue = 2;
+        Assert.Equal("Write your first song", Step());
+        LevelsManager.LevelValue = 1;
         Assert.Equal("Write your first song", Step());
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
         Assert.Equal("Record \"Tide\"", Step());

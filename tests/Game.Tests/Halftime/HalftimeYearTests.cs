@@ -49,7 +49,7 @@ public sealed class HalftimeYearTests : IDisposable
         Big.ConfirmPreparationGuests(show.PreparationID);
         Assert.Equal((1, 3), (Big.GetPreparationSetlistCount(show.PreparationID), Big.GetPreparationGuestCount(show.PreparationID)));
 
-        Assert.Equal(6, Big.WeeksUntilShow());
+        Assert.Equal(6, GameBooking.WeeksUntilShow());
 
         TurnTests.Play("Relax", 7 * 6);
         var played = Big.GetPerformanceHistory(1).Single();
@@ -73,7 +73,7 @@ public sealed class HalftimeYearTests : IDisposable
         Accept("Derid Odudazer Halftime Offer");
         (GameManager.week, GameManager.weekTotal) = (51, 51);
         UIMaster.HomeUI();
-        Assert.Null(Big.WeeksUntilShow());
+        Assert.Null(GameBooking.WeeksUntilShow());
 
         TurnTests.Play("Relax", 7);
         Assert.Equal((52, "HeadlinerCompleted"), (GameManager.week, Big.GetPerformanceHistory(1).Single().ResponseStatus));
@@ -110,7 +110,7 @@ public sealed class HalftimeYearTests : IDisposable
         game.Create(2, "Bo", "Berg", "The Moss");
         Assert.Empty(Big.GetPerformanceHistory(9));
         Assert.Empty(FestivalDatabaseHelper.GetPlayerPerformanceHistory());
-        Assert.Null(Big.WeeksUntilShow());
+        Assert.Null(GameBooking.WeeksUntilShow());
         Assert.Empty(game.Errors);
     }
 

@@ -106,6 +106,8 @@ public sealed class ScoutingTests : IDisposable
             INSERT INTO PlayerNPCContracts (BandID, LabelID, RoyaltyRate, Status, EndDate) VALUES (?1, 1000000, 0.25, 'Active', ?2);
             INSERT INTO Discs (DiscID, Title, Artist, Released, DiscFormat, SalesLWUSA) VALUES (7, 'First Light', 'Glass Orchard', 1, 'Single', 1000), (8, 'Second Light', 'Glass Orchard', 1, 'Album', 100);
             INSERT INTO Songs (SongID, Song, Band, Released, StreamsLWUSA, StreamsLWUK) VALUES (9, 'First Light', 'Glass Orchard', 1, 100000, 50000);
+            INSERT INTO PlayerNPCContracts (BandID, LabelID, Status, TotalAdvancesPaid) VALUES (?1, 1000000, 'Terminated', 9000);
+            INSERT INTO ProposedSongs (BandID, Title, OfficialSongID) VALUES (?1, 'First Light', 9), (?1, 'Unheard', NULL), (?1, 'Unsung', NULL);
             INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayerLabel) VALUES (7, 9, 1), (8, 9, 1);
             INSERT INTO PlayerLabelReleases (DiscId, BandId, LabelId, Status, ReleaseDate) VALUES (7, ?1, 1000000, 'Released', ?2), (8, ?1, 1000000, 'Released', ?2)
             """, bandId, TurnManager.GetCurrentGameDate());
@@ -119,8 +121,9 @@ public sealed class ScoutingTests : IDisposable
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands WHERE WeekScouted = 4"));
         // The act's contract has ended by now: it has the usual fifth. Streams belong to the first record with the song.
         Assert.Equal((1_728L, 240L), (PlayerLabelManager.GetRecordIncome(7).Week, PlayerLabelManager.GetRecordIncome(8).Week));
+        Assert.Equal((3_000L, 0L), (PlayerLabelManager.GetRecordAdvance(7), PlayerLabelManager.GetRecordAdvance(8)));
         Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", bandId));
-        Assert.Equal("Expired", TestCareer.Read<string>("SELECT Status FROM PlayerNPCContracts"));
+        Assert.Equal("Expired", TestCareer.Read<string>("SELECT Status FROM PlayerNPCContracts ORDER BY ContractID"));
         Assert.Contains(Manager.GetPlayerLabelReleases(playerArtistOnly: false), release => release is { Title: "First Light", BandName: "Glass Orchard" });
     }
 

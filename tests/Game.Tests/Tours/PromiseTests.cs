@@ -21,6 +21,29 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(("Songwriting Camp", camp.CampName, camp.FirstDay), Promises.Between(camp.FirstDay, camp.FirstDay).Select(promise => (promise.Kind, promise.Name, promise.From)).Single());
     }
 
+    [Fact]
+    public void Nobody_is_at_an_award_night_and_on_a_festival_stage()
+    {
+        var show = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Week > 20 LIMIT 1")!;
+        var evening = GameCalendar.DateOf(show.Week, GameManager.year, UIMaster.DayOfWeekNum(show.Day!));
+        var edition = Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances LIMIT 1")!;
+        var slot = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).Find(slot => slot.Day == 1)!;
+        edition.StartDate = StoredDate.Text(evening);
+        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES ('Award Nomination', ?, ?, ?, ?)", show.Awardshow, show.Day, show.Week, GameManager.year);
+        var invite = (int)Db.getLastInsertRowId();
+        Invites.Answer(invite, accepts: true, "Accept Invitation");
+        Assert.Equal($"You have promised that day: {show.Awardshow}.", FestivalManager.ObstacleTo(edition, slot));
+
+        Db.Execute("UPDATE Invites SET PlayerAccepts = NULL WHERE rowid = ?", invite);
+        FestivalManager.BookPlayer(edition, slot, 500, "");
+        var invitation = new AwardsInvitationViewModel(invite, show.Awardshow!, "", "Accept Invitation", "Decline");
+        Loop.RunUntil(() => false, frames: 20);
+        invitation.AcceptCommand.Execute();
+        Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE PlayerAccepts = 1"));
+        invitation.DeclineCommand.Execute();
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE PlayerAccepts = 0"));
+    }
+
     [Theory]
     [InlineData(3, true)]
     [InlineData(4, false)]

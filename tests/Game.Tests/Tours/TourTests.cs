@@ -64,6 +64,28 @@ public sealed class TourTests : IDisposable
         Assert.Equal(halls.Take(10).Distinct(), halls.Take(10));
     }
 
+    [Fact]
+    public void ATourNeverCrossesItsOwnWay()
+    {
+        foreach (var region in Catalogue.Query<string>("SELECT location FROM locations"))
+        {
+            var halls = TourPlan.Draw(region, "Large Halls", new DateTime(2024, 3, 4), 3).Select(date => Venues.Find(date.VenueId)!.sublocation!).Take(10).ToList();
+            var places = halls.ConvertAll(city => (X: Degrees("Longitude", city) * Math.Cos(Degrees("Latitude", city) * Math.PI / 180), Y: Degrees("Latitude", city)));
+            var drives = places.Zip(places.Skip(1)).ToList();
+            for (var i = 0; i < drives.Count; i++)
+            {
+                for (var j = i + 2; j < drives.Count; j++)
+                    Assert.False(Cross(drives[i], drives[j]), $"{region}: {string.Join(", ", halls)}");
+            }
+        }
+
+        static double Degrees(string side, string city) => Catalogue.ExecuteScalar<double>($"SELECT {side} FROM cities WHERE City = ?", city);
+        static bool Cross(((double X, double Y) From, (double X, double Y) To) one, ((double X, double Y) From, (double X, double Y) To) other) =>
+            Side(one, other.From) * Side(one, other.To) < 0 && Side(other, one.From) * Side(other, one.To) < 0;
+        static double Side(((double X, double Y) From, (double X, double Y) To) line, (double X, double Y) at) =>
+            (line.To.X - line.From.X) * (at.Y - line.From.Y) - (line.To.Y - line.From.Y) * (at.X - line.From.X);
+    }
+
     /// <summary>Whatever is sold, nobody stands outside with a ticket, and none is sold for a tour that is over.</summary>
     [Theory]
     [InlineData(0, 0.2f, false), InlineData(2, 1, false), InlineData(3, 0.6f, false), InlineData(3, 1, true)]

@@ -29,6 +29,10 @@ public sealed class DressingTab(string name, string icon) : DressingEntry
     }
 }
 
+/// <summary>What a tile of the face stands for.</summary>
+/// <param name="setNull">Nothing of its kind is worn.</param>
+public sealed record BaseItem(SceneObject objectReference, string objectType, bool setNull = false);
+
 /// <summary>A tile: a garment, a haircut, a tattoo.</summary>
 public sealed class DressingOption : DressingEntry
 {

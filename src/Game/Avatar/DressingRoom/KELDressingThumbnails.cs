@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace KEL;
 
+/// <summary>Where a camera stands, and half the height it sees.</summary>
+public readonly record struct CameraSettings(Vector3 position, float orthographicSize);
+
 /// <summary>Pictures of single things as they look on the player, taken of a second figure.</summary>
 public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 {
@@ -55,9 +58,9 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
             Hanger.FromItsFront => new Surface(FrontWidth, HangingHeight, 4),
             _ => new Surface(Width, Height, 4)
         };
-        var (centre, half) = Frame(request, (float)surface.Width / surface.Height);
-        (camera!.Target, camera.OrthographicSize) = (surface, half);
-        ((Node)camera.Object).Position = centre - Vector3.UnitZ * 5;
+        var settings = Frame(request, (float)surface.Width / surface.Height);
+        (camera!.Target, camera.OrthographicSize) = (surface, settings.orthographicSize);
+        ((Node)camera.Object).Position = settings.position;
         camera.Render();
         return cache[key] = new(surface.Read());
     }
@@ -96,28 +99,29 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
             part.Shared = [.. part.Shared.Take(1), .. SaveCharacter.GetBodyPartKey(part.Name.ToLowerInvariant()) is { Length: > 0 } place && request.Region.Contains(place, StringComparison.OrdinalIgnoreCase) ? [tattoo] : Array.Empty<Material>()];
     }
 
-    private (Vector3 Centre, float Half) Frame(Request request, float aspect)
+    private CameraSettings Frame(Request request, float aspect)
     {
         var animator = model!.Get<Animator>()!;
         if (request.Reach > 0 || request.Region == "Face")
-            return (At("Head") + new Vector3(0, 0.13f, 0), request.Reach > 0 ? request.Reach : 0.17f);
+            return Facing(At("Head") + new Vector3(0, 0.13f, 0), request.Reach > 0 ? request.Reach : 0.17f);
         if (request.Region == "Chest")
-            return (At("Chest") + new Vector3(0, 0.06f, 0), 0.2f);
+            return Facing(At("Chest") + new Vector3(0, 0.06f, 0), 0.2f);
         if (request.Region != "")
-            return request.Region.EndsWith("Arm") ? (At(request.Region[..^3] + "LowerArm"), 0.24f) : (At(request.Region) - new Vector3(0, 0.05f, 0), 0.13f);
+            return request.Region.EndsWith("Arm") ? Facing(At(request.Region[..^3] + "LowerArm"), 0.24f) : Facing(At(request.Region) - new Vector3(0, 0.05f, 0), 0.13f);
 
         var corners = request.Parts.Select(part => part.Get<SkinnedRenderer>()?.Mesh?.Bounds).OfType<(Vector3 Low, Vector3 High)>().SelectMany(box => new[]
         {
             box.Low, box.High, box.Low with { X = box.High.X }, box.Low with { Z = box.High.Z }, box.High with { X = box.Low.X }, box.High with { Z = box.Low.Z }
         }).Select(corner => Vector3.Transform(corner, model.World)).ToArray();
         if (corners.Length == 0)
-            return (At("Chest"), 1);
+            return Facing(At("Chest"), 1);
         var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
         var size = high - low;
         var half = MathF.Max(0.01f, Margin * MathF.Max(size.Y, size.X / aspect) / 2);
         // What hangs touches its hanger.
-        return (((low + high) / 2) with { Y = request.Hangs != Hanger.None ? high.Y - half : (low.Y + high.Y) / 2 }, half);
+        return Facing(((low + high) / 2) with { Y = request.Hangs != Hanger.None ? high.Y - half : (low.Y + high.Y) / 2 }, half);
 
+        static CameraSettings Facing(Vector3 centre, float half) => new(centre - Vector3.UnitZ * 5, half);
         Vector3 At(string bone) => animator.Bone(bone)?.WorldPosition ?? default;
     }
 }

@@ -66,8 +66,8 @@ public sealed partial class KELMainWardrobeEditor
             AddParts("Beard", character.BeardListgo, "Beard", canBeNone: true);
         AddParts("Eyebrows", character.EyebrowListgo, "Brows");
         AddParts("Nose", character.NoseListgo, "Nose");
-        AddParts("Eyes", character.EyeListgo, "Eyes", SelectEyes, EyeBlock);
-        AddParts("Eye Shape", character.EyebaseListgo, "Shape", SelectEyeBase);
+        AddParts("Eyes", character.EyeListgo, "Eyes", EyeBlock);
+        AddParts("Eye Shape", character.EyebaseListgo, "Shape");
         if (!IsNewArtist)
         {
             AddWardrobe("Tops", shirts);
@@ -129,18 +129,18 @@ public sealed partial class KELMainWardrobeEditor
         ViewModel.Items["Hairstyle"] = options;
     }
 
-    private void AddParts(string tab, List<SceneObject> parts, string label, Action<int>? choose = null, Func<SceneObject, string?>? blocked = null, bool canBeNone = false)
+    private void AddParts(string tab, List<SceneObject> parts, string label, Func<SceneObject, string?>? blocked = null, bool canBeNone = false)
     {
         List<DressingOption> options = [];
-        if (canBeNone)
-            options.Add(Option("none", "None", () => !parts.Exists(part => part.Active), () => Select(parts, -1), None));
+        if (canBeNone && parts.Count > 0)
+            options.Add(Option("none", "None", () => !parts.Exists(part => part.Active), () => Equip(new BaseItem(parts[0], tab, setNull: true), parts), None));
         for (var at = 0; at < parts.Count; at++)
         {
-            var (index, part) = (at, parts[at]);
-            var option = Option($"{tab}:{at}", $"{label} {at + 1:00}", () => part.Active, () => (choose ?? (chosen => Select(parts, chosen)))(index), Face);
+            var item = new BaseItem(parts[at], tab);
+            var option = Option($"{tab}:{at}", $"{label} {at + 1:00}", () => item.objectReference.Active, () => Equip(item, parts), Face);
             if (blocked is not null)
-                option.Blocked = () => blocked(part);
-            thumbnailRequests[option] = () => new() { Parts = [part], Context = HeadContext(but: parts), Reach = tab == "Beard" ? 0.17f : 0.11f };
+                option.Blocked = () => blocked(item.objectReference);
+            thumbnailRequests[option] = () => new() { Parts = [item.objectReference], Context = HeadContext(but: parts), Reach = tab == "Beard" ? 0.17f : 0.11f };
             options.Add(option);
         }
         ViewModel.Items[tab] = options;

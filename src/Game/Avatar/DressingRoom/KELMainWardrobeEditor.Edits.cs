@@ -83,6 +83,23 @@ public sealed partial class KELMainWardrobeEditor
         static IEnumerable<SceneObject> PartsOf(ClothingItem item) => item.SceneObjects.Concat(item.MaleVariant).Concat(item.FemaleVariant);
     }
 
+    private void Equip(BaseItem item, List<SceneObject> parts)
+    {
+        var index = item.setNull ? -1 : parts.IndexOf(item.objectReference);
+        switch (item.objectType)
+        {
+            case "Eyes":
+                SelectEyes(index);
+                break;
+            case "Eye Shape":
+                SelectEyeBase(index);
+                break;
+            default:
+                Select(parts, index);
+                break;
+        }
+    }
+
     private static void Select(List<SceneObject> parts, int index)
     {
         for (var at = 0; at < parts.Count; at++)

@@ -6,6 +6,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     private const float ShortestLook = 0.1f;
 
     private readonly double shownAt = FrameClock.Real;
+    private DateTime? evening;
     private bool isAnswered;
 
     public AwardsInvitationViewModel(int rowId, string awardShowName, string message, params string[] options)
@@ -38,13 +39,11 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     public DelegateCommand CloseCommand { get; }
 
     /// <summary>The night's date: next year's when its week has passed.</summary>
-    public static string FormatEventDate(int eventWeek, string? eventDay)
-    {
-        if (!Enum.TryParse<DayOfWeek>(eventDay, ignoreCase: true, out var day))
-            return "Date TBD";
-        var year = GameManager.year + (eventWeek < GameManager.week ? 1 : 0);
-        return GameCalendar.DateOf(eventWeek, year, ((int)day + 6) % 7 + 1).ToString("dddd, MMMM d, yyyy", System.Globalization.CultureInfo.InvariantCulture);
-    }
+    public static string FormatEventDate(int eventWeek, string? eventDay) =>
+        EveningOf(eventWeek, eventDay)?.ToString("dddd, MMMM d, yyyy", System.Globalization.CultureInfo.InvariantCulture) ?? "Date TBD";
+
+    private static DateTime? EveningOf(int week, string? weekday) => Enum.TryParse<DayOfWeek>(weekday, ignoreCase: true, out var day)
+        ? GameCalendar.DateOf(week, GameManager.year + (week < GameManager.week ? 1 : 0), ((int)day + 6) % 7 + 1) : null;
 
     /// <summary>Each caption says by its words which answer it is.</summary>
     private void SortOptions(string[] options)
@@ -85,6 +84,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
             return;
         }
         EventDateText = FormatEventDate(show.Week, show.Day);
+        evening = EveningOf(show.Week, show.Day);
         if (!string.IsNullOrWhiteSpace(show.WhereLocation))
             EventLocationText = show.WhereLocation;
     }
@@ -94,6 +94,11 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     {
         if (isAnswered || FrameClock.Real - shownAt < ShortestLook)
             return;
+        if (accepts && evening is { } day && Promises.On(day) is { } promise)
+        {
+            XamlManager.MainViewModel?.ShowAnswerDialog("Another promise", $"You have promised that evening: {promise.Name}.");
+            return;
+        }
         isAnswered = true;
         Invites.Answer(InviteRowId, accepts, response);
         Shell.Leave(this);

@@ -32,9 +32,7 @@ internal static partial class NextStage
         var meanwhile = practice.IsDone ? "" : practice.Text;
         return
         [
-            new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-            new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0),
-            new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()),
+            .. Firsts(work),
             new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks),
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", () => XamlManager.ShowRecordingPopup(), hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, meanwhile),
             new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile),
@@ -43,8 +41,17 @@ internal static partial class NextStage
         ];
     }
 
+    private static List<Step> Firsts(OwnWork work) =>
+    [
+        new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
+        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0),
+        new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord())
+    ];
+
+    /// <summary>Some stories begin here, before the first song.</summary>
     private static List<Step> ForLocals() =>
     [
+        .. Firsts(OwnWork.Read()),
         new("video", $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}", "your first video", Way("Record & Release"), Stats.MusicVideosReleased > 0),
         new("house", $"Rent an apartment, ${Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = 'Apartment'"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()),
         new("guitar", $"Tour bars for eight weeks, ${PriceOf("8 Weeks", "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks),

@@ -9,6 +9,9 @@ public sealed record Promise(string Kind, string Name, DateTime From, DateTime T
     /// <summary>It is over in an hour or two: nothing else has to wait for it.</summary>
     public bool IsBrief { get; init; }
 
+    /// <summary>It is seen by a hall that evening: nobody is in two.</summary>
+    public bool IsEvening { get; init; }
+
     /// <summary>What is brief fits into it.</summary>
     public bool LeavesTime { get; init; }
 
@@ -29,6 +32,9 @@ public static class Promises
 
     /// <summary>Why the player can't be away on these days; none when they can.</summary>
     public static Promise? Obstacle(DateTime from, DateTime to) => Between(from, to).Find(promise => !promise.IsBrief);
+
+    /// <summary>What the evening belongs to already.</summary>
+    public static Promise? On(DateTime evening) => Between(evening, evening).Find(promise => promise.IsEvening);
 
     /// <summary>The days on which not even an hour is left.</summary>
     public static HashSet<DateTime> FullDays(DateTime from, DateTime to) => [.. Between(from, to).Where(promise => !promise.LeavesTime).SelectMany(promise => promise.Days)];

@@ -5,13 +5,18 @@ namespace KEL;
 /// <summary>What an act of the label is to do next.</summary>
 public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
 {
+    private const int FewestWeeks = 2, MostWeeks = 5;
+
+    /// <summary>What an act brings for one advance: a song in each week of work.</summary>
+    public static string Batch => $"{FewestWeeks} to {MostWeeks} songs";
+
     private readonly MainViewModel? main;
     private readonly ArtistItemViewModel artist;
 
     public CoreActionsDialogViewModel(MainViewModel? main, ArtistItemViewModel artist)
     {
         (this.main, this.artist) = (main, artist);
-        WorkOnMaterialCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", Rand.Int(2, 6),
+        WorkOnMaterialCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", Rand.Int(FewestWeeks, MostWeeks + 1),
             ArtistStatus.Recording, "is now working on new material!"));
         SetToRestCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering"));
         SetToIdleCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle, "", null, ArtistStatus.Idle, "is now available for new assignments"));
@@ -22,7 +27,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public string Message => "Choose an action for this artist:";
 
     /// <summary>Each period of new material costs the advance.</summary>
-    public string MaterialDetail => artist.HasContract ? $"One song a week, for an advance of {artist.Advance}" : "One song a week";
+    public string MaterialDetail => artist.HasContract ? $"{Batch}, one a week, for an advance of {artist.Advance}" : $"{Batch}, one a week";
 
     public ICommand WorkOnMaterialCommand { get; }
     public ICommand SetToRestCommand { get; }

@@ -14,12 +14,16 @@ public sealed class LabelRecordViewModel : ViewModelBase
         EarnedText = release.IsReleased ? $"Earned you ${week:N0} this week, ${total:N0} in all." : $"Comes out on {release.ReleaseDateShort}.";
         var marketing = Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId);
         MarketingText = marketing > 0 ? ShortNumber.Balance(marketing) : "None";
+        AdvanceText = PlayerLabelManager.GetRecordAdvance(release.DiscId) is > 0 and var advance ? ShortNumber.Balance(advance) : "None";
         Charts = [.. ChartStanding.Of(release.DiscId).Where(standing => standing.Peak > 0).OrderBy(standing => standing.Peak).Select(standing => new RecordChart(standing))];
     }
 
     public ReleaseItemViewModel Release { get; }
     public string EarnedText { get; }
     public string MarketingText { get; }
+
+    /// <summary>The songs' part of what the act was paid for writing.</summary>
+    public string AdvanceText { get; }
     public string SalesText => ShortNumber.Count(Release.TotalSales);
     public string StreamsText => ShortNumber.Count(Release.TotalStreams);
 

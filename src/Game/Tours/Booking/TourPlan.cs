@@ -29,7 +29,7 @@ public static class TourPlan
         var roll = Rand.Int(1, 100);
         var route = routes.First(route => roll >= route.From).Regions;
         var slots = weeks * DatesAWeek;
-        var plan = new List<VenueListViewItem>();
+        var dates = new List<(string Region, DateTime Day)>();
         for (var slot = 0; slot < slots; slot++)
         {
             var step = Rand.Int(1, 3);
@@ -39,12 +39,15 @@ public static class TourPlan
                 day += step;
             if (week >= weeks)
                 break;
-            var stop = region == World ? route[Stop(slot, slots / route.Length, route.Length)] : region;
-            // No hall has its second evening before each has had its first.
-            if (Catalogue.Query<Venues>("SELECT * FROM venues WHERE Size = ? AND Location = ? ORDER BY RANDOM()", size, stop).MinBy(hall => plan.Count(date => date.VenueId == hall.RecId)) is { } venue)
-                plan.Add(new VenueListViewItem { Date = monday.AddDays(7 * week + day - 1) }.MoveTo(venue));
+            dates.Add((region == World ? route[Stop(slot, slots / route.Length, route.Length)] : region, monday.AddDays(7 * week + day - 1)));
         }
-        return plan;
+        return
+        [
+            .. dates.GroupBy(date => date.Region, date => date.Day).SelectMany(days => TourRoute.Through(HallsOf(days.Key), days.Count())
+                .Zip(days, (hall, day) => new VenueListViewItem { Date = day }.MoveTo(hall)))
+        ];
+
+        List<Venues> HallsOf(string place) => Catalogue.Query<Venues>("SELECT * FROM venues WHERE Size = ? AND Location = ? ORDER BY RANDOM()", size, place);
     }
 
     private static int Stop(int slot, int length, int stops) => length == 0 ? stops - 1 : Math.Min(slot / length, stops - 1);
