@@ -34,6 +34,7 @@ internal static class Materials
         yield return Of("Lips", "Flat Soft", "C4524E", outline: false);
         yield return Of("MouthDark", "Flat", "55202A", outline: false);
         yield return Of("Teeth", "Flat", "FFF6F0", outline: false);
+        yield return Of("Stubble", "Hair Soft", "5A2C20", x: 0, outline: false);
     }
 
     /// <summary>Skin has one more layer, on which muscles are drawn.</summary>

@@ -52,7 +52,7 @@ internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
         if (Stand is not { } stand || Person is not { } person)
             return null;
         var pose = stand.Pose == "" ? "standing" : stand.Pose;
-        return new($"figure {person}, {pose}, {stand}, {moment.Back}, {moment.Paint}, {light}", SKColors.Transparent,
+        return new($"figure {person}, {pose}, {stand}, {moment.Back}, {moment.Front}, {moment.Added}, {moment.Paint}, {light}", SKColors.Transparent,
             size => Portrayal.Draw(person, stand, pose, Portrayal.Light(moment, light, stand), size));
     }
 }

@@ -28,6 +28,10 @@
     base = dot(base, vec3(0.33)) < 0.2 ? base + 0.055 * (1.0 - coil) * step(own.w + own.z, 0.004) : base * (1.0 - 0.2 * coil);
     tone2 = vec3(0.58, 0.44, 0.62);
     tone3 = vec3(0.40, 0.28, 0.46);
+#ifdef Soft
+    // Short hair lets the skin through.
+    alpha = 0.33;
+#endif
     float band = dot(outward, normalize(vec3(0.0, 1.0, 0.0) + 0.3 * view_home));
     // One band round the head, hardly broken by the locks: single gleams on a short fringe look like teeth.
     float wide = 0.022 * (1.0 - 0.5 * across * across);

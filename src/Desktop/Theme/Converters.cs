@@ -1,5 +1,6 @@
 namespace KEL.Desktop;
 
+using System.Globalization;
 using Avalonia;
 using Avalonia.Data.Converters;
 using Avalonia.Media;
@@ -59,6 +60,13 @@ public static class Converters
     /// <summary>A tagged text without its tags.</summary>
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
         text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());
+
+    /// <summary>Facts that stand between upright lines, one below the other.</summary>
+    public static readonly IValueConverter Lines = new FuncValueConverter<string?, string?>(text => text?.Replace(" | ", "\n"));
+
+    /// <summary>The same in a line, without those that the view shows elsewhere.</summary>
+    public static readonly IValueConverter Facts = new FuncValueConverter<string?, string?, string?>((text, from) =>
+        text?.Split(" | ") is { Length: > 1 } facts ? string.Join(" • ", facts.Skip(int.Parse(from!, CultureInfo.InvariantCulture))) : text);
 
     /// <summary>A text on one line.</summary>
     public static readonly IValueConverter Line = new FuncValueConverter<string?, string?>(text => text?.Replace('\n', ' '));

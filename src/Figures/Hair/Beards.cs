@@ -24,12 +24,12 @@ internal static class Beards
     private static float Jaw(Vector3 q, float high) => -118 + high + 0.85f * MathF.Max(0, MathF.Abs(q.X) - 30) - q.Y;
     private static float Ring(Vector3 q) => MathF.Min(Egg(q with { Z = 0, Y = q.Y + 86 }, new(34, 26, 1000)) * -1, Lips(q));
 
-    private sealed record Beard(float Thick, Func<Vector3, float> Grows, float Drop = 0);
+    private sealed record Beard(float Thick, Func<Vector3, float> Grows, float Drop = 0, string Surface = "Hair");
 
     private static readonly Beard[] All =
     [
         new(8, q => MathF.Max(MathF.Min(Cheeks(q, 0), Lips(q)), Moustache(q))),
-        new(3.2f, q => MathF.Max(MathF.Min(Cheeks(q, -5), Lips(q)), Moustache(q))),
+        new(1.4f, q => MathF.Max(MathF.Min(Cheeks(q, -5), Lips(q)), Moustache(q)), Surface: "Stubble"),
         new(6.5f, Moustache),
         new(6, q => MathF.Max(Moustache(q), MathF.Max(Ring(q), Chin(q, 27)))),
         new(6.5f, q => Chin(q, 20)),
@@ -43,7 +43,7 @@ internal static class Beards
         for (var i = 0; i < All.Length; i++)
         {
             var beard = All[i];
-            yield return new("HeadBeard" + (i + 1), "Beards", () => Grow(beard), "Hair") { Layer = 0.0045f, Shadow = false };
+            yield return new("HeadBeard" + (i + 1), "Beards", () => Grow(beard), beard.Surface) { Layer = 0.0045f, Shadow = false };
         }
     }
 

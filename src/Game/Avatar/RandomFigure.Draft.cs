@@ -34,7 +34,7 @@ public static partial class RandomFigure
             Wear(like?.HairPart ?? One(plan.Lists[isMale ? "maleHair" : "femaleHair"]));
             var beard = like is not null ? like.BeardPart : isMale && random.Next(3) == 0 ? One(plan.Lists["BeardListgo"]) : null;
             if (beard is not null)
-                Wear(beard).Shared = [Tinted("Hair", grown)];
+                TintBeard(Wear(beard), grown);
         }
 
         public void TryOn(string shirt, bool hasLongSleeves)
@@ -117,6 +117,8 @@ public static partial class RandomFigure
 
         private static bool IsDark(Material material) => material.Color("_BaseColor") is var c && c.R + c.G + c.B < 0.9f;
         private static bool IsPale(Material material) => material.Color("_BaseColor") is var c && c.R + c.G + c.B > 2.2f;
+
+        private void TintBeard(SkinnedRenderer beard, string colour) => beard.Shared = [Tinted(beard.Shared[0]!.Name, colour)];
 
         private Material Tinted(string name, string colour)
         {

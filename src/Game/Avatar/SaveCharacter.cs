@@ -95,7 +95,7 @@ public sealed partial class SaveCharacter : SceneComponent
 
         Material? Own(Material? shared)
         {
-            if (shared is null || !(shared.Shader is "Skin" or "Hair" or "Iris" || shared.Name == "Brow"))
+            if (shared is null || !(shared.Shader is "Skin" or "Hair" or "Hair Soft" or "Iris" || shared.Name == "Brow"))
                 return shared;
             if (!ownMaterials.TryGetValue(shared.Name, out var own))
                 ownMaterials[shared.Name] = own = shared.Copy();

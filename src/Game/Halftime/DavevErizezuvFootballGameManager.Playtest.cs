@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using static KEL.BigGame;
 
 namespace KEL;
 
@@ -134,23 +135,22 @@ public static partial class DavevErizezuvFootballGameManager
     public static HeadlinerQuickPlaytestOutcome SimulateHeadlinerQuickPlaytest(HeadlinerQuickPlaytestProfile profile)
     {
         var production = GetPreparationChoiceStats(profile.PrepChoice);
-        var stance = GetSetlistStanceModifier(profile.SetlistStance);
         var live = CalculateHeadlinerQuickPlaytestLiveModifiers(profile, production);
-        var guests = profile.SelectedGuestCount > 0 ? Round(0.18f * (profile.GuestScore - 50)) : profile.NoGuestPenalty;
-        var played = LiveTerm(live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta);
-        var sum = 20 + Round(0.35f * profile.SetlistScore) + Round(0.16f * profile.Popularity) + Round(0.1f * profile.NplRelationship) + production.ReceptionModifier + stance.Reception
-            + Math.Clamp(Round(profile.Hype / 3f), 0, 20) + guests + profile.GuestChangePenalty + played;
+        var score = new ShowScore
+        {
+            Setlist = profile.SetlistScore, Stance = profile.SetlistStance, Production = production, Popularity = profile.Popularity, League = profile.NplRelationship, Hype = profile.Hype,
+            Guests = profile.SelectedGuestCount > 0 ? profile.GuestScore : null, Loneliness = profile.NoGuestPenalty, GuestControversy = profile.GuestControversyRisk, GuestUpstaging = profile.GuestUpstageRisk,
+            GuestChanges = profile.GuestChangePenalty, Live = (live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta, live.ControversyRiskDelta)
+        };
 
-        HeadlinerQuickPlaytestBranch Branch(int reception, bool isControversy) => new(reception,
-            HypeGain(reception, isControversy, stance.Hype), PopularityGain(reception, isControversy), LeagueGain(reception, isControversy), StreamsGain(reception, profile.SelectedSongCount),
-            ApplyStanceScopeBias(CalculateHeadlinerSetlistStreamingModifier(reception, isControversy), profile.SetlistStance == SongCategoryBiggestHit ? 1.5f : 1),
-            CalculateHeadlinerStreamingModifierWeeks(reception, isControversy), BuildQuickPlaytestPublicOpinionSummary(reception, isControversy), BuildQuickPlaytestRadioSummary(reception, isControversy));
+        HeadlinerQuickPlaytestBranch Branch(ShowOutcome show) => new(show.Reception, show.HypeGain(profile.SetlistStance), show.PopularityGain, show.LeagueGain, show.StreamsGain(profile.SelectedSongCount),
+            ShowAftermath.Weigh(show.SetlistFactor, profile.SetlistStance == KEL.SetlistStance.Hits ? 1.5f : 1), show.StreamingWeeks,
+            BuildQuickPlaytestPublicOpinionSummary(show.Reception, show.IsControversy), BuildQuickPlaytestRadioSummary(show.Reception, show.IsControversy));
 
         return new HeadlinerQuickPlaytestOutcome
         {
-            ControversyRisk = ShowRisk(profile.GuestControversyRisk, profile.GuestUpstageRisk, production.RiskModifier, stance.Risk, live.ControversyRiskDelta, profile.NplRelationship),
-            GuestReceptionModifier = guests, ProductionReceptionModifier = production.ReceptionModifier, LiveReceptionModifier = played,
-            Clean = Branch(Math.Clamp(sum, 0, 100), false), Controversy = Branch(Math.Max(Math.Min(sum, 100) - ControversyCost, 0), true)
+            ControversyRisk = score.ControversyRisk, GuestReceptionModifier = score.GuestTerm, ProductionReceptionModifier = production.ReceptionModifier, LiveReceptionModifier = score.LiveTerm,
+            Clean = Branch(new(score.Reception(false), false)), Controversy = Branch(new(Math.Max(score.Reception(false) - ShowScore.ControversyCost, 0), true))
         };
     }
 

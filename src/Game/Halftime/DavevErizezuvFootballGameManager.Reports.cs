@@ -1,4 +1,5 @@
 using System.Text;
+using static KEL.BigGame;
 
 namespace KEL;
 
@@ -124,25 +125,25 @@ public static partial class DavevErizezuvFootballGameManager
     public static string BuildAttendeeInviteDebugReport()
     {
         var score = CalculateAttendeeInviteScore();
-        return InviteReport("Attendee", AttendeeRole, AttendeeRollStat, HasRolledAttendeeInviteThisYear(GameManager.year), score, CalculateAttendeeInviteChance(score.Score),
+        return InviteReport("Attendee", AttendeeRole, InviteRole.Attendee.RollStat, HasRolledAttendeeInviteThisYear(GameManager.year), score, CalculateAttendeeInviteChance(score.Score),
             [$"  Popularity: {score.Popularity}", $"  Previous accepted: {score.PreviousAcceptedInvites}, previous declined: {score.PreviousDeclinedInvites}"],
-            "  Accepted awaiting attendance: " + CountHistory("Role = 'Attendee' AND Accepted = 1 AND ResponseStatus = 'Accept'"));
+            "  Accepted awaiting attendance: " + GameHistory.Count("Role = 'Attendee' AND Accepted = 1 AND ResponseStatus = 'Accept'"));
     }
 
     public static string BuildGuestPerformerInviteDebugReport()
     {
         var score = CalculateGuestPerformerInviteScore();
-        return InviteReport("Guest performer", GuestPerformerRole, GuestPerformerRollStat, HasRolledGuestPerformerInviteThisYear(GameManager.year), score, CalculateGuestPerformerInviteChance(score),
+        return InviteReport("Guest performer", GuestPerformerRole, InviteRole.GuestPerformer.RollStat, HasRolledGuestPerformerInviteThisYear(GameManager.year), score, CalculateGuestPerformerInviteChance(score),
             [$"  Inviting NPC: {score.InvitingNpcName}, relationship={score.NpcRelationship}", $"  Genre: player={score.PlayerGenre}, npc={score.InvitingNpcGenre}, same={score.SameGenre}, synergy={score.GenreSynergy}"],
-            "  Prior guest performer invites: " + CountHistory("Role = 'Guest Performer'"));
+            "  Prior guest performer invites: " + GameHistory.Count("Role = 'Guest Performer'"));
     }
 
     public static string BuildHeadlinerInviteDebugReport()
     {
         var score = CalculateHeadlinerInviteScore();
-        return InviteReport("Headliner", HeadlinerRole, HeadlinerRollStat, HasRolledHeadlinerInviteThisYear(GameManager.year), score, CalculateHeadlinerInviteChance(score),
+        return InviteReport("Headliner", HeadlinerRole, InviteRole.Headliner.RollStat, HasRolledHeadlinerInviteThisYear(GameManager.year), score, CalculateHeadlinerInviteChance(score),
             [$"  Popularity: {score.Popularity}", $"  Previous attended: {score.PreviousAttendedInvites}, selected guest: {score.PreviousSelectedGuestInvites}, declined attendee: {score.PreviousDeclinedInvites}"],
-            "  Prior headliner invites: " + CountHistory("Role = 'Headliner'"));
+            "  Prior headliner invites: " + GameHistory.Count("Role = 'Headliner'"));
     }
 
     private static string InviteReport(string name, string role, string rollStat, bool isRolled, AttendeeInviteScore score, int chance, string[] facts, string past)
@@ -153,7 +154,7 @@ public static partial class DavevErizezuvFootballGameManager
             $"[DavevErizezuvFootballGame] {name} invite debug",
             $"  Current game date: Year {GameManager.year}, Week {GameManager.week}, Day {GameManager.day}",
             $"  Event date: Year {game.GameYear}, Week {game.GameWeek}, Day {game.GameDay}, RealDate {game.EventDateIso}",
-            $"  Invite window: Weeks {Math.Max(1, game.GameWeek - InviteWindowWeeksBeforeGame)}-{game.GameWeek - 1}, inWindow={IsInAttendeeInviteWindow(GameManager.year, GameManager.week)}",
+            $"  Invite window: Weeks {Math.Max(1, game.GameWeek - InviteRole.WeeksBeforeGame)}-{game.GameWeek - 1}, inWindow={IsInAttendeeInviteWindow(GameManager.year, GameManager.week)}",
             $"  Score: {score.Score}, chance={chance}, reason={score.InviteReason}",
             $"  NPL relationship: {score.NplRelationship}",
             .. facts,

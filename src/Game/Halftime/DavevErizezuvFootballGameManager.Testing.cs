@@ -1,3 +1,5 @@
+using static KEL.BigGame;
+
 namespace KEL;
 
 /// <summary>For developers: any step of the big game's year, at once.</summary>
@@ -7,7 +9,7 @@ public static partial class DavevErizezuvFootballGameManager
     public static void ForceSeedHeadlinerInviteForTesting() => EnsureAnnualHeadlinerInviteConsidered(force: true);
 
     /// <summary>One invitation to watch for each way of wording it.</summary>
-    public static void EnsureAllTestInvitesSeeded() => Attempt("Could not seed all test invites: ", () =>
+    public static void EnsureAllTestInvitesSeeded() => InviteRole.Attempt("Could not seed all test invites: ", () =>
     {
         var score = CalculateAttendeeInviteScore();
         foreach (var seed in TestInvites)
@@ -22,11 +24,11 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static string[] GetGuestPerformerInviteVariantKeysForTesting() => [.. GuestPerformerInvites.Select(seed => seed.Key)];
 
-    public static void ForceSeedGuestPerformerInviteVariantForTesting(string variantKey) => Attempt($"Could not seed guest performer invite variant '{variantKey}': ", () =>
+    public static void ForceSeedGuestPerformerInviteVariantForTesting(string variantKey) => InviteRole.Attempt($"Could not seed guest performer invite variant '{variantKey}': ", () =>
     {
         var seed = FindGuestPerformerInviteSeed(variantKey);
         var score = CalculateGuestPerformerInviteScore();
-        var isOpen = Rewrite(GuestPerformerInviteType, _ => BuildGuestPerformerInvitePayload(seed, score));
+        var isOpen = InviteRole.GuestPerformer.Rewrite(_ => BuildGuestPerformerInvitePayload(seed, score));
         if (!isOpen)
         {
             if (IsBlockedByHigherPriorityDavevErizezuvRole(GuestPerformerInviteType, GameManager.year))
@@ -46,7 +48,7 @@ public static partial class DavevErizezuvFootballGameManager
         const string latest = "SELECT rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL ORDER BY rowid DESC LIMIT 1";
         if (Db.ExecuteScalar<int>(latest, HeadlinerInviteType) == 0)
             ForceSeedHeadlinerInviteForTesting();
-        activeInviteRowId = Db.ExecuteScalar<int>(latest, HeadlinerInviteType);
+        InviteAnswer.OpenRow = Db.ExecuteScalar<int>(latest, HeadlinerInviteType);
         if (activeInviteRowId == 0)
         {
             Warn("No pending headliner invite found to accept.");
@@ -75,10 +77,10 @@ public static partial class DavevErizezuvFootballGameManager
     {
         foreach (var invite in Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL", inviteType))
         {
-            if (TryParsePayload(invite.String2) is not { } payload || Find(seeds, payload.VariantKey) is not { } seed)
+            if (TryParsePayload(invite.String2) is not { } payload || Array.Find(seeds, seed => seed.Key == payload.VariantKey) is not { } seed)
                 continue;
             (payload.EventName, payload.InviteTitle) = (GameName, seed.Title);
-            Db.Execute("UPDATE Invites SET String1 = ?, String2 = ? WHERE rowid = ?", seed.Title, WritePayload(payload), invite.rowid);
+            Db.Execute("UPDATE Invites SET String1 = ?, String2 = ? WHERE rowid = ?", seed.Title, GameInvite.Write(payload), invite.rowid);
             Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET InviteTitle = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE InviteRowId = ?", seed.Title, invite.rowid);
         }
     }
@@ -88,7 +90,7 @@ public static partial class DavevErizezuvFootballGameManager
     {
         if (GetActiveHeadlinerPreparation() is { } show)
             return GetDavevErizezuvFootballGameDate(show.GameYear);
-        var isOver = GameCalendar.Today > GameDay(GameManager.year);
+        var isOver = GameCalendar.Today > DayIn(GameManager.year);
         return GetDavevErizezuvFootballGameDate(GameManager.year + (isOver ? 1 : 0));
     }
 
@@ -96,7 +98,7 @@ public static partial class DavevErizezuvFootballGameManager
     public static bool MoveToDavevErizezuvGameDateForTesting()
     {
         var (target, before) = (GetTestingTargetGameDate(), $"Y{GameManager.year} W{GameManager.week} D{GameManager.day} WT{GameManager.weekTotal}");
-        GameManager.weekTotal = Math.Max(0, GameManager.weekTotal + GameCalendar.WeeksUntil(GameDay(target.GameYear)));
+        GameManager.weekTotal = Math.Max(0, GameManager.weekTotal + GameCalendar.WeeksUntil(DayIn(target.GameYear)));
         (GameManager.year, GameManager.week, GameManager.day) = (target.GameYear, target.GameWeek, target.GameDay);
         Tell($"Testing moved date {before} -> Y{GameManager.year} W{GameManager.week} D{GameManager.day} WT{GameManager.weekTotal}");
         return true;
@@ -192,7 +194,7 @@ public static partial class DavevErizezuvFootballGameManager
             Warn("No accepted attendee invite found to force day-of event.");
             return false;
         }
-        var visibility = Same(invite.ResponseStatus, "Attended") ? invite.ReceptionScore : Attend(invite);
+        var visibility = Same(invite.ResponseStatus, "Attended") ? invite.ReceptionScore : StadiumVisit.Attend(invite);
         ShowAttendeeDayOfEventCard(invite);
         UIMaster.updateHeaderUI();
         Tell($"Testing forced attendee day-of event history={invite.HistoryID}, title={invite.InviteTitle}, visibility={visibility}");

@@ -49,7 +49,7 @@ public sealed class HalftimeYearTests : IDisposable
         Big.ConfirmPreparationGuests(show.PreparationID);
         Assert.Equal((1, 3), (Big.GetPreparationSetlistCount(show.PreparationID), Big.GetPreparationGuestCount(show.PreparationID)));
 
-        Assert.Equal(6, Big.WeeksUntilShow());
+        Assert.Equal(6, GameBooking.WeeksUntilShow());
 
         TurnTests.Play("Relax", 7 * 6);
         var played = Big.GetPerformanceHistory(1).Single();
@@ -65,6 +65,21 @@ public sealed class HalftimeYearTests : IDisposable
         Assert.Equal(1, Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'"));
     }
 
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void An_offer_says_what_an_answer_gives(int answer)
+    {
+        LevelsManager.LevelValue = 8;
+        Big.ApplyNplRelationshipDelta(50);
+        Big.EnsureAnnualHeadlinerInviteConsidered(force: true);
+        Invitations.Pending().Single(invite => invite.Title == "Derid Odudazer Halftime Offer").Open();
+        Loop.Tick(0.1);
+        var card = Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        var told = card.Options[answer].CardSubtitle;
+        card.SelectOptionCommand.Execute(card.Options[answer]);
+        Assert.Contains($"NPL relationship {Big.GetNplRelationship() - 50:+#;-#}", told);
+    }
+
     [Fact]
     public void A_show_whose_game_is_over_is_made_up_for_and_leaves_the_player_free()
     {
@@ -73,7 +88,7 @@ public sealed class HalftimeYearTests : IDisposable
         Accept("Derid Odudazer Halftime Offer");
         (GameManager.week, GameManager.weekTotal) = (51, 51);
         UIMaster.HomeUI();
-        Assert.Null(Big.WeeksUntilShow());
+        Assert.Null(GameBooking.WeeksUntilShow());
 
         TurnTests.Play("Relax", 7);
         Assert.Equal((52, "HeadlinerCompleted"), (GameManager.week, Big.GetPerformanceHistory(1).Single().ResponseStatus));
@@ -110,7 +125,7 @@ public sealed class HalftimeYearTests : IDisposable
         game.Create(2, "Bo", "Berg", "The Moss");
         Assert.Empty(Big.GetPerformanceHistory(9));
         Assert.Empty(FestivalDatabaseHelper.GetPlayerPerformanceHistory());
-        Assert.Null(Big.WeeksUntilShow());
+        Assert.Null(GameBooking.WeeksUntilShow());
         Assert.Empty(game.Errors);
     }
 

@@ -19,6 +19,8 @@ public class Row : Button
     public static readonly StyledProperty<object?> BelowProperty = AvaloniaProperty.Register<Row, object?>(nameof(Below));
     public static readonly StyledProperty<bool> ArrowProperty = AvaloniaProperty.Register<Row, bool>(nameof(Arrow));
 
+    public Row() => Ample.Join(this);
+
     public object? Lead { get => GetValue(LeadProperty); set => SetValue(LeadProperty, value); }
     public object? Picture { get => GetValue(PictureProperty); set => SetValue(PictureProperty, value); }
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }

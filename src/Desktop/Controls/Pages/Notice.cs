@@ -16,6 +16,10 @@ public class Notice : ContentControl
     public static readonly StyledProperty<string?> PressGlyphProperty = AvaloniaProperty.Register<Notice, string?>(nameof(PressGlyph));
     public static readonly StyledProperty<ICommand?> CommandProperty = AvaloniaProperty.Register<Notice, ICommand?>(nameof(Command));
 
+    private double alone;
+
+    public Notice() => Ample.Join(this);
+
     public string? Glyph { get => GetValue(GlyphProperty); set => SetValue(GlyphProperty, value); }
     public IBrush? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
@@ -23,4 +27,14 @@ public class Notice : ContentControl
     public string? Press { get => GetValue(PressProperty); set => SetValue(PressProperty, value); }
     public string? PressGlyph { get => GetValue(PressGlyphProperty); set => SetValue(PressGlyphProperty, value); }
     public ICommand? Command { get => GetValue(CommandProperty); set => SetValue(CommandProperty, value); }
+
+    /// <summary>Its texts may have grown, too: what they need more is taken from the room that is left.</summary>
+    protected override Size MeasureOverride(Size room)
+    {
+        var size = base.MeasureOverride(room);
+        var spare = Ample.GetSpare(this);
+        if (spare == 0)
+            alone = size.Height;
+        return size.WithHeight(Math.Max(size.Height, alone + spare));
+    }
 }

@@ -35,7 +35,11 @@ public abstract class PictureView : Control
     private Bitmap? picture;
     private IDisposable? wish;
 
-    static PictureView() => AffectsRender<PictureView>(CornerRadiusProperty);
+    static PictureView()
+    {
+        AffectsRender<PictureView>(CornerRadiusProperty);
+        Grown.ScaleProperty.Changed.AddClassHandler<PictureView>((view, _) => view.Renew());
+    }
 
     protected PictureView() => RenderOptions.SetBitmapInterpolationMode(this, BitmapInterpolationMode.HighQuality);
 
@@ -72,7 +76,7 @@ public abstract class PictureView : Control
     /// <summary>A row that is used again changes several properties; by now all of them have their new values.</summary>
     protected override Size ArrangeOverride(Size finalSize)
     {
-        var view = PixelSize.FromSize(finalSize, TopLevel.GetTopLevel(this)?.RenderScaling ?? 1);
+        var view = PixelSize.FromSize(finalSize, (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Grown.GetScale(this));
         if (view is { Width: > 0, Height: > 0 } && Fit(view) is var needed && needed != pixels)
         {
             pixels = needed;

@@ -28,8 +28,8 @@ public sealed class PopularityViewModel : ViewModelBase
     public IReadOnlyList<PopularityRegionViewModel> Regions { get; private set; } = [];
 
     /// <summary>Where the role is lived: before a house as full as where the artist is known best, or where songs are made.</summary>
-    public string Place => Role switch { PopularityRole.Artist => "tour-hall", PopularityRole.Songwriter => "practice", _ => "studio" };
-    public string House => Role != PopularityRole.Artist ? "" : houses[Math.Min(Regions.Max(region => region.Value) * houses.Length / 100, houses.Length - 1)];
+    public string Place => Role switch { PopularityRole.Artist => "tour-hall", PopularityRole.Songwriter => "writing", _ => "turntable" };
+    public string House => Role == PopularityRole.Songwriter ? UIMaster.HomePlace : Role == PopularityRole.Producer ? "" : houses[Math.Min(Regions.Max(region => region.Value) * houses.Length / 100, houses.Length - 1)];
 
     public bool IsArtistSelected => Role == PopularityRole.Artist;
     public bool IsSongwriterSelected => Role == PopularityRole.Songwriter;

@@ -3,7 +3,7 @@ using System.Windows.Input;
 namespace KEL;
 
 /// <summary>One row of a chart that all players share.</summary>
-public sealed class OnlineChartEntryViewModel : Observable
+public sealed class OnlineChartEntryViewModel : Observable, IPodiumEntry
 {
     public bool IsExpanded { get; set => Change(ref field, value); }
 
@@ -26,6 +26,7 @@ public sealed class OnlineChartEntryViewModel : Observable
 
     public string Username { get; init; } = "";
     public string Genre { get; init; } = "";
+    public string Format => "";
     public bool IsArtist { get; init; }
     public string? CoverArtUrl { get; init; }
 

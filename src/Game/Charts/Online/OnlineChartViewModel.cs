@@ -10,6 +10,10 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     private Routine? asking;
 
     public IReadOnlyList<OnlineChartEntryViewModel> ChartEntries { get; private set; } = [];
+
+    /// <summary>Who stands for the first three.</summary>
+    public IReadOnlyList<string> Podium => IPodiumEntry.Podium(ChartEntries);
+
     public bool IsLoading { get; private set; }
 
     /// <summary>The server can't be reached, or says nothing that makes sense.</summary>
@@ -74,5 +78,5 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     }
 
     private void Tell() =>
-        Notify(nameof(ChartEntries), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(HasPoints), nameof(EmptyStateMessage));
+        Notify(nameof(ChartEntries), nameof(Podium), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(HasPoints), nameof(EmptyStateMessage));
 }

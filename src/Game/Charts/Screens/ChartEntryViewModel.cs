@@ -6,7 +6,7 @@ namespace KEL;
 public enum AwardLevel { None, Gold, Platinum, Diamond }
 
 /// <summary>One row of a chart.</summary>
-public sealed class ChartEntryViewModel : Observable
+public sealed class ChartEntryViewModel : Observable, IPodiumEntry
 {
     /// <summary>The row shows its weekly figures.</summary>
     public bool IsExpanded { get; set => Change(ref field, value); }
@@ -32,6 +32,7 @@ public sealed class ChartEntryViewModel : Observable
     public bool IsArtist { get; init; }
     public AwardLevel AwardLevel { get; init; }
     public bool IsPlayerEntry { get; init; }
+    public string? CoverArtUrl => null;
 
     public int WeeklySalesChange { get; init; }
     public long WeeklyStreamsChange { get; init; }

@@ -22,6 +22,9 @@ public sealed class HoFAdapter : UiElement
 
     public IReadOnlyList<HoFItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>Who stands for the first three.</summary>
+    public IReadOnlyList<string> Podium => IPodiumEntry.Podium(Data);
+
     public void HoFUpdate()
     {
         Releases.calculateHallOfFamev2();
@@ -29,8 +32,16 @@ public sealed class HoFAdapter : UiElement
     }
 }
 
-public sealed record HoFItemModel(int Rank, string title, decimal Score, bool IsLegend)
+public sealed record HoFItemModel(int Rank, string title, decimal Score, bool IsLegend) : IPodiumEntry
 {
+    string IPodiumEntry.SongTitle => title;
+    string IPodiumEntry.ArtistName => "";
+    string IPodiumEntry.Genre => "";
+    string IPodiumEntry.Format => "";
+    string? IPodiumEntry.CoverArtUrl => null;
+    bool IPodiumEntry.IsArtist => true;
+    bool IPodiumEntry.IsPlayerEntry => IsOwn;
+
     public string points => Score.ToString("n0", System.Globalization.CultureInfo.InvariantCulture);
     public string Detail => IsLegend ? "Legend" : "";
     public bool IsOwn => title == GameManager.bandName;

@@ -31,15 +31,7 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
         }
     }
 
-    /// <summary>Who stands for each of the first three; empty where their act has nobody left to send.</summary>
-    public IReadOnlyList<string> Podium
-    {
-        get
-        {
-            string[] acts = [.. ChartEntries.Take(3).Select(entry => entry.IsArtist ? entry.SongTitle : entry.ArtistName)];
-            return [.. acts.Select((act, place) => OneOf(act, acts.Take(place).Count(better => better == act)))];
-        }
-    }
+    public IReadOnlyList<string> Podium => IPodiumEntry.Podium(ChartEntries);
 
     /// <summary>The albums chart of the USA goes on below its first hundred.</summary>
     public int MostAlbums { get; init; } = Releases.ChartLength;
@@ -74,10 +66,6 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
         Notify(nameof(PointsColumnHeader));
         LoadChartData();
     }
-
-    /// <param name="before">How many places the act has above this one: a band sends another member to each, a soloist can't.</param>
-    private static string OneOf(string act, int before) =>
-        before == 0 ? act : Db.ExecuteScalar<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT 1 OFFSET ?", act, before) ?? "";
 
     /// <summary>Opens a row and closes the one that was open.</summary>
     private static void SetupToggleCommand(ChartEntryViewModel entry, List<ChartEntryViewModel> all) => entry.ToggleExpandCommand = new DelegateCommand(() =>

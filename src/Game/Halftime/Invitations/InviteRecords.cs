@@ -23,34 +23,6 @@ public class DavevErizezuvInvitePayload
     public bool SameGenre { get; set; }
 }
 
-/// <summary>How well the player stands for an invitation.</summary>
-public class AttendeeInviteScore
-{
-    public int Score { get; set; }
-    public int NplRelationship { get; set; }
-    public int Popularity { get; set; }
-    public int PreviousAcceptedInvites { get; set; }
-    public int PreviousDeclinedInvites { get; set; }
-    public string InviteReason { get; set; } = "";
-}
-
-public class GuestPerformerInviteScore : AttendeeInviteScore
-{
-    public string InvitingNpcName { get; set; } = "";
-    public string InvitingNpcGenre { get; set; } = "";
-    public string PlayerGenre { get; set; } = "";
-    public int NpcRelationship { get; set; }
-    public int GenreSynergy { get; set; }
-    public bool SameGenre { get; set; }
-}
-
-public class HeadlinerInviteScore : AttendeeInviteScore
-{
-    public int PreviousAttendedInvites { get; set; }
-    public int PreviousSelectedGuestInvites { get; set; }
-    public int LegacyModifier { get; set; }
-}
-
 /// <summary>One way in which an invitation is worded.</summary>
 public sealed record TestInviteSeed(string Key, string Title, string EventText, string AcceptOption, string AcceptResponse = "Accept", string DeclineResponse = "Decline")
 {

@@ -1,131 +1,30 @@
 namespace KEL;
 
-/// <summary>The league: eight teams, one title game a year. Nothing in it is left to chance, so every career that reaches a year sees the same game.</summary>
+/// <summary>Doors to <see cref="FootballLeague"/>, its news, and <see cref="HalftimeLineup"/>.</summary>
 public static partial class DavevErizezuvFootballGameManager
 {
-    private const int HomeAdvantage = 3;
-    private const int MostItems = 20;
-
-    private static readonly NplTeamSeed[] teams =
-    [
-        new("metro-sharks", "Metro City", "Sharks", "East"),
-        new("bayfront-comets", "Bayfront", "Comets", "West"),
-        new("lakeview-wolves", "Lakeview", "Wolves", "North"),
-        new("canyon-kings", "Canyon", "Kings", "West"),
-        new("motor-city-iron", "Motor City", "Iron", "North"),
-        new("sun-coast-stingrays", "Sun Coast", "Stingrays", "South"),
-        new("liberty-hawks", "Liberty", "Hawks", "East"),
-        new("desert-valley-rattlers", "Desert Valley", "Rattlers", "South")
-    ];
-
-    public static DavevErizezuvNplTeam? GetNplTeam(string? teamKey) =>
-        string.IsNullOrEmpty(teamKey) ? null : Db.QueryFirstRecord<DavevErizezuvNplTeam>("SELECT * FROM DavevErizezuvNplTeams WHERE TeamKey = ? LIMIT 1", teamKey);
-
-    public static string GetNplTeamDisplayName(DavevErizezuvNplTeam? team, string? fallbackKey) =>
-        team is null ? Or(fallbackKey, "NPL team") : $"{team.City} {team.TeamName}";
-
-    /// <summary>A number that is always the same for the same year, key and salt.</summary>
-    public static int StableRange(int year, string? key, int salt, int minInclusive, int maxExclusive)
-    {
-        unchecked
-        {
-            var hash = (key ?? "").Aggregate(salt + year * 31 + 16337, (sum, letter) => sum * 31 + letter);
-            return minInclusive + Math.Abs(hash % (maxExclusive - minInclusive));
-        }
-    }
-
-    /// <summary>The year's title game, as soon as anybody asks for it.</summary>
-    public static void EnsureNplGameRow(int gameYear)
-    {
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvNplGames WHERE GameYear = ?", gameYear) > 0)
-            return;
-        var date = GetDavevErizezuvFootballGameDate(gameYear);
-        var year = UIMaster.ConvertGameYearToRealYear(gameYear);
-        var awayPlace = Math.Abs(date.GameWeek + year) % teams.Length;
-        var homePlace = Math.Abs(date.GameWeek + 3 * year + 5) % teams.Length;
-        if (homePlace == awayPlace)
-            homePlace = (awayPlace + 1) % teams.Length;
-        var (away, home) = (teams[awayPlace], teams[homePlace]);
-        var (awayLuck, homeLuck) = (StableRange(year, away.TeamKey, 4, 0, 6), StableRange(year, home.TeamKey, 5, 0, 6));
-        Db.Execute("""
-            INSERT INTO DavevErizezuvNplGames (GameYear, RealYear, GameWeek, GameDay, EventDateIso, AwayTeamKey, HomeTeamKey,
-                AwaySeasonWins, AwaySeasonLosses, HomeSeasonWins, HomeSeasonLosses)
-            VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-            """, gameYear, year, date.GameWeek, date.GameDay, date.EventDateIso, away.TeamKey, home.TeamKey, awayLuck + 10, 7 - awayLuck, homeLuck + 10, 7 - homeLuck);
-        InsertNplNews($"matchup-reveal-{gameYear}", gameYear, "Matchup", home.TeamKey, away.TeamKey,
-            $"{home.City} {home.TeamName} draw {away.City} {away.TeamName} in NPL title game",
-            $"The NPL title game is set for Sunday, Week {date.GameWeek}, with {homeLuck + 10}-{7 - homeLuck} {home.TeamName} facing {awayLuck + 10}-{7 - awayLuck} {away.TeamName}.", 40);
-    }
-
-    public static DavevErizezuvNplGamePreview? GetNplGamePreview(int gameYear) => GetNplGame(gameYear) is not { } game ? null : new DavevErizezuvNplGamePreview
-    {
-        GameYear = game.GameYear, RealYear = game.RealYear, GameWeek = game.GameWeek, GameDay = game.GameDay, EventDateIso = game.EventDateIso,
-        AwayTeam = GetNplTeam(game.AwayTeamKey), AwaySeasonWins = game.AwaySeasonWins, AwaySeasonLosses = game.AwaySeasonLosses, AwayScore = game.AwayScore,
-        HomeTeam = GetNplTeam(game.HomeTeamKey), HomeSeasonWins = game.HomeSeasonWins, HomeSeasonLosses = game.HomeSeasonLosses, HomeScore = game.HomeScore,
-        IsSimulated = game.IsSimulated, WinnerTeam = game.IsSimulated ? GetNplTeam(game.WinnerTeamKey) : null
-    };
-
-    /// <summary>Plays the year's title game, once.</summary>
-    public static void SimulateNplGameIfDue(int gameYear)
-    {
-        if (GetNplGame(gameYear) is not { IsSimulated: false } game)
-            return;
-        int Luck(string team, int salt, int below) => StableRange(game.RealYear, team, salt, 0, below);
-        var away = Luck(game.AwayTeamKey, 0, 12) + 3 * game.AwaySeasonWins;
-        var home = Luck(game.HomeTeamKey, 1, 12) + 3 * game.HomeSeasonWins + HomeAdvantage;
-        var awayScore = Luck(game.AwayTeamKey, 2, 24) + (away > home ? 20 : 17);
-        var homeScore = Luck(game.HomeTeamKey, 3, 24) + (home > away ? 20 : 17);
-        if (homeScore == awayScore)
-            homeScore += 3;
-        var (winner, loser) = homeScore > awayScore ? (game.HomeTeamKey, game.AwayTeamKey) : (game.AwayTeamKey, game.HomeTeamKey);
-
-        Db.Execute("UPDATE DavevErizezuvNplGames SET AwayScore = ?, HomeScore = ?, WinnerTeamKey = ?, IsSimulated = 1, UpdatedAt = CURRENT_TIMESTAMP WHERE GameYear = ?",
-            awayScore, homeScore, winner, gameYear);
-        Db.Execute("""
-            UPDATE DavevErizezuvNplTeams SET TitleGameWins = COALESCE(TitleGameWins, 0) + 1, Championships = COALESCE(Championships, 0) + 1,
-                UpdatedAt = CURRENT_TIMESTAMP WHERE TeamKey = ?
-            """, winner);
-        Db.Execute("UPDATE DavevErizezuvNplTeams SET TitleGameLosses = COALESCE(TitleGameLosses, 0) + 1, UpdatedAt = CURRENT_TIMESTAMP WHERE TeamKey = ?", loser);
-        var (winnerName, loserName) = (GetNplTeamDisplayName(GetNplTeam(winner), winner), GetNplTeamDisplayName(GetNplTeam(loser), loser));
-        InsertNplNews($"title-result-{gameYear}", gameYear, "Final", winner, loser, winnerName + " win the NPL title",
-            $"{winnerName} beat {loserName} as the league records the {game.RealYear} title-game result alongside the halftime broadcast.", 100);
-        Tell($"Simulated NPL title game Y{gameYear}: {game.AwayTeamKey} {awayScore}, {game.HomeTeamKey} {homeScore}. Winner={winner}");
-    }
-
-    /// <summary>Played title games, the latest first.</summary>
-    public static List<DavevErizezuvNplChampionHistory> GetNplChampionHistory(int limit) => Db.Query<DavevErizezuvNplGame>("""
-        SELECT * FROM DavevErizezuvNplGames WHERE IsSimulated = 1 AND COALESCE(WinnerTeamKey, '') <> '' ORDER BY GameYear DESC LIMIT ?
-        """, Math.Clamp(limit, 1, MostItems)).ConvertAll(game => new DavevErizezuvNplChampionHistory
-    {
-        GameYear = game.GameYear, RealYear = game.RealYear, AwayScore = game.AwayScore, HomeScore = game.HomeScore,
-        AwayTeam = GetNplTeam(game.AwayTeamKey), HomeTeam = GetNplTeam(game.HomeTeamKey), WinnerTeam = GetNplTeam(game.WinnerTeamKey),
-        LoserTeam = GetNplTeam(Same(game.WinnerTeamKey, game.HomeTeamKey) ? game.AwayTeamKey : game.HomeTeamKey)
-    });
-
-    /// <summary>What the league tells of a year, the weightiest first.</summary>
-    public static List<DavevErizezuvNplNews> GetNplNewsItems(int gameYear, int limit)
-    {
-        EnsureNplGameRow(gameYear);
-        return Db.Query<DavevErizezuvNplNews>("SELECT * FROM DavevErizezuvNplNews WHERE GameYear = ? ORDER BY SortOrder DESC, NewsID DESC LIMIT ?", gameYear, Math.Clamp(limit, 1, MostItems));
-    }
-
-    /// <summary>The first item with a key stays.</summary>
-    public static void InsertNplNews(string uniqueKey, int gameYear, string newsType, string? teamKey, string? relatedTeamKey, string headline, string summary, int sortOrder)
-    {
-        if (gameYear < 1 || string.IsNullOrWhiteSpace(uniqueKey))
-            return;
-        var date = GetDavevErizezuvFootballGameDate(gameYear);
-        Db.Execute("""
-            INSERT OR IGNORE INTO DavevErizezuvNplNews (UniqueKey, GameYear, RealYear, GameWeek, GameDay, EventDateIso, NewsType, TeamKey, RelatedTeamKey,
-                Headline, Summary, SortOrder, CreatedWeekTotal)
-            VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-            """, uniqueKey, gameYear, UIMaster.ConvertGameYearToRealYear(gameYear), date.GameWeek, date.GameDay, date.EventDateIso, Or(newsType, "NPL"), teamKey, relatedTeamKey,
-            headline, summary, sortOrder, Math.Max(GameManager.weekTotal, 0));
-    }
-
-    private static DavevErizezuvNplGame? GetNplGame(int gameYear)
-    {
-        EnsureNplGameRow(gameYear);
-        return Db.QueryFirstRecord<DavevErizezuvNplGame>("SELECT * FROM DavevErizezuvNplGames WHERE GameYear = ? LIMIT 1", gameYear);
-    }
+    public static DavevErizezuvNplTeam? GetNplTeam(string? teamKey) => FootballLeague.Team(teamKey);
+    public static string GetNplTeamDisplayName(DavevErizezuvNplTeam? team, string? fallbackKey) => FootballLeague.NameOf(team, fallbackKey);
+    public static int StableRange(int year, string? key, int salt, int minInclusive, int maxExclusive) => FootballLeague.StableRange(year, key, salt, minInclusive, maxExclusive);
+    public static void EnsureNplGameRow(int gameYear) => FootballLeague.Schedule(gameYear);
+    public static DavevErizezuvNplGamePreview? GetNplGamePreview(int gameYear) => FootballLeague.Preview(gameYear);
+    public static void SimulateNplGameIfDue(int gameYear) => FootballLeague.PlayGame(gameYear);
+    public static List<DavevErizezuvNplChampionHistory> GetNplChampionHistory(int limit) => FootballLeague.Champions(limit);
+    public static List<DavevErizezuvNplNews> GetNplNewsItems(int gameYear, int limit) => LeagueNews.Of(gameYear, limit);
+    public static void InsertNplNews(string uniqueKey, int gameYear, string newsType, string? teamKey, string? relatedTeamKey, string headline, string summary, int sortOrder) => LeagueNews.Add(uniqueKey, gameYear, newsType, teamKey, relatedTeamKey, headline, summary, sortOrder);
+    public static void EnsureAnnualNpcLineupIfPlayerNotHeadliner(int gameYear) => HalftimeLineup.Book(gameYear);
+    public static Bands? PickNpcHalftimeHeadliner(int gameYear) => HalftimeLineup.PickHeadliner(gameYear);
+    public static List<Bands> PickNpcHalftimeGuests(int gameYear, Bands? headliner, int maxGuests) => HalftimeLineup.PickGuests(gameYear, headliner, maxGuests);
+    public static int ScoreNpcHeadlinerCandidate(int gameYear, Bands candidate, int repeatGap) => HalftimeLineup.ScoreHeadliner(gameYear, candidate, repeatGap);
+    public static int ScoreNpcGuestCandidate(int gameYear, Bands candidate, Bands? headliner) => HalftimeLineup.ScoreGuest(gameYear, candidate, headliner);
+    public static List<Bands> GetNpcLineupCandidateBands(int limit) => HalftimeLineup.Candidates(limit);
+    public static int GetNpcHeadlinerRepeatGap(int gameYear, string? artistName) => HalftimeLineup.RepeatGap(gameYear, artistName);
+    public static bool HasNpcHeadlinerDiscography(Bands? candidate) => HalftimeLineup.HasRecord(candidate);
+    public static Bands? FindNpcBandByName(string? bandName) => HalftimeLineup.Find(bandName);
+    public static DavevErizezuvFootballGameHistory? GetSelectedGuestPerformerInviteForYear(int gameYear) => HalftimeLineup.PlayersSpot(gameYear);
+    public static void InsertPlayerHeadlinerLineupMarker(int gameYear) => HalftimeLineup.BookPlayer(gameYear);
+    public static void InsertNpcLineupNplNews(int gameYear, Bands? headliner, List<Bands> guests) => HalftimeLineup.Announce(gameYear, headliner, guests);
+    public static string FormatGuestList(List<Bands>? guests) => HalftimeLineup.ListOf(guests);
+    public static int GetGuestBandRowId(List<Bands>? guests, int index) => HalftimeLineup.RowIdAt(guests, index);
+    public static string? GetGuestName(List<Bands>? guests, int index) => HalftimeLineup.NameAt(guests, index);
 }

@@ -1,234 +1,28 @@
-using System.Globalization;
-
 namespace KEL;
 
-/// <summary>What the world hears of it: events for those who write posts and news. An event counts as told only when there was somebody to tell.</summary>
+/// <summary>Doors to <see cref="GameReports"/>.</summary>
 public static partial class DavevErizezuvFootballGameManager
 {
-    private const string EventType = "super_terrific_halftime";
-    private const int FirstGameBefore = 1966;
-
-    private static readonly (int Value, string Letters)[] romanNumerals =
-        [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
-
-    /// <returns>Whether somebody writes posts.</returns>
-    public static bool SendDavevErizezuvHalftimeVedizaEvent(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData)
-    {
-        var facts = Facts(Or(category, "rumor"), Or(role, "headliner"), gameYear, extraData);
-        VedizaTurnService.FireGenerateVedizaEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now }, Math.Clamp(chance, 0, 100));
-        return true;
-    }
-
-    /// <returns>Whether somebody writes news.</returns>
-    public static bool SendDavevErizezuvHalftimeZeroRiziEvent(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData)
-    {
-        if (NormalizeDavevErizezuvZeroRiziCategory(category) is not { } kind)
-        {
-            Warn($"Skipped backend ZeroRizi event; unsupported category='{category}'.");
-            return false;
-        }
-        if (!ZeroRiziNewsTurnService.IsThere)
-            return false;
-        var facts = Facts(kind, NormalizeDavevErizezuvZeroRiziRole(role), gameYear, extraData);
-        facts.TryAdd("messageHint", null);
-        ZeroRiziNewsTurnService.FireGenerateZeroRiziEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now }, Math.Clamp(chance, 0, 100));
-        return true;
-    }
-
-    public static void SendDavevErizezuvInviteVedizaEvent(DavevErizezuvInvitePayload? payload, bool accepted, bool selected, string? messageHint) =>
-        SendDavevErizezuvHalftimeVedizaEvent(accepted && selected ? "invite_confirmed" : "invite_missed", 100, payload?.Role, GameManager.year, InviteFacts(payload, messageHint));
-
-    public static bool SendDavevErizezuvInviteZeroRiziEvent(DavevErizezuvInvitePayload? payload, bool accepted, bool selected, string? messageHint, int gameYear, int inviteRowId, int historyId)
-    {
-        var facts = InviteFacts(payload, messageHint);
-        (facts["inviteRowId"], facts["historyId"]) = (inviteRowId, historyId);
-        var category = !accepted || !selected ? "invite_missed" : NormalizeDavevErizezuvZeroRiziRole(payload?.Role) == "guest" ? "guest_appearance" : "invite_confirmed";
-        return SendDavevErizezuvHalftimeZeroRiziEvent(category, 100, payload?.Role, gameYear, facts);
-    }
-
-    /// <summary>The booking becomes a story, once.</summary>
-    public static void GenerateZeroriziPreEventStoryForInvite(int inviteRowId, DavevErizezuvInvitePayload? payload, bool creativeControlNegotiated)
-    {
-        if (Db.QueryFirstRecord<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE InviteRowId = ? LIMIT 1", inviteRowId) is not { ZeroriziAnnouncementGenerated: false } history)
-            return;
-        var hint = creativeControlNegotiated ? "The halftime booking includes a creative-control push from the artist's team." : payload?.InviteReason;
-        if (!SendDavevErizezuvInviteZeroRiziEvent(payload, true, true, hint, history.GameYear, inviteRowId, history.HistoryID))
-            return;
-        Db.Execute("""
-            UPDATE DavevErizezuvFootballGameHistory SET ZeroriziAnnouncementGenerated = 1, ZeroriziAnnouncementStoryID = NULL, ZeroriziAnnouncementWeekTotal = ?, UpdatedAt = CURRENT_TIMESTAMP
-            WHERE HistoryID = ?
-            """, GameManager.weekTotal, history.HistoryID);
-        Tell($"Requested backend ZeroRizi pre-event story for history {history.HistoryID}");
-    }
-
-    public static bool SendHeadlinerResultVedizaEvent(DavevErizezuvFootballGameResult? result) => SendResult(SendDavevErizezuvHalftimeVedizaEvent, result, isStory: false);
-    public static bool SendHeadlinerResultZeroRiziEvent(DavevErizezuvFootballGameResult? result) => SendResult(SendDavevErizezuvHalftimeZeroRiziEvent, result, isStory: true);
-
-    public static bool SendHeadlinerHistoryVedizaEvent(DavevErizezuvFootballGameHistory? history) =>
-        history is { HistoryID: >= 1 } && SendDavevErizezuvHalftimeVedizaEvent("headliner_result", 100, "headliner", history.GameYear, ShowFacts(history));
-
-    public static bool SendHeadlinerHistoryZeroRiziEvent(DavevErizezuvFootballGameHistory? history)
-    {
-        if (history is not { HistoryID: >= 1 })
-            return false;
-        var facts = ShowFacts(history);
-        (facts["nplRelationship"], facts["historyId"]) = (GetNplRelationship(), history.HistoryID);
-        if (!SendDavevErizezuvHalftimeZeroRiziEvent("headliner_result", 100, "headliner", history.GameYear, facts))
-            return false;
-        if (IsNeutral(history.RadioResistanceModifier) && history.NegativeFalloutWeeks < 1)
-            return true;
-        var radio = BuildRadioFalloutResultSummary(history.RadioResistanceModifier, history.NegativeFalloutWeeks);
-        return SendDavevErizezuvHalftimeZeroRiziEvent("radio_fallout", 100, "headliner", history.GameYear, new()
-        {
-            ["receptionScore"] = history.ReceptionScore, ["controversyTriggered"] = history.ControversyTriggered, ["publicOpinion"] = history.NegativeFalloutType,
-            ["radioFallout"] = radio, ["messageHint"] = radio, ["durationWeeks"] = history.NegativeFalloutWeeks, ["historyId"] = history.HistoryID
-        });
-    }
-
-    public static bool InsertRumorVedizaPost(string user, string displayName, string message, int chance, string category, string? role, int gameYear) =>
-        SendDavevErizezuvHalftimeVedizaEvent(category, chance, role, gameYear, new()
-        {
-            ["messageHint"] = message, ["suggestedVedizaUser"] = Or(user, displayName), ["suggestedDisplayName"] = Or(displayName, user)
-        });
-
-    /// <summary>Posts about shows that nobody could write about when they were played.</summary>
-    public static void ProcessPendingHeadlinerMediaReactions() => Untold("MediaReactionGenerated").ForEach(GenerateMediaReactionsForHeadlinerHistory);
-
-    /// <summary>As <see cref="ProcessPendingHeadlinerMediaReactions"/>, for news.</summary>
-    public static void ProcessPendingHeadlinerZeroriziReactions() => Untold("ZeroriziReactionGenerated").ForEach(GenerateZeroriziReactionForHeadlinerHistory);
-
-    public static void GenerateMediaReactionsForHeadlinerHistory(DavevErizezuvFootballGameHistory? history)
-    {
-        if (history is not { HistoryID: > 0, MediaReactionGenerated: false } || !SendHeadlinerHistoryVedizaEvent(history))
-            return;
-        MarkHeadlinerMediaReactionGenerated(history.HistoryID, 1);
-        Tell($"Requested backend media reactions for history {history.HistoryID}");
-    }
-
-    public static void GenerateZeroriziReactionForHeadlinerHistory(DavevErizezuvFootballGameHistory? history)
-    {
-        if (history is not { HistoryID: > 0, ZeroriziReactionGenerated: false } || !SendHeadlinerHistoryZeroRiziEvent(history))
-            return;
-        MarkStory(history.HistoryID);
-        Tell($"Requested backend ZeroRizi story for history {history.HistoryID}");
-    }
-
-    public static void GenerateMediaReactionsForHeadlinerResult(DavevErizezuvFootballGameResult? result)
-    {
-        if (result is null || GetHistory(result.HistoryID) is not { MediaReactionGenerated: false } || !SendHeadlinerResultVedizaEvent(result))
-            return;
-        MarkHeadlinerMediaReactionGenerated(result.HistoryID, 1);
-    }
-
-    public static void GenerateZeroriziReactionForHeadlinerResult(DavevErizezuvFootballGameResult? result)
-    {
-        if (result is null || GetHistory(result.HistoryID) is not { ZeroriziReactionGenerated: false } || !SendHeadlinerResultZeroRiziEvent(result))
-            return;
-        MarkStory(result.HistoryID);
-        Tell($"Requested backend ZeroRizi result story for history {result.HistoryID}");
-    }
-
-    public static void MarkHeadlinerMediaReactionGenerated(int historyId, int requestedCount)
-    {
-        Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET MediaReactionGenerated = 1, MediaReactionWeekTotal = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE HistoryID = ?", GameManager.weekTotal, historyId);
-        Tell($"Requested {requestedCount} backend media reaction batch(es) for history {historyId}");
-    }
-
-    public static string NormalizeDavevErizezuvZeroRiziRole(string? role) => (role ?? "").ToLowerInvariant() switch
-    {
-        "headliner" => "headliner",
-        "guest performer" or "guest" or "cameo" or "feature" => "guest",
-        "attendee" => "attendee",
-        _ => "unknown"
-    };
-
-    /// <returns>None for one that the magazine doesn't write about.</returns>
-    public static string? NormalizeDavevErizezuvZeroRiziCategory(string? category) =>
-        (category ?? "").ToLowerInvariant() is "headliner_result" or "guest_appearance" or "radio_fallout" or "invite_confirmed" or "invite_missed" ? category!.ToLowerInvariant() : null;
-
-    /// <summary>The game with its number: the sixtieth was played in 2026.</summary>
-    public static string BuildDavevErizezuvGameTitle(int gameYear) => $"{GameName} {ToRomanNumeral(Math.Max(1, UIMaster.ConvertGameYearToRealYear(gameYear) - FirstGameBefore))}";
-
-    public static string ToRomanNumeral(int value)
-    {
-        if (value < 1)
-            return value.ToString(CultureInfo.InvariantCulture);
-        var text = "";
-        foreach (var (worth, letters) in romanNumerals)
-        {
-            for (; value >= worth; value -= worth)
-                text += letters;
-        }
-
-        return text;
-    }
-
-    /// <returns>0 when there is none.</returns>
-    public static int ExtractFirstInt(string? value) =>
-        int.TryParse(string.Concat((value ?? "").SkipWhile(letter => !char.IsAsciiDigit(letter)).TakeWhile(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var number) ? number : 0;
-
-    private static List<DavevErizezuvFootballGameHistory> Untold(string flag) => Db.Query<DavevErizezuvFootballGameHistory>($"""
-        SELECT * FROM DavevErizezuvFootballGameHistory WHERE Role = 'Headliner' AND ResponseStatus = 'HeadlinerCompleted' AND COALESCE({flag}, 0) = 0
-        ORDER BY GameYear DESC, HistoryID DESC LIMIT 3
-        """);
-
-    private static DavevErizezuvFootballGameHistory? GetHistory(int historyId) =>
-        historyId <= 0 ? null : Db.QueryFirstRecord<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE HistoryID = ? LIMIT 1", historyId);
-
-    private static void MarkStory(int historyId) => Db.Execute("""
-        UPDATE DavevErizezuvFootballGameHistory SET ZeroriziReactionGenerated = 1, ZeroriziReactionStoryID = NULL, ZeroriziReactionWeekTotal = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE HistoryID = ?
-        """, GameManager.weekTotal, historyId);
-
-    private static Dictionary<string, object?> Facts(string category, string role, int gameYear, Dictionary<string, object?>? extra)
-    {
-        if (gameYear < 1)
-            gameYear = GameManager.year;
-        var game = GetNplGamePreview(gameYear);
-        var facts = new Dictionary<string, object?>
-        {
-            ["category"] = category, ["artistName"] = Or(GameManager.bandName, "the artist"), ["role"] = role, ["gameYear"] = gameYear, ["gameTitle"] = BuildDavevErizezuvGameTitle(gameYear),
-            ["nplTeamHome"] = GetNplTeamDisplayName(game?.HomeTeam, null), ["nplTeamAway"] = GetNplTeamDisplayName(game?.AwayTeam, null), ["nplRelationship"] = GetNplRelationship()
-        };
-        foreach (var (name, value) in extra ?? [])
-            facts[name] = value;
-        return facts;
-    }
-
-    private static Dictionary<string, object?> InviteFacts(DavevErizezuvInvitePayload? payload, string? messageHint) => new()
-    {
-        ["messageHint"] = messageHint ?? payload?.InviteReason, ["inviteTitle"] = payload?.InviteTitle, ["inviteReason"] = payload?.InviteReason, ["inviteScore"] = payload?.InviteScore ?? 0,
-        ["guestName"] = payload?.InvitingNpcName, ["sameGenre"] = payload?.SameGenre ?? false, ["nplRelationship"] = payload?.NplRelationshipAtInvite ?? GetNplRelationship()
-    };
-
-    private static Dictionary<string, object?> ShowFacts(DavevErizezuvFootballGameHistory history) => new()
-    {
-        ["receptionScore"] = history.ReceptionScore, ["setlistScore"] = history.SetlistScore, ["guestScore"] = history.GuestScore, ["controversyTriggered"] = history.ControversyTriggered,
-        ["controversyType"] = history.ControversyTriggered ? history.ResultSummary : null, ["messageHint"] = history.ResultSummary
-    };
-
-    private static bool SendResult(Func<string, int, string, int, Dictionary<string, object?>, bool> send, DavevErizezuvFootballGameResult? result, bool isStory)
-    {
-        if (result is null)
-            return false;
-        var show = new Dictionary<string, object?>
-        {
-            ["receptionScore"] = result.ReceptionScore, ["setlistScore"] = result.SetlistScore, ["guestScore"] = result.GuestScore, ["controversyTriggered"] = result.ControversyTriggered,
-            ["controversyType"] = result.ControversyTriggered ? result.Headline : null, ["publicOpinion"] = result.PublicOpinionTitle, ["nplRelationship"] = result.NplRelationship,
-            ["messageHint"] = result.Summary
-        };
-        if (isStory)
-            show["historyId"] = result.HistoryID;
-        if (!send("headliner_result", 100, "headliner", result.GameYear, show))
-            return false;
-        if (string.IsNullOrWhiteSpace(result.RadioFalloutSummary))
-            return true;
-        var radio = new Dictionary<string, object?>
-        {
-            ["receptionScore"] = result.ReceptionScore, ["controversyTriggered"] = result.ControversyTriggered, ["publicOpinion"] = result.PublicOpinionTitle,
-            ["radioFallout"] = result.RadioFalloutSummary, ["durationWeeks"] = ExtractFirstInt(result.RadioFalloutSummary), ["messageHint"] = result.RadioFalloutSummary
-        };
-        if (isStory)
-            radio["historyId"] = result.HistoryID;
-        return send("radio_fallout", 100, "headliner", result.GameYear, radio);
-    }
+    public static bool SendDavevErizezuvHalftimeVedizaEvent(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData) => GameReports.Post(category, chance, role, gameYear, extraData);
+    public static bool SendDavevErizezuvHalftimeZeroRiziEvent(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData) => GameReports.Write(category, chance, role, gameYear, extraData);
+    public static void SendDavevErizezuvInviteVedizaEvent(DavevErizezuvInvitePayload? payload, bool accepted, bool selected, string? messageHint) => GameReports.PostAnswer(payload, accepted, selected, messageHint);
+    public static bool SendDavevErizezuvInviteZeroRiziEvent(DavevErizezuvInvitePayload? payload, bool accepted, bool selected, string? messageHint, int gameYear, int inviteRowId, int historyId) => GameReports.WriteOfAnswer(payload, accepted, selected, messageHint, gameYear, inviteRowId, historyId);
+    public static void GenerateZeroriziPreEventStoryForInvite(int inviteRowId, DavevErizezuvInvitePayload? payload, bool creativeControlNegotiated) => GameReports.AnnounceBooking(inviteRowId, payload, creativeControlNegotiated);
+    public static bool SendHeadlinerResultVedizaEvent(DavevErizezuvFootballGameResult? result) => GameReports.PostResult(result);
+    public static bool SendHeadlinerResultZeroRiziEvent(DavevErizezuvFootballGameResult? result) => GameReports.WriteResult(result);
+    public static bool SendHeadlinerHistoryVedizaEvent(DavevErizezuvFootballGameHistory? history) => GameReports.PostHistory(history);
+    public static bool SendHeadlinerHistoryZeroRiziEvent(DavevErizezuvFootballGameHistory? history) => GameReports.WriteHistory(history);
+    public static bool InsertRumorVedizaPost(string user, string displayName, string message, int chance, string category, string? role, int gameYear) => GameReports.PostRumor(user, displayName, message, chance, category, role, gameYear);
+    public static void ProcessPendingHeadlinerMediaReactions() => GameReports.PostUntold();
+    public static void ProcessPendingHeadlinerZeroriziReactions() => GameReports.WriteUntold();
+    public static void GenerateMediaReactionsForHeadlinerHistory(DavevErizezuvFootballGameHistory? history) => GameReports.PostShow(history);
+    public static void GenerateZeroriziReactionForHeadlinerHistory(DavevErizezuvFootballGameHistory? history) => GameReports.WriteOfShow(history);
+    public static void GenerateMediaReactionsForHeadlinerResult(DavevErizezuvFootballGameResult? result) => GameReports.PostShow(result);
+    public static void GenerateZeroriziReactionForHeadlinerResult(DavevErizezuvFootballGameResult? result) => GameReports.WriteOfShow(result);
+    public static void MarkHeadlinerMediaReactionGenerated(int historyId, int requestedCount) => GameReports.MarkPosted(historyId, requestedCount);
+    public static string NormalizeDavevErizezuvZeroRiziRole(string? role) => GameReports.RoleWord(role);
+    public static string? NormalizeDavevErizezuvZeroRiziCategory(string? category) => GameReports.CategoryWord(category);
+    public static string BuildDavevErizezuvGameTitle(int gameYear) => GameReports.TitleOfGame(gameYear);
+    public static string ToRomanNumeral(int value) => GameReports.Roman(value);
+    public static int ExtractFirstInt(string? value) => GameReports.FirstNumber(value);
 }

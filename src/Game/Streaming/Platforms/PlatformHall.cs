@@ -1,7 +1,7 @@
 namespace KEL;
 
-/// <summary>Who stands above the player on a platform, and whose records hang on its walls. Without a platform the pillars are empty.</summary>
-public sealed class PlatformHall(MarketPlatform? platform = null)
+/// <summary>Who stands above the player on a platform, and whose records hang on its walls.</summary>
+public sealed class PlatformHall(MarketPlatform platform)
 {
     private const int Ahead = 5, TopTen = 10, OwnCovers = 5, Covers = 50;
 
@@ -16,22 +16,21 @@ public sealed class PlatformHall(MarketPlatform? platform = null)
 
     internal PlatformHall Load()
     {
-        if (platform is not null)
-            Rank(platform);
+        Rank();
         const string others = "SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs WHERE Released = true AND Player = false ORDER BY StreamsLWUSA DESC, DiscID DESC LIMIT ?";
         (Own, Others) = (OwnRecords.Newest(OwnCovers), [.. Db.Query<PlatformRow>(others, Covers).Select(disc => disc.ToItem())]);
         return this;
     }
 
-    private void Rank(MarketPlatform platform)
+    private void Rank()
     {
         var ranking = Db.Query<string>(platform.Name == "Ruveveriv"
             ? $"SELECT Artist FROM ({StreamingStatsSql.ListenerWindowByArtist}) GROUP BY Artist ORDER BY SUM(WindowStreams) DESC, Artist"
             : $"SELECT s.Band FROM Songs s WHERE s.Released = true GROUP BY s.Band ORDER BY SUM({PlatformSql.LastWeek(platform)}) DESC, s.Band");
         var place = ranking.IndexOf(GameManager.bandName) + 1;
-        // Far from the top the first five stand there.
+        // Far from the top the first five stand there, and whoever is first has the next five behind them.
         var next = place is > 0 and <= TopTen ? place : Ahead + 1;
-        var above = Enumerable.Range(1, Ahead).Select(step => next - step).ToList();
+        var above = Enumerable.Range(1, Ahead).Select(step => place == 1 ? 1 + step : next - step).ToList();
         People = [.. above.Where(rank => rank > 0 && rank <= ranking.Count).Select(rank => ranking[rank - 1])];
         Numbers = [.. above.Select(rank => rank > 0 ? rank.ToString() : "").Reverse(), place > 0 ? place.ToString() : "–"];
     }

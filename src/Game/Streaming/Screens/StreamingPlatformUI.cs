@@ -21,7 +21,10 @@ public sealed class StreamingPlatformUI : SceneComponent
 
     public UiText TotalStreamsText { get; private set; } = null!;
     public PlatformList Platforms { get; private set; } = null!;
-    public PlatformHall Hall { get; } = new PlatformHall().Load();
+
+    /// <summary>Of the platform where most is heard.</summary>
+    public PlatformHall Hall { get; private set; } = null!;
+
     public UiButton Close { get; private set; } = null!;
 
     public void OnOpen()
@@ -45,6 +48,7 @@ public sealed class StreamingPlatformUI : SceneComponent
         Close = new UiButton(nameof(Close), Object);
         Close.Clicked.Add(() => Shell.Leave(this));
         OnOpen();
+        Hall = new PlatformHall(Platforms.Leader ?? Market.Platforms[0]).Load();
     }
 
     private static DataService Career => Db;

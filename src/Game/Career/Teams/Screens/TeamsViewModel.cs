@@ -44,6 +44,9 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public IReadOnlyList<TeamItemViewModel> CurrentTeams => IsTeamsYoureOnView ? PlayerTeams : Teams;
     public bool IsEmpty => CurrentTeams.Count == 0;
 
+    /// <summary>The first team, which has come together.</summary>
+    public IReadOnlyList<string> Gathered => CurrentTeams is [var first, ..] ? first.MemberNames : [];
+
     /// <summary>Whoever works for others can belong to an act's team.</summary>
     public bool ShowTeamsYoureOnTab { get; }
 
@@ -77,7 +80,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
 
     private void ShowList()
     {
-        foreach (var name in (string[])[nameof(IsYourTeamsView), nameof(IsTeamsYoureOnView), nameof(CurrentTeams), nameof(IsEmpty)])
+        foreach (var name in (string[])[nameof(IsYourTeamsView), nameof(IsTeamsYoureOnView), nameof(CurrentTeams), nameof(IsEmpty), nameof(Gathered)])
             OnPropertyChanged(name);
     }
 }

@@ -11,6 +11,9 @@ public sealed class Home : SceneComponent
     /// <summary>Holds a <see cref="HomeRow"/> for each home.</summary>
     public UiElement HomeContainer { get; private set; } = null!;
 
+    /// <summary>The place of the home that is chosen in the list.</summary>
+    public UiText ChosenPlace { get; private set; } = null!;
+
     public UiButton Back { get; private set; } = null!;
 
     public void LoadHomes()
@@ -20,12 +23,14 @@ public sealed class Home : SceneComponent
             row.DestroyNow();
         foreach (var home in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = ?", "Home"))
             new HomeRow(home, HomeContainer).Set(home.ItemTitle == current, quietly: true);
+        ChosenPlace.Text = UIMaster.PlaceOf(current);
     }
 
     protected override void Created()
     {
         instance ??= this;
         HomeContainer = new UiElement(nameof(HomeContainer), Object);
+        ChosenPlace = new UiText(nameof(ChosenPlace), Object);
         Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));
         LoadHomes();
     }
@@ -38,7 +43,11 @@ public sealed class HomeRow : UiToggle
         (Group, Text, Photo) = (list, home.ItemTitle ?? "", home.PhotoImage ?? "");
         Cost = "-$" + home.BaseCost.ToString("n0", CultureInfo.InvariantCulture);
         Item = Add<ShopItem>(item => item.Offer(home));
-        Clicked.Add(() => ShopItem.Purchase(this));
+        Clicked.Add(() =>
+        {
+            Home.instance?.ChosenPlace.Text = Photo;
+            ShopItem.Purchase(this);
+        });
     }
 
     public ShopItem Item { get; }

@@ -1,0 +1,77 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.VisualTree;
+
+/// <summary>
+/// Around what a page holds. In a wide window a page with little on it shows that little large: the pictures of its rows grow, and
+/// what stands in place of an empty list reaches down to the foot.
+/// </summary>
+public sealed class Ample : Decorator
+{
+    public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<Ample, bool>(nameof(IsOn));
+
+    /// <summary>How much higher than by itself a part may be.</summary>
+    public static readonly AttachedProperty<double> SpareProperty = AvaloniaProperty.RegisterAttached<Ample, Control, double>("Spare");
+
+    /// <summary>More of the room than this is no little, and so much of it is filled.</summary>
+    private const double Little = 0.85, Filled = 0.96;
+
+    /// <summary>Whoever grows by this share of their height has larger texts, too.</summary>
+    private const double Large = 0.7;
+
+    /// <summary>More rows than these fill a page by themselves.</summary>
+    private const int Most = 10;
+
+    private readonly HashSet<Control> parts = [];
+
+    static Ample() => AffectsMeasure<Ample>(IsOnProperty);
+
+    public bool IsOn { get => GetValue(IsOnProperty); set => SetValue(IsOnProperty, value); }
+
+    public static double GetSpare(Control on) => on.GetValue(SpareProperty);
+
+    /// <summary>To be called by what can grow, once.</summary>
+    internal static void Join(Control part)
+    {
+        Ample? around = null;
+        part.AttachedToVisualTree += (_, _) =>
+        {
+            around = part.FindAncestorOfType<Ample>();
+            around?.parts.Add(part);
+        };
+        part.DetachedFromVisualTree += (_, _) => around?.parts.Remove(part);
+    }
+
+    protected override Size MeasureOverride(Size room)
+    {
+        var size = base.MeasureOverride(room);
+        if (Child is null || parts.Count == 0 || !double.IsFinite(room.Height))
+            return size;
+        var seen = parts.Where(IsSeen).ToArray();
+        Give(parts, 0);
+        if (IsOn && seen.Length is > 0 and <= Most)
+        {
+            Child.Measure(room.WithHeight(double.PositiveInfinity));
+            var needed = Child.DesiredSize.Height;
+            if (needed < room.Height * Little)
+                Give(seen, (room.Height * Filled - needed) / seen.Length);
+        }
+        return base.MeasureOverride(room);
+    }
+
+    private bool IsSeen(Control part) => part is not Row { Picture: null } && part.GetSelfAndVisualAncestors().TakeWhile(above => above != this).All(above => above.IsVisible);
+
+    /// <summary>Whoever lies between, or below, would otherwise keep the size that it knows.</summary>
+    private void Give(IEnumerable<Control> to, double spare)
+    {
+        foreach (var part in to.Where(part => GetSpare(part) != spare))
+        {
+            part.Classes.Set("large", spare > part.DesiredSize.Height * Large);
+            part.SetValue(SpareProperty, spare);
+            foreach (var near in part.GetVisualAncestors().TakeWhile(above => above != this).Concat(part.GetSelfAndVisualDescendants()).OfType<Control>())
+                near.InvalidateMeasure();
+        }
+    }
+}

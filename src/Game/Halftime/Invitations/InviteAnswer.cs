@@ -1,0 +1,56 @@
+using static KEL.BigGame;
+
+namespace KEL;
+
+/// <summary>The player's answer to the invitation whose card is open.</summary>
+internal static class InviteAnswer
+{
+    /// <summary>The row in <c>Invites</c> whose card is open; 0 for none.</summary>
+    public static int OpenRow { get; set; }
+
+    /// <summary>What came of the last answer, in words.</summary>
+    public static string FollowUp { get; set; } = "";
+
+    static InviteAnswer() => GameManager.OnLeaveCareer(() => (OpenRow, FollowUp) = (0, ""));
+
+    public static string WordOf(string? response) =>
+        Same(response, "Accept") || Same(response, "Accepted") ? "Accept" : Same(response, "Professional") ? "Professional" : Same(response, "CreativeControl") ? "CreativeControl" : "Decline";
+
+    /// <returns>False when no invitation waits.</returns>
+    public static bool Give(string? response)
+    {
+        FollowUp = "";
+        var row = OpenRow > 0 ? OpenRow : InviteCards.RowToOpen(0);
+        if (row < 1 || Invites.Find(row) is not { } invite)
+        {
+            Warn("Could not resolve invite row for response.");
+            return false;
+        }
+        var word = WordOf(response);
+        var accepted = word != "Decline";
+        var elsewhere = accepted && invite.InviteType != InviteRole.Attendee.InviteType ? GameBooking.PromisedElsewhere(invite.Year) : null;
+        if (elsewhere is not null)
+            (word, accepted) = ("Decline", false);
+        Invites.Answer(row, accepted, word);
+        var payload = GameInvite.Parse(invite.String2);
+        FollowUp = InviteRole.Named(payload?.Role, StringComparison.OrdinalIgnoreCase).Answer(new(invite, payload) { RowId = row }, word, accepted);
+        if (elsewhere is not null)
+            FollowUp = $"You have promised that day already: {elsewhere.Name}. {FollowUp}";
+        UIMaster.RefreshInviteNotifications();
+        PlayCue(accepted);
+        OpenRow = 0;
+        return true;
+    }
+
+    public static void PlayCue(bool accepted) => Play(accepted ? DavevErizezuvSoundCue.ReactionSmallPositive : DavevErizezuvSoundCue.ReactionLightNegative);
+
+    /// <summary>From the card's choice. The text that follows is known only now.</summary>
+    public static bool Apply(EffectData data)
+    {
+        if (!Give(data.textValue))
+            return false;
+        if (!string.IsNullOrWhiteSpace(FollowUp) && data.outcomeContext is { } outcome)
+            outcome.FollowUpText = FollowUp;
+        return true;
+    }
+}

@@ -1,0 +1,59 @@
+namespace KEL.Desktop.Tests;
+
+using System.Collections.ObjectModel;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Templates;
+using Avalonia.Headless.XUnit;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Page = KEL.Desktop.Page;
+
+public class AmpleTests
+{
+    private const double Side = 44;
+
+    [AvaloniaFact]
+    public void Few_rows_are_large_in_a_wide_window_and_small_again_among_many()
+    {
+        var rows = new ObservableCollection<string>(["Ana", "Fiona"]);
+        foreach (var list in new ItemsControl[] { new(), new ListBox { Classes = { "rows" } } })
+        {
+            (list.ItemsSource, list.ItemTemplate) = (rows, new FuncDataTemplate<string>((name, _) => new Row { Title = name, Picture = new Border { Width = Side, Height = Side } }));
+            var page = new Page { Title = "Band", Content = list, Scrolls = list is not ListBox };
+            var window = TestWindow.Show(page, 1280, 800);
+            Assert.Equal(Side, Height());
+
+            window.Classes.Add("wide");
+            Assert.InRange(Height(), Side * 2, Side * 4);
+            for (var more = 0; more < 30; more++)
+                rows.Add($"Guest {more}");
+            Assert.Equal(Side, Height());
+            while (rows.Count > 2)
+                rows.RemoveAt(2);
+            Assert.InRange(Height(), Side * 2, Side * 4);
+            window.Close();
+
+            double Height()
+            {
+                Dispatcher.UIThread.RunJobs();
+                return page.GetVisualDescendants().OfType<Grown>().First(picture => picture.IsEffectivelyVisible).Bounds.Height;
+            }
+        }
+    }
+
+    [AvaloniaFact]
+    public void What_stands_for_an_empty_list_reaches_the_foot()
+    {
+        var notice = new Notice { Title = "No team yet", Detail = "Two or more people write together.", Glyph = "people-group" };
+        var page = new Page { Title = "Teams", Content = notice };
+        var window = TestWindow.Show(page, 1280, 800);
+        var alone = notice.Bounds.Height;
+        window.Classes.Add("wide");
+        Dispatcher.UIThread.RunJobs();
+        var scroll = page.GetVisualDescendants().OfType<ScrollViewer>().First(viewer => viewer.Name == "PART_Scroll");
+        Assert.InRange(notice.Bounds.Height, alone * 1.5, scroll.Viewport.Height);
+        Assert.True(scroll.Extent.Height <= scroll.Viewport.Height);
+        window.Close();
+    }
+}
