@@ -101,6 +101,6 @@ internal sealed class SongsFeature : Feature
         else if (session == "Demo")
             UIMaster.ShowDemoSelectionPopup();
         else
-            UIMaster.ShowSongSelectionPopup();
+            UIMaster.ChooseSongs(session);
     }
 }
