@@ -27,6 +27,7 @@ public sealed class TourPanel : UiElement
         Story = new UiElement(nameof(Story), this).Add<TypeWriterEffect>();
         Evenings = new UiElement(nameof(Evenings), this);
         Skip = this.AddButton(nameof(Skip), "Skip", Hurry);
+        ToTheEnd = this.AddButton(nameof(ToTheEnd), "To the end", HurryToTheEnd);
     }
 
     public UiText TourName { get; }
@@ -51,6 +52,9 @@ public sealed class TourPanel : UiElement
     /// <summary>Brings tonight's count and text to their end.</summary>
     public UiButton Skip { get; }
 
+    /// <summary>Passes the gigs of a small tour, which are much alike. Cards and messages still come.</summary>
+    public UiButton ToTheEnd { get; }
+
     /// <summary>How full the hall is, from 0 to 1, and the days of this week that have a show, 1 for Monday.</summary>
     public float Fill { get; private set => Change(ref field, value); }
     public IReadOnlyList<int> ShowDays { get; private set => Change(ref field, value); } = [];
@@ -67,6 +71,7 @@ public sealed class TourPanel : UiElement
         Active = GameManager.tourActive;
         if (!Active)
             return;
+        ToTheEnd.Active = !Item.IsHurried && GameManager._Item is not { TourId: > 0 };
         ShowDays = Db.Query<int>("SELECT day FROM shows WHERE week = ? AND year = ? AND COALESCE(canceled, false) = false", GameManager.week, GameManager.year);
         HomeScreen.instance?.GameView.Marked = ShowDays;
         if (GameManager._Item is { TourId: > 0 })
@@ -79,6 +84,11 @@ public sealed class TourPanel : UiElement
     /// <summary>Runs an evening by: nobody has to press anything.</summary>
     public IEnumerator Play(Evening evening)
     {
+        if (Item.IsHurried)
+        {
+            ShowEvenings();
+            yield break;
+        }
         Tonight = evening;
         Story.ChangeText("");
         Step = steps[NumberCounter.StageOf(evening.Fill) - 1];
@@ -113,8 +123,16 @@ public sealed class TourPanel : UiElement
 
     private void Hurry()
     {
+        Item.Skip();
         Counter.IsHurried = true;
         Story.Finish();
+    }
+
+    private void HurryToTheEnd()
+    {
+        Item.IsHurried = true;
+        ToTheEnd.Active = false;
+        Hurry();
     }
 
     /// <summary>Money, tickets and hall run together.</summary>

@@ -204,7 +204,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        StartDate.Text = selectedDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        StartDate.Text = GameCalendar.Text(selectedDate);
     }
 
     private void ShowPlan()
