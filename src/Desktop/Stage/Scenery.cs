@@ -169,7 +169,7 @@ internal sealed class Scenery : Panel
     }
 
     /// <summary>Where the picture begins above a page: over the highest head, unless the page says otherwise.</summary>
-    private double Top() => stage.Lift != 0 ? PeopleTop + stage.Lift
+    private double Top() => stage.Lift != 0 ? Math.Max(PeopleTop + stage.Lift, 0)
         : Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
 
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
-public sealed class ResultsReelViewModel : StoryViewModel
+public sealed partial class ResultsReelViewModel : StoryViewModel
 {
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix)
     {
@@ -43,21 +43,6 @@ public sealed class ResultsReelViewModel : StoryViewModel
     public override DelegateCommand Share => ShareCommand;
 
     protected override float SecondsOfABeat => BeatDurationSeconds > 0 ? BeatDurationSeconds : 2.6f;
-
-    /// <summary>A reel of a record that nobody has made, for developers.</summary>
-    public static ResultsReelViewModel CreateNarrativeTestData() => new("Electric Dawn", "Neon Hearts", 7, 4_650_000, 128_500, false)
-    {
-        Album = new Discs { Title = "Electric Dawn", Artist = "Neon Hearts", Genre = "Pop", DiscFormat = "Album" },
-        NarrativeTitle = "DEBUT ALBUM STORY",
-        NarrativeSubtitle = "Week 1 impact across charts",
-        Beats =
-        [
-            new("Launch", "Release week", "$128K", "Strong debut revenue", "#34F0FF", "\uf135"),
-            new("Breakthrough", "Top 10 entry", "#7", "First top\u201110 album", "#FE64A8", "\uf0a4"),
-            new("Momentum", "Streaming wave", "4.6M", "Weekend surge on playlists", "#FFC64C", "\uf001"),
-            new("Heat Check", "Radio + buzz", "Top 40", "First spin\u2011heavy week", "#7C5CFF", "\uf1e0")
-        ]
-    };
 
     private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results shared! \U0001F389", "Failed to save the picture.");
 }

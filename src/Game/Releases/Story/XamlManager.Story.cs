@@ -46,12 +46,6 @@ public partial class XamlManager
         SELECT * FROM discs WHERE Released = true AND player = true AND DiscFormat IN ('Album', 'EP') ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC LIMIT 1
         """);
 
-    public static void ShowResultsReelFromInspector() =>
-        Tell(new ResultsReelViewModel("Test Song", "Test Artist", 5, 1_250_000, 45_000, false) { Album = new Discs { Title = "Test Song", Artist = "Test Artist" } });
-
-    public static void ShowResultsReelNarrativeTestFromInspector() => Tell(ResultsReelViewModel.CreateNarrativeTestData());
-    public static void ShowAlbumDebutStoryTestFromInspector() => Tell(AlbumDebutStoryViewModel.CreateTestStory());
-
     private static void Tell(StoryViewModel story)
     {
         Shell.Open(story);
