@@ -200,6 +200,8 @@ public class Stage : OnStage
         if (next.Opacity > 0 || before.Length == frame.Children.Count || hasWindowClosed)
             return;
         next.Opacity = 1;
+        // What was kept while nothing could be seen would stay.
+        frame.CacheMode = new BitmapCache();
         next.Fill(Parts.OfType<Control>());
         if (!IsReady)
         {

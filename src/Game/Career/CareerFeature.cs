@@ -30,7 +30,7 @@ internal sealed class CareerFeature : Feature
         // An auteur belongs to nobody.
         StatsHooks.On<RecordLabelContractSigned>(_ => PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate());
 
-        OutcomesManager.Add("cash", "Cash", OutcomesManager.Adding(amount => Attributes.AddToMoney(amount)));
+        OutcomesManager.Add("cash", "Cash", data => OutcomesManager.Adding(amount => Attributes.AddToMoney(amount, FinanceLabel: IsRequest(data) ? Finances.SongRequest : null))(data));
         foreach (var (effect, name, region) in new[]
         {
             ("usPop", "US", "USA"), ("caPop", "Canada", "CA"), ("laPop", "Latin America", "Local"), ("ukPop", "UK", "UK"), ("euPop", "Europe", "EU"),
@@ -57,6 +57,8 @@ internal sealed class CareerFeature : Feature
 
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
+
+    private static bool IsRequest(EffectData data) => !string.IsNullOrEmpty(data.outcomeContext?.workRequestOutcome);
 
     /// <summary>The two regions where the player is best known.</summary>
     private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Round(OwnPopularity(code), MidpointRounding.AwayFromZero)))

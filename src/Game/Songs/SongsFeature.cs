@@ -6,7 +6,7 @@ internal sealed class SongsFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog, group: HomeScreen.Records,
-            news: () => string.Join(", ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
+            news: () => string.Join(", ", new[] { HeardOfOthers(), Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
         ActivityRules.Add("Write Songs (solo)", new() { Detail = () => "Ideas come as the days pass" });
@@ -57,6 +57,10 @@ internal sealed class SongsFeature : Feature
                 XamlManager.ShowRemasterResultsFromItem();
         });
     }
+
+    /// <summary>Whoever lives from other acts' hits wants to know how they do.</summary>
+    private static string? HeardOfOthers() => Attributes.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
+        ? $"\"{best.Song}\" by {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
 
     private static string? Drafts(string condition) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;

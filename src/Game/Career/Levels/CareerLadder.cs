@@ -11,8 +11,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
-    private const int WeeksNeeded = 4;
-
     private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
 
     private static readonly TLevel[] Levels = Enum.GetValues<TLevel>();
@@ -186,9 +184,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (number >= 0)
         {
-            if (popularity > RisesAbove[number] && weeks >= WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet()))
+            if (popularity > RisesAbove[number] && weeks >= LevelsManager.WeeksNeeded(levelValue) && Stages[number].Demands.All(demand => demand.IsMet()))
                 currentLevel = Levels[RisesTo[number]];
-            else if (weeksDown >= WeeksNeeded && MayFall(number))
+            else if (weeksDown >= LevelsManager.WeeksOfFall && MayFall(number))
                 currentLevel = Levels[FallsTo[number]];
         }
         LevelCheck();
@@ -219,7 +217,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        var popular = LevelsManager.Req(popularity > threshold && weeks >= WeeksNeeded, LevelsManager.DemandOfPopularity(threshold));
+        var popular = LevelsManager.Req(popularity > threshold && weeks >= LevelsManager.WeeksNeeded(levelValue), LevelsManager.DemandOfPopularity(threshold, levelValue));
         return LevelsManager.Bullets([popular, .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
     }
 

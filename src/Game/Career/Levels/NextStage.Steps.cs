@@ -6,11 +6,12 @@ namespace KEL;
 internal static partial class NextStage
 {
     private const int SongsOfEP = 4, Practices = 10;
-    private const string Asked = "Somebody asks about every fourth week.";
     private const string Spreads = "Gigs, records and videos make you known.";
 
     /// <summary>Nobody practises for ten weeks on end.</summary>
     private static readonly string[] between = ["In between: another song", "In between: two weeks of gigs", "In between: a single from your EP", "In between: a video"];
+
+    private static string Asked => WorkRequestManager.Waiting() is { } request ? $"{request.ArtistName} waits for your answer." : "Somebody asks about every fourth week.";
 
     private static PlayerStats Stats => AchievementManager.playerStats;
 
@@ -75,7 +76,7 @@ internal static partial class NextStage
         [
             new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
             new("shop", "List it on the market", "a song on the market", SellNewest, Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings WHERE SellerType = 'Player')") == 1),
-            Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, XamlManager.NavigateToSongwritingCamps, Asked),
+            Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, Answering(XamlManager.NavigateToSongwritingCamps), Asked),
         ],
         .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
     ];
@@ -91,7 +92,7 @@ internal static partial class NextStage
         [
             Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, toRemix, missing),
             Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, toSample, missing),
-            Made("sliders", "Songs produced", "ten songs produced", "producer.songsProducedForOthers", 10, UIMaster.ShowLevelsUI, Asked),
+            Made("sliders", "Songs produced", "ten songs produced", "producer.songsProducedForOthers", 10, Answering(UIMaster.ShowLevelsUI), Asked),
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
     }
@@ -101,8 +102,9 @@ internal static partial class NextStage
     {
         if (above is not { } share)
             yield break;
+        var needed = LevelsManager.WeeksNeeded(LevelsManager.LevelOfCareer);
         yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#} %, {share + 1} % needed"), $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, HowToSpread(popularity));
-        yield return new("earth-americas", $"Above {share} %: {weeks} of {LevelsManager.WeeksNeeded} weeks", $"four weeks above {share} %", XamlManager.NavigateToPopularity, weeks, LevelsManager.WeeksNeeded);
+        yield return new("earth-americas", $"Above {share} %: {weeks} of {needed} weeks", $"{needed} weeks above {share} %", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
     /// <summary>Who is better known elsewhere has to hear where it counts.</summary>
@@ -120,6 +122,9 @@ internal static partial class NextStage
         var count = PlayerStatsService.GetInt(counter, 0);
         return new(icon, of == 1 ? what : $"{what}: {count} of {of}", did, open, count, of, beside);
     }
+
+    /// <summary>Whoever is being asked answers first.</summary>
+    private static Action Answering(Action otherwise) => () => (WorkRequestManager.Waiting() is { } request ? request.Open : otherwise)();
 
     private static void SellNewest()
     {

@@ -6,6 +6,8 @@ namespace KEL;
 /// <summary>One level of the activities as the player sees it, whichever menu leads there.</summary>
 public class ActivityListViewModel : ViewModelBase
 {
+    private const string Change = "What you do for a living. Change it here";
+
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathIcon { get; private set => SetProperty(ref field, value); } = "";
@@ -100,9 +102,9 @@ public class ActivityListViewModel : ViewModelBase
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
             "Artist" => ("Or write and produce for others", "🎤"),
-            "Songwriter" => ("Craft hits and collaborate with artists", "🎵"),
-            "Producer" => ("Shape sounds and produce masterpieces", "🎚️"),
-            "Triple Threat" => ("Artist. Producer. Songwriter.", "🎭"),
+            "Songwriter" => (Change, "🎵"),
+            "Producer" => (Change, "🎚️"),
+            "Triple Threat" => (Change, "🎭"),
             "All" or "JackOfAllTrades" => ("Master of all trades in the music industry", "\uf005"),
             _ => ("Choose your path in the music industry", "\uf128"),
         };

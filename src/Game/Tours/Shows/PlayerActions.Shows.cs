@@ -106,7 +106,7 @@ public static partial class PlayerActions
         if (!IsSetlistQualtiySet)
             currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
         var ability = LiveBand.Playing() * 0.3f + currentSetlistQuality * 0.7f + LiveBand.Gear;
-        var byShow = popularity switch { >= 80 => 0.6, >= 60 => 0.5, >= 20 => 0.2, _ => 0.1 };
+        var byShow = ShowMoney.ProductionWeight(popularity);
         var rating = (float)(ability * (1 - byShow) + ShowMoney.ProductionQuality(tour.ProductionLevel) * byShow);
         if (tour.OpenerId2 != 0)
             rating = getSupportingActsRating(tour) * 0.4f + rating * 0.6f;
