@@ -8,9 +8,14 @@ internal sealed class Ensemble
     /// <summary>Nobody sees more of them in one picture.</summary>
     private const int Most = 4;
 
-    /// <summary>How far beside the artist the others stand and how large they look, in shares of the artist's height; then the room that one takes to each side.</summary>
-    private static readonly (float Aside, float Size)[] places = [(0.4f, 0.93f), (-0.4f, 0.93f), (0.74f, 0.87f), (-0.74f, 0.87f)];
-    private const float Breadth = 0.21f, Tight = 0.72f;
+    /// <summary>How far beside the artist the others stand, how much higher in the picture, and how large they look, in shares of the artist's height.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] loose = [(0.4f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.74f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f)];
+
+    /// <summary>Close behind each other, heads above shoulders: a narrow window shows them large, and its lower half is for reading.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f)];
+
+    /// <summary>A set's own places lie so far apart.</summary>
+    private const float Spread = 240;
 
     /// <summary>What stands on the floor needs the room at the edges, and is played from behind.</summary>
     private static readonly string[] onFloor = ["Drums", "Percussion", "Keyboard", "Piano", "Turntables"];
@@ -32,9 +37,9 @@ internal sealed class Ensemble
         // In the wings they only wait.
         isPlaying = company == Company.Playing && feeling is null && !mood.StartsWith("breathing", StringComparison.Ordinal);
         mates = band.ToDictionary(mate => mate.Name);
-        Figures = moment.Band is { } seats && company != Company.Alone ? Seat(moment, seats, band, front)
+        Figures = moment.Band is { } seats && company != Company.Alone && (half > Spread || band.Count == 0) ? Seat(moment, seats, band, front)
             : band.Count == 0 ? moment.Figures
-            : [.. moment.Figures.SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, [.. band.OrderBy(mate => isPlaying && onFloor.Contains(mate.Instrument)).Take(Most)], feeling ?? calm) : [stand])];
+            : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, [.. band.OrderBy(mate => isPlaying && onFloor.Contains(mate.Instrument)).Take(Most)], feeling ?? calm) : [stand])];
     }
 
     /// <summary>Everybody in the scene, the farthest first. Who is of the band stands there by name.</summary>
@@ -44,20 +49,20 @@ internal sealed class Ensemble
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var width = isTight ? Tight : 1;
-        var taken = places.Take(band.Length).Select(place => place.Aside * width).Append(0).ToArray();
-        var (centre, reach) = ((taken.Min() + taken.Max()) / 2, (taken.Max() - taken.Min()) / 2 + Breadth);
+        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : (loose, 0.23f, 0.22f);
+        var taken = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
+        var (centre, reach) = ((taken.Min() + taken.Max()) / 2, (taken.Max() - taken.Min()) / 2 + breadth);
         var share = Math.Min(1, half / (reach * artist.Height));
         var height = artist.Height * share;
         // Smaller ones stand a little farther away.
-        var front = artist with { X = middle - centre * height, Height = height, Feet = artist.Feet - (artist.Height - height) * 0.22f };
+        var front = artist with { X = middle - centre * height, Height = height, Feet = artist.Feet - (artist.Height - height) * climb };
         var isAway = Math.Abs(artist.Turn) is > 90 and < 270;
         for (var at = band.Length - 1; at >= 0; at--)
         {
-            var ((aside, size), mate) = (places[at], band[at]);
+            var ((aside, rise, size), mate) = (places[at], band[at]);
             yield return At(front with
             {
-                Who = mate.Name, X = front.X + aside * width * height, Height = height * size, Feet = front.Feet - (1 - size) * height * 0.5f,
+                Who = mate.Name, X = front.X + aside * height, Height = height * size, Feet = front.Feet - rise * height,
                 Turn = (isAway ? 180 : 0) - MathF.Sign(aside) * 12, Shade = artist.Shade + (1 - size) * 0.8f, Pose = moods[at],
             }, mate.Instrument, at);
         }

@@ -37,21 +37,31 @@ public class BandTests
         player.Press("Back");
         player.Press("Home");
         var view = HomeScreen.instance!.GameView;
-        for (var members = Bandmate.All.Count + 1; members > 1; members--)
+        foreach (var members in new[] { seen.Count + 1, 2 })
         {
             Db.Execute("DELETE FROM bandmembers WHERE bandpos > ?", members);
             Attributes.getAbility();
             foreach (var (width, height) in new[] { (1280, 800), (375, 812) })
             {
                 player.Resize(width, height);
-                foreach (var (place, company) in new[] { ("tour-club", Company.Playing), ("tour-stadium", Company.Playing), ("band-room", Company.Playing), ("retreat", Company.Together), ("tourbus", Company.Together), ("awards_performance", Company.Playing) })
+                foreach (var (place, company) in new[] { ("tour-club", Company.Playing), ("band-room", Company.Playing) })
                 {
-                    (view.Place, view.Company, view.Pose) = (place, company, company == Company.Playing && place != "band-room" ? "singer_3" : "");
+                    (view.Place, view.Company, view.Pose) = (place, company, place == "tour-club" ? "singer_3" : "");
+                    player.WaitFor(() => Mates().Length == members - 1, $"{members} in {place}");
                     player.Rest();
                     player.Save($"band-{place}-{members}-{width}");
+                    var edge = width < 1000 ? width : Column.In(new Size(width, height)).Left;
+                    Assert.All(Mates(), middle => Assert.InRange(middle, 20, edge - 20));
                 }
             }
         }
+
+        view.Company = Company.Alone;
+        player.WaitFor(() => Mates().Length == 0, "the artist alone");
         Assert.Empty(player.Errors);
+
+        // Where the middle of each is.
+        double[] Mates() => [.. player.Window.GetVisualDescendants().OfType<StillFigure>().Where(figure => figure.IsEffectivelyVisible)
+            .Select(figure => figure.TranslatePoint(new Point(figure.Bounds.Width / 2, 0), player.Window)!.Value.X)];
     }
 }
