@@ -14,6 +14,9 @@ internal sealed class Ensemble
     /// <summary>Close behind each other, heads above shoulders: a narrow window shows them large, and its lower half is for reading.</summary>
     private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f)];
 
+    /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
+    private const float TallestTight = 450;
+
     /// <summary>A set's own places lie so far apart.</summary>
     private const float Spread = 240;
 
@@ -53,7 +56,7 @@ internal sealed class Ensemble
         var taken = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
         var (centre, reach) = ((taken.Min() + taken.Max()) / 2, (taken.Max() - taken.Min()) / 2 + breadth);
         var share = Math.Min(1, half / (reach * artist.Height));
-        var height = artist.Height * share;
+        var height = Math.Min(artist.Height * share, isTight ? TallestTight : artist.Height);
         // Smaller ones stand a little farther away.
         var front = artist with { X = middle - centre * height, Height = height, Feet = artist.Feet - (artist.Height - height) * climb };
         var isAway = Math.Abs(artist.Turn) is > 90 and < 270;
