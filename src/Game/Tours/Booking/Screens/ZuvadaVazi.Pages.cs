@@ -158,7 +158,7 @@ public sealed partial class ZuvadaVazi
     private void AddPage2()
     {
         Page2 = new UiElement(nameof(Page2), Object);
-        Production = new UiDropDown(nameof(Production), Page2) 
+        Production = new UiDropDown(nameof(Production), Page2)
         {
             Options = [.. TourNames.Productions.Select((name, level) => $"{name} • quality {ShowMoney.ProductionQuality(level)} • {UIMaster.Dollars(ShowMoney.ProductionCost(level))} per show")]
         };
