@@ -32,7 +32,6 @@ public static partial class PlayerActions
             return "";
         }
 
-        GameManager.subeventCheck = true;
         performanceRating = ShowRating(mediaAction);
         Log.Info($"showRating: {performanceRating} for event {mData.EventType}");
         var reaction = Catalogue.ExecuteScalar<string>(

@@ -21,7 +21,6 @@ public partial class Item
         item.Running = activity;
         GameManager._Item = item;
         GameManager.currentState = GameManager.State.Loading;
-        (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (activity.Choice, activity.SecondChoice);
         UIMaster.showGameViewLoading();
         UIMaster.EnterTurnView();
         item.GoThere();

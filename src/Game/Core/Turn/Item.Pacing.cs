@@ -18,8 +18,7 @@ public partial class Item
     /// <summary>The pause after a message of a show: its text is printed to the end first.</summary>
     public static IEnumerator waiter(float waitsettings)
     {
-        if (GameManager.subeventCheck)
-            yield return Wait.Until(IsFinishedPrinting);
+        yield return Wait.Until(IsFinishedPrinting);
         yield return Wait.Seconds(waitsettings);
         UIMaster.updateHeaderUI();
         yield return null;

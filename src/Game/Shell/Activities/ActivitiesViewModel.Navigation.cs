@@ -53,15 +53,18 @@ public sealed partial class ActivitiesViewModel
             Log.Warn("[ActivitiesViewModel] Missing menu link for submenu navigation.");
             return;
         }
-        var (chosen, level, isTour) = (row.Desc ?? "", here.Level, link == "Tour");
+        var chosen = row.Desc ?? "";
+        var path = here.Path.Then(here.Level, link, chosen);
         menuStack.Push(here);
-        here = new ActivitiesMenuState(Math.Max(1, row.Level < 1 ? level : row.Level) + 1, link,
-            level == 2 || level == 3 && isTour ? chosen : here.PreMenuVar1, level == 3 || level == 4 && isTour ? chosen : here.PreMenuVar2, chosen);
+        here = new ActivitiesMenuState(Math.Max(1, row.Level < 1 ? here.Level : row.Level) + 1, link, path.Choice, path.SecondChoice, chosen);
         LoadActivities();
         if (OnlyDoor is { } only)
             OnActivityClick(only);
     }
 
     /// <param name="Chosen">The entry that led there.</param>
-    public readonly record struct ActivitiesMenuState(int Level, string MenuLink, string PreMenuVar1, string PreMenuVar2, string Chosen);
+    public readonly record struct ActivitiesMenuState(int Level, string MenuLink, string PreMenuVar1, string PreMenuVar2, string Chosen)
+    {
+        internal MenuPath Path => new(PreMenuVar1, PreMenuVar2);
+    }
 }

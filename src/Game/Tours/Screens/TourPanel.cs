@@ -72,7 +72,7 @@ public sealed class TourPanel : UiElement
         if (GameManager._Item is { TourId: > 0 })
             PlayerActions.getNextTour(0);
         else
-            (TourName.Text, Dates.Text, NextStop.Text) = ("", GameManager.preMenuVariable1, GameManager.preMenuVariable2);
+            (TourName.Text, Dates.Text, NextStop.Text) = ("", GameManager._Item?.Path.Choice ?? "", GameManager._Item?.Path.SecondChoice ?? "");
         ShowEvenings();
     }
 
