@@ -39,7 +39,7 @@ internal sealed class Ensemble
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
         // In the wings they only wait.
         isPlaying = company == Company.Playing && feeling is null && !mood.StartsWith("breathing", StringComparison.Ordinal);
-        mates = band.ToDictionary(mate => mate.Name);
+        mates = band.DistinctBy(mate => mate.Name).ToDictionary(mate => mate.Name);
         Figures = moment.Band is { } seats && company != Company.Alone && (half > Spread || band.Count == 0) ? Seat(moment, seats, band, front)
             : band.Count == 0 ? moment.Figures
             : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, [.. band.OrderBy(mate => isPlaying && onFloor.Contains(mate.Instrument)).Take(Most)], feeling ?? calm) : [stand])];
