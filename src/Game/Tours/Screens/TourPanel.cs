@@ -92,7 +92,8 @@ public sealed class TourPanel : UiElement
         Tonight = evening;
         Story.ChangeText("");
         Step = steps[NumberCounter.StageOf(evening.Fill) - 1];
-        var place = ShowPlace(HallOf(evening));
+        NumberCounter.GetPose(0);
+        var place = ShowPlace(HallOf(evening), Company.Playing);
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
         if (evening.Capacity > 0)
@@ -106,17 +107,17 @@ public sealed class TourPanel : UiElement
             // Region and size stand above it already.
             var road = (Dates.Text, NextStop.Text);
             (Dates.Text, NextStop.Text, Earned.Text) = ("", "", UIMaster.Dollars(evening.Earned));
-            Counter.GetPose();
             Story.ChangeText(evening.Text);
             yield return Item.waiter(Item.waitSettings());
             Counter.ResetVenues();
+            // It stays in halls of one kind, and nobody stands about in them.
+            NumberCounter.GetPose(0);
             (Dates.Text, NextStop.Text) = road;
         }
         Tonight = null;
         Story.ChangeText("");
-        // A small tour stays in halls of one kind.
         if (evening.Capacity > 0)
-            ShowPlace(place);
+            ShowPlace(place, Company.Together);
         (Hall.Text, HallPlace.Text, Earned.Text, Tickets.Text, Brought.Text) = ("", "", "", "", "");
         ShowEvenings();
     }
@@ -150,12 +151,12 @@ public sealed class TourPanel : UiElement
     private static string HallOf(Evening evening) => ActivityRules.PlaceOf(evening.Size == "" ? evening.Venue : evening.Size) ?? "tour-concert-hall";
 
     /// <returns>The place before it.</returns>
-    private static string ShowPlace(string place)
+    private static string ShowPlace(string place, Company company)
     {
         if (HomeScreen.instance is not { } home)
             return place;
         var before = home.GameView.Place;
-        home.GameView.Place = place;
+        (home.GameView.Place, home.GameView.Company) = (place, company);
         return before;
     }
 
