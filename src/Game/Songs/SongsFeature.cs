@@ -105,6 +105,6 @@ internal sealed class SongsFeature : Feature
         else if (session == "Demo")
             UIMaster.ShowDemoSelectionPopup();
         else
-            UIMaster.ShowSongSelectionPopup();
+            UIMaster.ChooseSongs(session);
     }
 }

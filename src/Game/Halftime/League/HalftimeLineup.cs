@@ -7,7 +7,7 @@ internal static class HalftimeLineup
 {
     private const int HeadlinerCandidates = 150;
     private const int GuestCandidates = 80;
-    
+
     /// <summary>Years in which nobody headlines again while somebody else can.</summary>
     private const int RestYears = 3;
 

@@ -50,10 +50,12 @@ public class ActivityListViewModel : ViewModelBase
     public DelegateCommand CareerDecisionCommand { get; } = new(() => ActivityRules.Open(ActivityRules.ChooseYourPath, "", isFinal: false));
 
     /// <param name="link">The branch that was entered on the first level.</param>
+    /// <param name="path">What was chosen below it.</param>
     /// <param name="click">What a press on an activity does.</param>
-    internal void Show(int level, string link, string title, Func<Activity, ICommand> click)
+    internal void Show(int level, string link, MenuPath path, string title, Func<Activity, ICommand> click)
     {
-        var rules = new ActivityRules(level, link);
+        var rules = new ActivityRules(level, link, path);
+        MenuPath.Last = path;
         IsRoot = level < 2;
         Title = IsRoot ? "Plan your week" : title;
         MoneyText = UIMaster.Dollars(Attributes.money);
