@@ -24,15 +24,6 @@ public sealed partial class MainWindow
         top.Focus();
     }
 
-    /// <summary>Those who make the game have a menu of their own, and a page that makes pictures of it.</summary>
-    private static void ShowTools(object? sender, KeyEventArgs e)
-    {
-        if (e.Key is not (Key.F1 or Key.F12))
-            return;
-        e.Handled = true;
-        Loop.Call(e.Key == Key.F1 ? XamlViewMenu.ToggleMenu : ScreenshotDesignerViewModel.Toggle);
-    }
-
     /// <summary>Ctrl+Q, and Cmd+Q.</summary>
     private void End(object? sender, KeyEventArgs e)
     {

@@ -55,8 +55,7 @@ public sealed partial class MainWindow : Window
         AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, End, RoutingStrategies.Tunnel);
         AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
-        if (device.IsDebugBuild)
-            AddHandler(KeyDownEvent, ShowTools, RoutingStrategies.Tunnel);
+        HearDevelopers();
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
@@ -117,6 +116,9 @@ public sealed partial class MainWindow : Window
                 Loop.Pause(WindowState == WindowState.Minimized);
         };
     }
+
+    /// <summary>Only where there is something for them.</summary>
+    partial void HearDevelopers();
 
     private static EventHandler<RoutedEventArgs> Use(SynchronizationContext? context) => (_, _) => SynchronizationContext.SetSynchronizationContext(context);
 

@@ -34,6 +34,7 @@ internal sealed class StageLayer : Panel
     private readonly Panel beside = new();
     private bool hasCareer;
     private OnStage? shown;
+    private (OnStage? Scene, bool IsReady) kept;
 
     public StageLayer()
     {
@@ -56,8 +57,12 @@ internal sealed class StageLayer : Panel
         // Its page may only change its place.
         Dispatcher.UIThread.Post(() =>
         {
-            if (!players.Contains(player))
-                player.MoveTo(null);
+            if (players.Contains(player))
+                return;
+            player.MoveTo(null);
+            // Nobody else may tell that its place is empty now.
+            if (player == shown)
+                this.FindAncestorOfType<Layers>()?.Change();
         });
     }
 
@@ -82,6 +87,9 @@ internal sealed class StageLayer : Panel
             player.Own!.IsVisible = player == scene || player == shown || player == figures || player.IsTool && open is [.., var page] && page.IsVisualAncestorOf(player);
             player.Own.ZIndex = player == shown ? 1 : 0;
         }
+        // What was kept while the new scene couldn't be seen would stay.
+        if (kept != (shown, shown is Stage { IsReady: true }))
+            (kept, CacheMode) = ((shown, shown is Stage { IsReady: true }), new BitmapCache());
         lamps.IsVisible = shown is null;
         shade.IsVisible = figures is not null && IsRoom(figures) && shown is not null && !IsRoom(shown);
         dusk.IsVisible = shown is not null and not Stage { IsWhole: true };

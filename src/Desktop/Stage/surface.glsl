@@ -30,7 +30,7 @@
     tone3 = vec3(0.40, 0.28, 0.46);
 #ifdef Soft
     // Short hair lets the skin through.
-    alpha = 0.4;
+    alpha = 0.33;
 #endif
     float band = dot(outward, normalize(vec3(0.0, 1.0, 0.0) + 0.3 * view_home));
     // One band round the head, hardly broken by the locks: single gleams on a short fringe look like teeth.

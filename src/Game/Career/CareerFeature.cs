@@ -11,7 +11,7 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Home, 5, "Next step", "", "arrow-right", () => NextStage.Aim?.Open(), isThere: NextStage.Look, news: () => NextStage.Aim?.Text ?? "",
             progress: () => NextStage.Aim is { } aim ? new(aim.Icon, aim.PartsDone, aim.Parts, aim.Beside) : new("arrow-right"));
         HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
-        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: BestKnown);
+        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
@@ -30,7 +30,7 @@ internal sealed class CareerFeature : Feature
         // An auteur belongs to nobody.
         StatsHooks.On<RecordLabelContractSigned>(_ => PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate());
 
-        OutcomesManager.Add("cash", "Cash", OutcomesManager.Adding(amount => Attributes.AddToMoney(amount)));
+        OutcomesManager.Add("cash", "Cash", data => OutcomesManager.Adding(amount => Attributes.AddToMoney(amount, FinanceLabel: IsRequest(data) ? Finances.SongRequest : null))(data));
         foreach (var (effect, name, region) in new[]
         {
             ("usPop", "US", "USA"), ("caPop", "Canada", "CA"), ("laPop", "Latin America", "Local"), ("ukPop", "UK", "UK"), ("euPop", "Europe", "EU"),
@@ -57,6 +57,11 @@ internal sealed class CareerFeature : Feature
 
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
+
+    private static bool IsRequest(EffectData data) => !string.IsNullOrEmpty(data.outcomeContext?.workRequestOutcome);
+
+    private static string HowKnown() =>
+        Attributes.CareerType is not ("Songwriter" or "Producer") && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
 
     /// <summary>The two regions where the player is best known.</summary>
     private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Round(OwnPopularity(code), MidpointRounding.AwayFromZero)))

@@ -44,17 +44,24 @@ public static class Finances
     public static float tourExpenses { get => GameManager.Career.tourExpenses; set => GameManager.Career.tourExpenses = value; }
     public static float tourExpensesLY { get => GameManager.Career.tourExpensesLY; set => GameManager.Career.tourExpensesLY = value; }
 
+    internal const string WorkForOthers = "Songs for others", SongRequest = "Song Request";
+
+    /// <summary>The row of the finances in which a label stands that has no books of its own.</summary>
+    internal static string? BesideRow(string? label) => label switch
+    {
+        "Label Withdrawal" or "Label Deposit" => "Label",
+        "Holiday" => "Holidays",
+        "Promotion" => "Promotion",
+        SongRequest or "Marketplace Song Sale" or "Marketplace Sample Sale" => WorkForOthers,
+        _ when label?.StartsWith("Songwriter Fee", StringComparison.Ordinal) == true => WorkForOthers,
+        "Camp Entry Fee" => "Camps",
+        _ => null
+    };
+
     /// <summary>Notes what is told apart only in the finances; any other label counts in the totals alone.</summary>
     internal static void CountBeside(string? label, float value)
     {
-        var row = label switch
-        {
-            "Label Withdrawal" or "Label Deposit" => "Label",
-            "Holiday" => "Holidays",
-            "Promotion" => "Promotion",
-            _ => null
-        };
-        if (row is null)
+        if (BesideRow(label) is not { } row)
             return;
         row = value < 0 ? row + " expenses" : row + " income";
         foreach (var books in (Dictionary<string, float>[])[GameManager.Career.booksBeside, GameManager.Career.booksBesideLY])

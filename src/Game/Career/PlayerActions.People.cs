@@ -38,24 +38,6 @@ public static partial class PlayerActions
             VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
     }
 
-    /// <summary>A request at once, without any chance or manager in it.</summary>
-    public static bool DebugForceFeatureRequestInvite()
-    {
-        if (RandomAct(FromLabelmate()) is not { } asker)
-        {
-            Log.Warn("[PlayerActions] No valid band found for feature invite.");
-            return false;
-        }
-        if (getRelationship(asker) < 0)
-        {
-            Log.Warn($"[PlayerActions] Skipping feature invite due to negative relationship with {asker}.");
-            return false;
-        }
-        Invite(asker);
-        Log.Info($"[PlayerActions] Forced feature request invite from {asker}.");
-        return true;
-    }
-
     /// <summary>In percent: the best region counts for half, the other three for the rest.</summary>
     public static int FeatureRequestChance(float usa, float local, float uk, float eu, bool managerAsks)
     {

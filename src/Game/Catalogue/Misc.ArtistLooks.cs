@@ -62,17 +62,6 @@ public static partial class Misc
         Log.Info(FormattableString.Invariant($"[ArtistModels/Player] {end} {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
     }
 
-    /// <summary>The same in the catalogue, where it lasts until the next start.</summary>
-    public static void genArtistModels()
-    {
-        var watch = Stopwatch.StartNew();
-        var artists = Career.Query<Artists>("SELECT * FROM artists");
-        Log.Info($"[ArtistModels] Scanning {artists.Count} artists for missing charmodels (GameData lookup)...");
-        var counts = MakeLooks(artists, "[ArtistModels]", " (GameData)",
-            name => Shipped.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", name) == 1, UIMaster.newModelDefault);
-        Log.Info(FormattableString.Invariant($"[ArtistModels] Complete. {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
-    }
-
     private static string MakeLooks(List<Artists> artists, string tag, string place, Func<string, bool> hasLook, Action<string, string, string, string> make)
     {
         var (created, skipped, errors) = (0, 0, 0);

@@ -19,9 +19,12 @@ public partial class GameManager
     public static bool settingsFileUnreadable { get; set; }
     public static TempBooking? tempBooking { get; set; }
     public static string tempRecordLabel { get; set; } = "";
+
+    // What was chosen last on the way to an activity. New code is told it: MenuPath.
     public static string preMenuVariable1 { get; set; } = "";
     public static string preMenuVariable2 { get; set; } = "";
     public static string preMenuVariable3 { get; set; } = "";
+
     public static bool subeventCheck { get; set; }
     public static bool TextPrintCheck { get; set; }
     public static bool hasDay { get; set; }

@@ -68,6 +68,5 @@ public partial class GameManager
     private static void FollowUp(string title, string message)
     {
         UIMaster.subEventDetails = new EventDetails { eventText = message, eventTitle = title, eventCategory = "Subsequent Event" };
-        subeventCheck = true;
     }
 }

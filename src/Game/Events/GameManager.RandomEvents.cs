@@ -78,16 +78,17 @@ public partial class GameManager
         }
         var text = dynamicTextCheck(row.eventText ?? "").Replace("[money]", row.tVar.ToString(CultureInfo.InvariantCulture));
         text = ChangeChemistry(row, text);
+        var path = _Item?.Path ?? new();
         var length = (_Item?.tVar ?? 0).ToString(CultureInfo.InvariantCulture);
         switch (row.tag)
         {
             case "Promo": return text.Replace("[media]", $"<color={Tone.Name}>{tempBooking!.media!.media}</color>").Replace("[loc]", tempBooking.mediaLocation);
-            case "Holiday": return text.Replace("[weeks]", length).Replace("[destination]", preMenuVariable1);
+            case "Holiday": return text.Replace("[weeks]", length).Replace("[destination]", path.Choice);
             case "Prepare Tour": return text.Replace("[weeks]", length);
             case "Conclude Tour":
-                if (preMenuVariable2 == "Bars & Clubs")
+                if (path.SecondChoice == "Bars & Clubs")
                     NoteClubTour();
-                return text.Replace("[venues]", preMenuVariable2).Replace("[area]", preMenuVariable1);
+                return text.Replace("[venues]", path.SecondChoice).Replace("[area]", path.Choice);
             case "Conclude Tour v2": return CloseTour(text);
             default: return text;
         }

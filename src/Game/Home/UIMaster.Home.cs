@@ -55,9 +55,11 @@ public partial class UIMaster
     public static void LeaveTurnView() => HomeScreen.instance?.LeaveTurn();
 
     /// <summary>Builds the legacy list of activities. Below its first level it goes on from a choice made elsewhere, and comes to the front.</summary>
-    public static void showActivitiesMenu(int tLevel)
+    public static void showActivitiesMenu(int tLevel) => ShowActivities(tLevel, MenuPath.Last);
+
+    internal static void ShowActivities(int tLevel, MenuPath path)
     {
-        ActivityMenu.instance?.Show(tLevel);
+        ActivityMenu.instance?.Show(tLevel, path);
         if (tLevel < 2 || !Views.IsHidden("Main", "Activities"))
             return;
         XamlManager.MainViewModel?.CloseAll();

@@ -24,6 +24,9 @@ public sealed class WeekResult : UiButton
     /// <summary>The best place of a record of the player's.</summary>
     public ChartStanding? Best { get; private set => Change(ref field, value); }
 
+    /// <summary>The song that stands there, and who sings it where that is somebody else.</summary>
+    public string BestSong { get; private set => Change(ref field, value); } = "";
+
     /// <summary>The latest first.</summary>
     public IReadOnlyList<NewsEntry> Lines { get; private set => Change(ref field, value); } = [];
 
@@ -45,6 +48,7 @@ public sealed class WeekResult : UiButton
         (Title, Money, IsLoss) = ($"Week {week}", WeekPart.Signed(total), total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
         Best = ChartStanding.BestOf(ChartStanding.Best().Values);
+        BestSong = Best is { } best && Discs.Find(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
     }
 
     /// <summary>Another week begins.</summary>
@@ -71,6 +75,7 @@ public sealed class WeekResult : UiButton
         ("Home", _) => "Home",
         ("Holiday", true) => "Holidays",
         ("Promotion", true) => "Promotion",
+        _ when Finances.BesideRow(label) is Finances.WorkForOthers or "Camps" => Finances.BesideRow(label)!,
         (_, true) => "Other costs",
         _ => "Other",
     };

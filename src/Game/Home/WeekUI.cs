@@ -24,4 +24,14 @@ public sealed class WeekUI : SceneComponent
 public sealed record ChartedRecord(Discs Disc, ChartStanding Standing)
 {
     public string Place => "#" + Standing.Position;
+
+    /// <summary>The player's own song, whoever sings it and whatever the record is called.</summary>
+    public string Title { get; } = Disc.Artist == GameManager.bandName ? Disc.Title ?? "" : WorkForOthers.On(Disc.DiscID) ?? Disc.Title ?? "";
+
+    public string Detail => Disc.Artist == GameManager.bandName ? Standing.Chart
+        : Title == Disc.Title ? $"by {Disc.Artist} • {Standing.Chart}" : $"on \"{Disc.Title}\" by {Disc.Artist} • {Standing.Chart}";
+
+    public string Sentence => $"\"{Title}\"{(Disc.Artist == GameManager.bandName ? "" : " by " + Disc.Artist)}: {Place} {Standing.Chart}";
+
+    public DelegateCommand OpenCommand { get; } = new(() => ReleaseInfov2.Open(Disc.Title ?? "", Disc.DiscFormat ?? "", Disc.DiscID));
 }

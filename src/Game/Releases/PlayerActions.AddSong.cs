@@ -137,7 +137,5 @@ public static partial class PlayerActions
         var wasRecorded = plan.Songs.All(song => song.Recorded);
         if (plan.Type != "Single" || wasRecorded)
             UIMaster.RequestActivitiesMenuRefresh(1, "AddSong");
-        if (plan.Type == "Single" || (!plan.IsSingle && wasRecorded))
-            GameManager.subeventCheck = true;
     }
 }

@@ -12,12 +12,12 @@ internal sealed class ReleasesFeature : Feature
 
         ActivityRules.Add("Record & Release", new() { Detail = SongsReady, Lock = () => SongsFeature.HasSong("true") ? null : "Write a song first." });
         ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady, Lock = () => SongsFeature.HasRecordedSong() ? null : "Record a song first." });
-        ActivityRules.Add("Single", new() { OpensFor = SelectSongs });
-        ActivityRules.Add("EP", new() { OpensFor = SelectSongs, Lock = () => LockOf("EP") });
-        ActivityRules.Add("Album", new() { OpensFor = SelectSongs, Lock = () => LockOf("Album") });
-        ActivityRules.Add("Deluxe Album", new() { OpensFor = SelectSongs, Lock = () => LockOf("Deluxe Album"), IsThere = () => HasDisc("DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0") });
-        ActivityRules.Add("Single from Album", new() { Beside = "Album", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'Album'"), OpensFor = SelectSongs });
-        ActivityRules.Add("Single from EP", new() { Beside = "EP", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'EP'"), OpensFor = SelectSongs });
+        ActivityRules.Add("Single", new() { OpensFor = UIMaster.ChooseSongs });
+        ActivityRules.Add("EP", new() { OpensFor = UIMaster.ChooseSongs, Lock = () => LockOf("EP") });
+        ActivityRules.Add("Album", new() { OpensFor = UIMaster.ChooseSongs, Lock = () => LockOf("Album") });
+        ActivityRules.Add("Deluxe Album", new() { OpensFor = UIMaster.ChooseSongs, Lock = () => LockOf("Deluxe Album"), IsThere = () => HasDisc("DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0") });
+        ActivityRules.Add("Single from Album", new() { Beside = "Album", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'Album'"), OpensFor = UIMaster.ChooseSongs });
+        ActivityRules.Add("Single from EP", new() { Beside = "EP", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'EP'"), OpensFor = UIMaster.ChooseSongs });
 
         TurnNews.Opens(FirstRecord, entry => ReleaseInfov2.Open(entry.Title, entry.Text, entry.Id));
         TurnNews.Opens(FirstWeek, entry => XamlManager.ShowFirstWeek(entry.Id));
@@ -49,12 +49,6 @@ internal sealed class ReleasesFeature : Feature
     internal static string? SongsReady() =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0", GameManager.bandName)
             is > 0 and var count ? $"{count} {(count == 1 ? "song" : "songs")} ready" : null;
-
-    private static void SelectSongs(string format)
-    {
-        GameManager.preMenuVariable1 = format;
-        UIMaster.ShowSongSelectionPopup();
-    }
 
     /// <summary>Towards its end a deal has no room for another record of some kinds.</summary>
     private static string? LockOf(string format)

@@ -79,7 +79,7 @@ public partial class UIMaster
     private static void ExecuteActivitiesMenuRefresh(int level, string source, string mode)
     {
         var start = Stopwatch.GetTimestamp();
-        ActivityMenu.instance?.Show(level);
+        ActivityMenu.instance?.Show(level, MenuPath.Last);
         UiRefreshLog.Write($"[PERF][ActivitiesRefresh] executed source={source} mode={mode} {UiRefreshLog.Now} level={level} took={UiRefreshLog.Milliseconds(start)}");
     }
 }

@@ -8,9 +8,17 @@ public sealed class Performance(float studio, float? bandShare = null)
     private const float Spread = 25, MixSpread = 5;
 
     private readonly float luck = Rand.Real(0, 1);
-    private readonly float bandShare = bandShare ?? (Attributes.LocalPop <= 20 ? 0.75f : 0.5f);
-    private readonly float band = Attributes.BandChemistry()
-        * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
+    private readonly float bandShare = bandShare ?? UsualBandShare;
+    private readonly float band = Band;
+
+    /// <summary>Whoever is known at home gets an engineer who makes more of the room.</summary>
+    private static float UsualBandShare => Attributes.LocalPop <= 20 ? 0.75f : 0.5f;
+
+    private static float Band => Attributes.BandChemistry() * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
+
+    /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
+    public static string Explain() =>
+        $"Half writing, half recording. A recording is {UsualBandShare * 100:0} % how you play (talent {Attributes.talent:0}, ideas {Attributes.creativity:0}, health {Attributes.health:0}) and {100 - UsualBandShare * 100:0} % the mix.";
 
     /// <summary>What the session's mix came to, 0 to 100. It counts in place of the studio.</summary>
     public float? Mix { get; set; }

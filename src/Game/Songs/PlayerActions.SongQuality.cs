@@ -23,12 +23,22 @@ public static partial class PlayerActions
         Log.Info("Quality Coming in: " + incoming);
         if (float.IsNaN(incoming))
             return 0;
-        var bracket = incoming <= 25 ? 0 : incoming < 50 ? 1 : incoming < 75 ? 2 : 3;
-        var (from, to) = qualityRanges[bracket][Rand.Int(0, 5)];
+        var (from, to) = RangesFor(incoming)[Rand.Int(0, 5)];
         var quality = Rand.Real(from, to);
         Log.Info("Quality Coming out: " + quality);
         return quality;
     }
+
+    private static (float From, float To)[] RangesFor(float effort) => qualityRanges[effort <= 25 ? 0 : effort < 50 ? 1 : effort < 75 ? 2 : 3];
+
+    /// <summary>What such an effort comes to on average, over all luck.</summary>
+    /// <param name="skill">The best that the writer can put in: up to <see cref="EffortSpread"/> less goes in on a bad day.</param>
+    internal static float TypicalQuality(float skill) => Enumerable.Range(0, EffortSpread + 1)
+        .Average(day => RangesFor(Math.Max(skill - day, 0) + 1).Average(range => (range.From + range.To) / 2));
+
+    /// <summary>The energy that a genre lives from; none for those that take any.</summary>
+    internal static EnergyLevel? EnergyOf(string genre) =>
+        highEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase) ? EnergyLevel.Hype : lowEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase) ? EnergyLevel.Chill : null;
 
     public static int CalculateSongLength(SongLengthOption length, string genre)
     {

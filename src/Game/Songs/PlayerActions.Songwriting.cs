@@ -6,6 +6,9 @@ public static partial class PlayerActions
     /// <summary>The creativity that a song takes.</summary>
     public const int WritingEffort = 5;
 
+    /// <summary>How much less than their best a writer may put in.</summary>
+    private const int EffortSpread = 25;
+
     internal const string PurchasedPrefix = "Purchased from ";
     private const string SongwriterSuffix = " (Songwriter)";
     private const string TeamSuffix = " (Team)";
@@ -192,6 +195,11 @@ public static partial class PlayerActions
         };
     }
 
+    internal static float EnergySkillFactor(float skill) => skill / 100 * 0.25f + 0.9f;
+
+    /// <summary>What somebody can put into the words, or into the music.</summary>
+    internal static float WritingSkill(float special, float songwriting) => 0.6f * special + 0.4f * songwriting;
+
     private static SongQualities BoughtQualities(SongwritingMetadata song) => new(
         Math.Clamp(song.OriginalLyrics ?? 50, 0, 100), Math.Clamp(song.OriginalMelody ?? 50, 0, 100), song.OriginalWrittenQuality ?? 50);
 
@@ -210,18 +218,18 @@ public static partial class PlayerActions
         else
         {
             var closeness = writer.SongwriterID > 0 ? GetRelationshipQualityMultiplier(GetSongwriterRelationshipValue(writer.SongwriterID)) : 1;
-            lyricBase = (0.6f * writer.Lyrics + 0.4f * writer.Songwriting) * chemistry * closeness;
-            melodyBase = (0.6f * writer.Melody + 0.4f * writer.Songwriting) * chemistry * closeness;
+            lyricBase = WritingSkill(writer.Lyrics, writer.Songwriting) * chemistry * closeness;
+            melodyBase = WritingSkill(writer.Melody, writer.Songwriting) * chemistry * closeness;
             Attributes.AddToCreativity(-WritingEffort);
         }
 
-        var lyricRoll = ProbablisticQuality(Rand.Real(Math.Max(lyricBase - 25, 0), lyricBase) + 1);
-        var melodyRoll = ProbablisticQuality(Rand.Real(Math.Max(melodyBase - 25, 0), melodyBase) + 1);
+        var lyricRoll = ProbablisticQuality(Rand.Real(Math.Max(lyricBase - EffortSpread, 0), lyricBase) + 1);
+        var melodyRoll = ProbablisticQuality(Rand.Real(Math.Max(melodyBase - EffortSpread, 0), melodyBase) + 1);
 
         var lengthFactor = GetGenreLengthMultiplier(genre, song.SongLength);
         var decayFactor = CalculateEnergyDecayMultiplier(energy, seconds);
         var matchFactor = CalculateEnergyMatchMultiplier(energy, genre);
-        var skillFactor = writer.EnergySkill / 100 * 0.25f + 0.9f;
+        var skillFactor = EnergySkillFactor(writer.EnergySkill);
         var outcomeFactor = Math.Clamp(song.QualityMultiplier, 0.5f, 1.5f);
         var factor = Math.Clamp(skillFactor * lengthFactor * decayFactor * matchFactor * outcomeFactor, 0.5f, 1.8f);
         Log.Info($"[PlayerActions] Quality Multipliers - GenreLength: {lengthFactor}, EnergyDecay: {decayFactor}, EnergyMatch: {matchFactor}, EnergySkill: {skillFactor} (skill={writer.EnergySkill}), Outcome: {outcomeFactor}, Final: {factor}");

@@ -6,10 +6,10 @@ internal sealed class SongsFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog, group: HomeScreen.Records,
-            news: () => string.Join(", ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
+            news: () => string.Join(", ", new[] { HeardOfOthers(), Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add("Write Songs (solo)", new() { Detail = () => "Ideas come as the days pass" });
+        ActivityRules.Add("Write Songs (solo)", new() { Detail = () => $"Ideas come as the days pass, each song takes {PlayerActions.WritingEffort}" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => "From the market, or made to order" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
@@ -58,6 +58,10 @@ internal sealed class SongsFeature : Feature
         });
     }
 
+    /// <summary>Whoever lives from other acts' hits wants to know how they do.</summary>
+    private static string? HeardOfOthers() => Attributes.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
+        ? $"\"{best.Song}\" by {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
+
     private static string? Drafts(string condition) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;
 
@@ -101,6 +105,6 @@ internal sealed class SongsFeature : Feature
         else if (session == "Demo")
             UIMaster.ShowDemoSelectionPopup();
         else
-            UIMaster.ShowSongSelectionPopup();
+            UIMaster.ChooseSongs(session);
     }
 }

@@ -84,6 +84,9 @@ public partial class GameManager
         }
 
         XamlManager.HideGameTransitionOverlay();
+        // Whoever came to produce may want to live from it.
+        if (failure is null && Attributes.job == "Producer")
+            UIMaster.TriggerCareerDecisionEvent();
     }
 
     private static IEnumerator BuildWorld()

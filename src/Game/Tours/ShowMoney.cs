@@ -15,6 +15,10 @@ public static class ShowMoney
 
     public static int ProductionCost(int level) => productionCosts.ElementAtOrDefault(level);
     public static int ProductionQuality(int level) => level is >= 0 and <= 10 ? level * 10 : 0;
+
+    /// <summary>How much of a show's rating is its production: whoever is known is expected to bring one.</summary>
+    public static double ProductionWeight(float popularity) => popularity switch { >= 80 => 0.6, >= 60 => 0.5, >= 20 => 0.2, _ => 0.1 };
+
     public static float[] Shares(int size) => shares[Math.Clamp(size, 0, 3)];
 
     public static int Rent(Venues venue) => (int)(venue.Prestige / 100f * venue.Capacity * 2);

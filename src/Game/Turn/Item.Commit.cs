@@ -41,7 +41,7 @@ public partial class Item
         if (UIMaster.HasInviteBadge)
             Invitations.CloseUnanswered();
         GameManager.Career.activity = Running;
-        (Running.Choice, Running.SecondChoice) = (Session?.Kind ?? GameManager.preMenuVariable1, GameManager.preMenuVariable2);
+        Running.Choice = Session?.Kind ?? Running.Choice;
         if (Object.Get<GameManager>() is null)
             Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
@@ -58,12 +58,7 @@ public partial class Item
     private void Navigate()
     {
         var level = UIMaster.currentMenuLevel;
-        var isTour = menuLink == "Tour";
-        if (level == 2 || level == 3 && isTour)
-            GameManager.preMenuVariable1 = ItemDescription;
-        if (level == 3 || level == 4 && isTour)
-            GameManager.preMenuVariable2 = ItemDescription;
         UIMaster.menuLink = menuLink;
-        UIMaster.showActivitiesMenu(level + 1);
+        UIMaster.ShowActivities(level + 1, Path.Then(level, menuLink, ItemDescription));
     }
 }

@@ -21,7 +21,6 @@ public partial class Item
         item.Running = activity;
         GameManager._Item = item;
         GameManager.currentState = GameManager.State.Loading;
-        (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (activity.Choice, activity.SecondChoice);
         UIMaster.showGameViewLoading();
         UIMaster.EnterTurnView();
         item.GoThere();
@@ -145,7 +144,7 @@ public partial class Item
     /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
     private void FinishTurn()
     {
-        isDayOver = false;
+        isDayOver = IsHurried = false;
         StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Running.Choice, DaysToIncrease));
         var stats = AchievementManager.playerStats;
         GameManager.HoldSaves = true;

@@ -35,6 +35,16 @@ public class EventCardTests
         }
         Assert.Equal("Producer", Attributes.CareerType);
 
+        // Whoever only wanted to look goes on with what they do.
+        foreach (var leave in (Action[])[() => player.Press("Not now"), () => { player.Press("Think it over"); player.Press("Cancel"); }, () => { player.Press("Think it over"); player.Press("Producer"); }])
+        {
+            UIMaster.TriggerCareerDecisionEvent();
+            player.Rest();
+            leave();
+            player.WaitFor(() => XamlManager.CurrentMode == XamlManager.UIMode.UGUI, "home");
+        }
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM CareerTransitionLogs"));
+
         (player.Window.Width, player.Window.Height) = (360, 640);
         GameOption[] choices = [.. Enumerable.Range(1, 5).Select(i => new GameOption
         {

@@ -65,6 +65,21 @@ public sealed class HalftimeYearTests : IDisposable
         Assert.Equal(1, Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'"));
     }
 
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void An_offer_says_what_an_answer_gives(int answer)
+    {
+        LevelsManager.LevelValue = 8;
+        Big.ApplyNplRelationshipDelta(50);
+        Big.EnsureAnnualHeadlinerInviteConsidered(force: true);
+        Invitations.Pending().Single(invite => invite.Title == "Derid Odudazer Halftime Offer").Open();
+        Loop.Tick(0.1);
+        var card = Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        var told = card.Options[answer].CardSubtitle;
+        card.SelectOptionCommand.Execute(card.Options[answer]);
+        Assert.Contains($"NPL relationship {Big.GetNplRelationship() - 50:+#;-#}", told);
+    }
+
     [Fact]
     public void A_show_whose_game_is_over_is_made_up_for_and_leaves_the_player_free()
     {

@@ -65,8 +65,11 @@ public sealed class WorkRequestTests : IDisposable
         Assert.Equal(3, requests.DistinctBy(request => request.InputMode).Count());
         Assert.All(requests, request => Assert.Equal(request.InputMode == WorkRequestInputMode.None, request.SongTitle != ""));
 
-        // The next activity answers them all.
+        // Who begins a week without having seen them finds them again afterwards; the second silence is an answer.
         UIMaster.HomeUI();
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(0, Count("Invites WHERE InviteType = 'Work Request' AND PlayerResponse = 'No Response'"));
+        Assert.EndsWith(": the last week to answer", WorkRequestManager.Call());
         TurnTests.Play("Relax", 7);
         Assert.Equal(requests.Count, Count("Invites WHERE InviteType = 'Work Request' AND PlayerResponse = 'No Response'"));
         Assert.Empty(game.Errors);

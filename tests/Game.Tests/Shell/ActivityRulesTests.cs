@@ -25,14 +25,11 @@ public sealed class ActivityRulesTests : IDisposable
     public void Prices_follow_the_way_down_and_stop_who_cannot_pay()
     {
         Attributes.money = 30_000;
-        GameManager.preMenuVariable1 = "Private Yacht";
-        Assert.Equal(("$20,000", null), At(3, "Holiday", "1 Week"));
-        Assert.Equal(("$40,000", "You need $40,000."), At(3, "Holiday", "2 Weeks"));
-        GameManager.preMenuVariable1 = "Album";
-        Assert.Equal(("$3,000", null), At(3, "Recording", "Back-Alley Studio"));
+        Assert.Equal(("$20,000", null), At(3, "Holiday", "1 Week", "Private Yacht"));
+        Assert.Equal(("$40,000", "You need $40,000."), At(3, "Holiday", "2 Weeks", "Private Yacht"));
+        Assert.Equal(("$3,000", null), At(3, "Recording", "Back-Alley Studio", "Album"));
         Assert.Equal("$400", At(2, "Holiday", "Family Cabin").Price);
-        GameManager.preMenuVariable1 = "Buy Songs";
-        Assert.All(new ActivityRules(3, "Writing").Activities, activity => Assert.Equal("Buy Song", activity.Row.Tag));
+        Assert.All(new ActivityRules(3, "Writing", new("Buy Songs")).Activities, activity => Assert.Equal("Buy Song", activity.Row.Tag));
     }
 
     [Fact]
@@ -62,8 +59,7 @@ public sealed class ActivityRulesTests : IDisposable
     {
         GameManager.week = week;
         TestCareer.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, PastTour) VALUES (?, ?, 0)", weekBegin, yearBegin);
-        GameManager.preMenuVariable1 = "Family Cabin";
-        var rules = new ActivityRules(3, "Holiday");
+        var rules = new ActivityRules(3, "Holiday", new("Family Cabin"));
         Assert.Contains("Next Tour begins in 2 weeks", rules.Notice);
         Assert.Equal("Your next tour begins before this ends.", At(5, "Tour", "2 Weeks").Obstacle);
         Assert.Equal(["1 Week", "2 Weeks"], rules.Activities.Where(activity => activity.Obstacle is null).Select(activity => activity.Title));
@@ -73,17 +69,15 @@ public sealed class ActivityRulesTests : IDisposable
     public void Halls_open_with_popularity_where_they_stand()
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET JPPop = 19, CAPop = 95");
-        GameManager.preMenuVariable1 = "Japan";
-        Assert.Equal(["Bars & Clubs"], Halls());
-        GameManager.preMenuVariable1 = "Canada";
-        Assert.Equal(["Bars & Clubs", "Medium Halls", "Large Halls"], Halls());
+        Assert.Equal(["Bars & Clubs"], Halls("Japan"));
+        Assert.Equal(["Bars & Clubs", "Medium Halls", "Large Halls"], Halls("Canada"));
 
-        static IEnumerable<string> Halls() => new ActivityRules(4, "Tour").Activities.Select(activity => activity.Title);
+        static IEnumerable<string> Halls(string region) => new ActivityRules(4, "Tour", new(region)).Activities.Select(activity => activity.Title);
     }
 
-    private static (string Price, string? Obstacle) At(int level, string link, string title)
+    private static (string Price, string? Obstacle) At(int level, string link, string title, string chosen = "")
     {
-        var activity = new ActivityRules(level, link).Activities.Single(activity => activity.Title == title);
+        var activity = new ActivityRules(level, link, new(chosen)).Activities.Single(activity => activity.Title == title);
         return (activity.PriceText, activity.Obstacle);
     }
 }

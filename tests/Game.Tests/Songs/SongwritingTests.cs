@@ -55,6 +55,32 @@ public sealed class SongwritingTests : IDisposable
         Assert.Equal(TestCareer.Band, TestCareer.Read<string>("SELECT ProducerName FROM Songs WHERE SongID = ?", remix));
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(40)]
+    [InlineData(90)]
+    public void What_a_skill_usually_gives_is_what_it_gives_on_average(float skill)
+    {
+        var songs = Enumerable.Range(0, 5_000).Average(_ => PlayerActions.ProbablisticQuality(Rand.Real(Math.Max(skill - 25, 0), skill) + 1));
+        Assert.InRange(PlayerActions.TypicalQuality(skill), songs - 2.5f, songs + 2.5f);
+    }
+
+    [Fact]
+    public void A_new_song_says_what_made_it_good_or_weak()
+    {
+        var genre = Catalogue.ExecuteScalar<string>("SELECT genre FROM genres WHERE genre = 'Punk Rock'")!;
+        string Of(string title, float lyrics, int energy)
+        {
+            var id = PlayerActions.NewSongWrittenFromMetadata(Song(title));
+            TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, lyrics, energy, id);
+            return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)lyrics });
+        }
+        Assert.Matches("^An unlucky day: with your skills most songs come out around \\d+\\. Punk Rock wants more energy: try Hype\\.$", Of("Rain", 1, 20));
+        var lucky = Of("Sun", 84, 90);
+        Assert.StartsWith("A lucky day", lucky);
+        Assert.DoesNotContain("energy", lucky);
+    }
+
     [Fact]
     public void What_is_refused_leaves_no_song()
     {

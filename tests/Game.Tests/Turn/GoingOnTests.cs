@@ -68,7 +68,7 @@ public sealed class GoingOnTests : IDisposable
         (item.AddToHealth, item.AddToCreativity, item.tVar) = (3, 5, 1);
         if (tag == "Recording")
             item.Session = new SessionOrder { Kind = PlayerActions.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };
-        (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (tag == "Holiday" ? "Europe" : "USA", "Bars & Clubs");
+        item.Path = new(tag == "Holiday" ? "Europe" : "USA", "Bars & Clubs");
         item.ProcessItem();
     }
 }

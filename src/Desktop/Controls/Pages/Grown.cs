@@ -12,8 +12,8 @@ public sealed class Grown : Beside
 
     public static readonly StyledProperty<double> MostProperty = AvaloniaProperty.Register<Grown, double>(nameof(Most), 132);
 
-    /// <summary>A wide picture leaves room for the texts beside it.</summary>
-    private const double Widest = 1.34;
+    /// <summary>A wide picture leaves room for the texts beside it; in a wide column all may be larger.</summary>
+    private const double Widest = 1.34, OfColumn = 0.3;
 
     /// <summary>An icon says no more when it is large.</summary>
     private const double MostOfIcon = 1.45;
@@ -21,7 +21,7 @@ public sealed class Grown : Beside
     private double scale = 1;
     private bool hasJoined;
 
-    /// <summary>No higher than this.</summary>
+    /// <summary>No higher than this in a column of the usual width.</summary>
     public double Most { get => GetValue(MostProperty); set => SetValue(MostProperty, value); }
 
     public static double GetScale(Control on) => on.GetValue(ScaleProperty);
@@ -37,26 +37,23 @@ public sealed class Grown : Beside
     protected override Size MeasureOverride(Size room)
     {
         var size = base.MeasureOverride(room);
+        var most = double.IsFinite(room.Width) ? Math.Max(Most, room.Width * OfColumn) : Most;
         var spare = Ample.GetSpare(TemplatedParent as Row ?? (Control)this);
         scale = spare <= 0 || size is not { Width: > 0, Height: > 0 } ? 1
-            : Math.Max(Math.Min(Math.Min((size.Height + spare) / size.Height, Child is Tile ? MostOfIcon : 3), Math.Min(Most / size.Height, Most * Widest / size.Width)), 1);
-        Child?.SetValue(ScaleProperty, scale);
+            : Math.Max(Math.Min(Math.Min((size.Height + spare) / size.Height, Child is Tile ? MostOfIcon : 3), Math.Min(most / size.Height, most * Widest / size.Width)), 1);
+        if (Child is { } picture && GetScale(picture) != scale)
+        {
+            picture.SetValue(ScaleProperty, scale);
+            (picture.RenderTransformOrigin, picture.RenderTransform) = (RelativePoint.TopLeft, scale == 1 ? null : new ScaleTransform(scale, scale));
+        }
         return size * scale;
     }
 
     protected override Size ArrangeOverride(Size size)
     {
-        if (Child is not { } picture)
-            return size;
         if (scale == 1)
-        {
-            picture.ClearValue(RenderTransformProperty);
-            picture.ClearValue(RenderTransformOriginProperty);
             return base.ArrangeOverride(size);
-        }
-        picture.RenderTransformOrigin = RelativePoint.TopLeft;
-        picture.RenderTransform = new ScaleTransform(scale, scale);
-        picture.Arrange(new Rect(size / scale));
+        Child?.Arrange(new Rect(size / scale));
         return size;
     }
 }

@@ -11,8 +11,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
-    private const int WeeksNeeded = 4;
-
     private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
 
     private static readonly TLevel[] Levels = Enum.GetValues<TLevel>();
@@ -30,6 +28,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public int weeks;
 
     public int weeksDown;
+    private int lastCounted = -1;
     public int popularityDown;
 
     public TLevel CurrentLevel
@@ -96,6 +95,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     /// <summary>Takes over the state of the open career; one without a row begins at the bottom.</summary>
     public void LoadFromDatabase()
     {
+        lastCounted = -1;
         try
         {
             EnsureCareerLevelsTable();
@@ -141,6 +141,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         currentLevel = default;
         levelValue = 1;
         popularity = weeks = weeksDown = popularityDown = 0;
+        lastCounted = -1;
         SaveToDatabase();
     }
 
@@ -159,8 +160,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (Number >= 0 && popularity > RisesAbove[Number])
         {
-            weeks++;
-            weeksDown = 0;
+            // Work for others looks here, too, and a week counts once.
+            weeks += lastCounted == GameManager.weekTotal ? 0 : 1;
+            (weeksDown, lastCounted) = (0, GameManager.weekTotal);
         }
         SaveToDatabase();
         Log.Info($"{Career} Popularity: {popularity} Weeks: {weeks} Current Level: {currentLevel}");
@@ -186,9 +188,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (number >= 0)
         {
-            if (popularity > RisesAbove[number] && weeks >= WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet()))
+            if (popularity > RisesAbove[number] && weeks >= LevelsManager.WeeksNeeded(levelValue) && Stages[number].Demands.All(demand => demand.IsMet()))
                 currentLevel = Levels[RisesTo[number]];
-            else if (weeksDown >= WeeksNeeded && MayFall(number))
+            else if (weeksDown >= LevelsManager.WeeksOfFall && MayFall(number))
                 currentLevel = Levels[FallsTo[number]];
         }
         LevelCheck();
@@ -219,7 +221,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        var popular = LevelsManager.Req(popularity > threshold && weeks >= WeeksNeeded, LevelsManager.DemandOfPopularity(threshold));
+        var popular = LevelsManager.Req(popularity > threshold && weeks >= LevelsManager.WeeksNeeded(levelValue), LevelsManager.DemandOfPopularity(threshold, levelValue));
         return LevelsManager.Bullets([popular, .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
     }
 

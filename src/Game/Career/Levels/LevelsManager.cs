@@ -7,7 +7,11 @@ namespace KEL;
 /// </summary>
 public static partial class LevelsManager
 {
-    internal const int WeeksNeeded = 4;
+    /// <summary>So long below a stage's popularity, and it is lost.</summary>
+    internal const int WeeksOfFall = 4;
+
+    private const int FirstLongStage = 3, FewWeeks = 4, HalfAYear = 26;
+
     internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
 
     internal static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
@@ -63,12 +67,12 @@ public static partial class LevelsManager
         previousLevelNumber = LevelValue;
         Popularity = (int)ReturnPopularity();
         var stage = StageOf(before);
-        if (Popularity > stage.RisesAbove && Weeks >= WeeksNeeded && stage.Requirements.All(requirement => requirement.IsMet()))
+        if (Popularity > stage.RisesAbove && Weeks >= WeeksNeeded(LevelValue) && stage.Requirements.All(requirement => requirement.IsMet()))
         {
             CurrentLevel = stage.RisesTo;
             stage.ForgetFirsts?.Invoke(AchievementManager.playerStats);
         }
-        else if (Data.weeksDown >= WeeksNeeded && Data.popularityDown <= stage.FallsAt)
+        else if (Data.weeksDown >= WeeksOfFall && Data.popularityDown <= stage.FallsAt)
         {
             CurrentLevel = stage.FallsTo;
         }
@@ -142,12 +146,15 @@ public static partial class LevelsManager
         var stage = StageOf(CurrentLevel);
         if (stage.RisesAbove is not { } threshold)
             return stage.End;
-        var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded, DemandOfPopularity(threshold));
+        var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded(LevelValue), DemandOfPopularity(threshold, LevelValue));
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
 
     /// <summary>Who is at home elsewhere has to know where it counts.</summary>
-    internal static string DemandOfPopularity(int threshold) => $"Popularity >{threshold} in {PlacesThatCount} for at least 4 weeks";
+    internal static string DemandOfPopularity(int threshold, int level) => $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded(level)} weeks";
+
+    /// <summary>How long popularity has to last before a stage is left upwards. Newcomers rise as soon as they are known; whoever has a name has to keep it.</summary>
+    internal static int WeeksNeeded(int level) => level < FirstLongStage ? FewWeeks : HalfAYear;
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;

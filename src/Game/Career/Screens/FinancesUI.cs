@@ -25,7 +25,7 @@ public sealed class FinancesUI : SceneComponent
             new("Albums", Finances.albumIncomeLY, Finances.albumIncome), new("Singles", Finances.singleIncomeLY, Finances.singleIncome),
             new("Streaming", Finances.streamingIncomeLY, Finances.streamingIncome), new("Tours", Finances.tourIncomeLY, Finances.tourIncome),
             new("Videos", Finances.musicvideoIncomeLY, Finances.musicvideoIncome), new("Merch", Finances.merchIncomeLY, Finances.merchIncome),
-            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), Beside("Label", "income")
+            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), Beside(Finances.WorkForOthers, "income"), Beside("Label", "income")
         ]);
         Expenses = AddUp(Finances.totalExpensesLY - Finances.managerCutPercentageLY, Finances.totalExpenses - Finances.managerCutPercentage,
         [
@@ -34,7 +34,7 @@ public sealed class FinancesUI : SceneComponent
             new("Merch", Finances.merchExpensesLY, Finances.merchExpenses), new("Homes", Finances.homeExpensesLY, Finances.homeExpenses),
             new("Clothing", Finances.clothingExpensesLY, Finances.clothingExpenses),
             new("Manager", -Finances.managerCutPercentageLY - Finances.managerSalaryLY, -Finances.managerCutPercentage - Finances.managerSalary),
-            Beside("Label", "expenses"), Beside("Holidays", "expenses"), Beside("Promotion", "expenses")
+            Beside("Label", "expenses"), Beside("Holidays", "expenses"), Beside("Promotion", "expenses"), Beside("Camps", "expenses")
         ]);
         Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
     }

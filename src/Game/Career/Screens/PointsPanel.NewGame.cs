@@ -99,7 +99,9 @@ public partial class PointsPanel
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
         string[] later = [.. new[] { ("Lyrics", genre.lyrics), ("Melody", genre.melody) }.Where(skill => skill.Item2 >= 1).Select(skill => skill.Item1)];
-        Later.Text = later.Length == 0 ? "" : $"{genre.genre} also asks for {string.Join(" and ", later)}. Keep some XP: once the career has begun you raise {(later.Length == 1 ? "it" : "them")} under Profile, Band.";
+        var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
+        var first = most.Count < 3 ? "" : $"{genre.genre} asks most for {most[0]}, {most[1]} and {most[2]}. ";
+        Later.Text = first + (later.Length == 0 ? "" : $"Your first song needs {string.Join(" and ", later)}. Keep some XP: once the career has begun you raise {(later.Length == 1 ? "it" : "them")} under Profile, Band.");
         ShowInstrument();
     }
 

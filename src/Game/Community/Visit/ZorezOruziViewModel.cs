@@ -48,8 +48,8 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         if (disposed)
             return;
         clock?.Stop();
-        clock = visible ? ZorezOruziHttp.Ensure().Run(Ticking()) : null;
         visit.IsVisible = visible;
+        clock = visible ? ZorezOruziHttp.Ensure().Run(Ticking()) : null;
         ShowAnew();
     }
 

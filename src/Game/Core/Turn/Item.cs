@@ -20,6 +20,13 @@ public partial class Item : SceneComponent
     public float tVar { get => Running.tVar; set => Running.tVar = value; }
     public SessionOrder? Session { get => Running.Session; set => Running.Session = value; }
 
+    /// <summary>What the player chose on the way to it.</summary>
+    internal MenuPath Path
+    {
+        get => new(Running.Choice, Running.SecondChoice);
+        set => (Running.Choice, Running.SecondChoice) = value;
+    }
+
     public string menuLink { get; set; } = "";
     public bool finalEvent { get; set; }
     public bool lastMenu { get; set; }

@@ -65,7 +65,10 @@ public partial class Invites
     public string? String1 { get; set; }
     public string? String2 { get; set; }
     public string? PlayerResponse { get; set; }
-    public bool PlayerAccepts { get; set; }
+
+    /// <summary>None until somebody has been answered, or kept waiting.</summary>
+    public bool? PlayerAccepts { get; set; }
+
     public string? DayString { get; set; }
     public int Day { get; set; }
     public int Week { get; set; }

@@ -56,7 +56,6 @@ public sealed class DemoSelectionPopup : SceneComponent
         }
         DemoManager.Create(title, songs);
         Shell.Leave(this);
-        GameManager.preMenuVariable1 = "Demo";
         UIMaster.ShowStudios(new SessionOrder { Kind = "Demo", SongIDs = songs.ConvertAll(song => song.rowid) });
     }
 

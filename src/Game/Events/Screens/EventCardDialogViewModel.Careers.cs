@@ -21,7 +21,7 @@ public partial class EventCardDialogViewModel
         var current = OutcomesManager.GetCurrentCareerType();
         foreach (var option in allOptions.Where(IsCurrent))
         {
-            option.CardSubtitle = "No change";
+            (option.CardSubtitle, option.IsPresentCareer) = ("No change", true);
             if (string.IsNullOrEmpty(option.CardDescription))
                 option.CardDescription = $"You are already a {current} ({LevelsManager.StageOfCareer()})";
         }

@@ -25,7 +25,7 @@ public partial class EventCardDialogViewModel
 
     private void SelectOption(object? parameter)
     {
-        if (IsChoiceAnimating || !OptionsVisible)
+        if (IsChoiceAnimating || !OptionsVisible || Item.IsSkipping)
             return;
         if (parameter is not EventOption option)
         {
@@ -75,8 +75,20 @@ public partial class EventCardDialogViewModel
         IsCardChoicesPopupVisible = true;
     }
 
+    /// <summary>Whoever doesn't want another career goes on with the present one.</summary>
+    private void KeepCareer()
+    {
+        CancelCinematicChoice();
+        Shell.Leave(this);
+    }
+
     private void ApplyOutcome(EventOption option)
     {
+        if (IsTwoStepEvent && option.IsPresentCareer)
+        {
+            KeepCareer();
+            return;
+        }
         OutcomesManager.HandlePlayerChoice(option.OriginalIndex);
         var outcome = OutcomesManager.mostRecentSelectedOutcome;
         OptionsVisible = false;

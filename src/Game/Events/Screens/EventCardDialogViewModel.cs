@@ -20,7 +20,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     {
         SelectOptionCommand = new DelegateCommand(SelectOption);
         CloseDialogCommand = new DelegateCommand(CloseDialog);
-        CancelTriggerCommand = new DelegateCommand(() => IsCardChoicesPopupVisible = false);
+        CancelTriggerCommand = new DelegateCommand(KeepCareer);
         ToggleInitialTextCommand = new DelegateCommand(() => IsInitialTextCollapsed = !IsInitialTextCollapsed);
     }
 

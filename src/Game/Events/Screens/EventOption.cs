@@ -14,6 +14,10 @@ public sealed class EventOption
     public required Action<EventOption> OnSelect { get; init; }
     public required string Text { get; init; }
     public string? CardSubtitle { get; set; }
+
+    /// <summary>It is what the player does already.</summary>
+    public bool IsPresentCareer { get; set; }
+
     public string? CardDescription { get; set; }
     public required Paint CardIconBackground { get; init; }
 

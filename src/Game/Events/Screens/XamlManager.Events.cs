@@ -25,21 +25,6 @@ public partial class XamlManager
         Shell.Open(card);
         return true;
     }
-
-    /// <summary>For developers: the card that was last on screen, or one that the week may bring.</summary>
-    public static void ShowEventCardDialogFromInspector()
-    {
-        var card = GameEventsManager.currentEvent;
-        if (card is null && GameEventsManager.GetPersistentEvents() is { Count: > 0 } cards)
-        {
-            card = cards[Rand.Int(0, cards.Count)];
-            Log.Info("[XamlManager] Using random event for Event Card dialog: " + card.EventName);
-        }
-        if (card is null)
-            Log.Warn("[XamlManager] No persistent events available for Event Card dialog.");
-        else
-            GameEventsManager.PlayEvent(card, GameEventsManager.priorContext);
-    }
 }
 
 public partial class MainViewModel

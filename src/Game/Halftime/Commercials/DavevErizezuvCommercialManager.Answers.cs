@@ -49,9 +49,9 @@ public static partial class DavevErizezuvCommercialManager
             EventText = $"{brand.Pitch}\n\n{role}\n\nThe spot airs during the {DavevErizezuvFootballGameManager.GameName} broadcast. The offer on the table is {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}.{warning}",
             Options = Write(new[]
             {
-                BuildOfferOption("Sign the deal", "Sign", $"Accept the {tier.ToLowerInvariant()} campaign with {brand.DisplayName}.", 1,
+                BuildOfferOption("Sign the deal", $"{FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night, more or less as the spot lands. Hype +{AcceptHypeDelta}", 1,
                     $"Your team signs with {brand.DisplayName}. The shoot is booked; the spot airs on Big Game night.", "Accept"),
-                BuildOfferOption("Pass", "Pass", "Decline the commercial offer.", 0, $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
+                BuildOfferOption("Pass", $"Relationship with {brand.DisplayName} -{RelationshipDelta}", 0, $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
             }),
         };
         if (!GameEventsManager.PlayEvent(card, null))
@@ -119,9 +119,9 @@ public static partial class DavevErizezuvCommercialManager
         Invitations.Tell(card);
     }
 
-    private static GameOption BuildOfferOption(string text, string subtitle, string description, int happiness, string followUp, string response) => new()
+    private static GameOption BuildOfferOption(string text, string gives, int happiness, string followUp, string response) => new()
     {
-        optionText = text, successPercentage = 100, cardSubtitle = subtitle, cardDescription = description,
+        optionText = text, successPercentage = 100, cardSubtitle = gives,
         positiveOutcome = new Outcome { happiness = happiness, FollowUpText = followUp, effects = { [InviteOutcome] = response } }, negativeOutcome = new Outcome(),
     };
 

@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>A song in another act's halftime show. Whoever accepts may still not be chosen.</summary>
 internal sealed class GuestPerformerRole : InviteRole
 {
-    private const int Hype = 3;
+    private const int Hype = 3, LeagueGain = 2, LossByDeclining = -3;
 
     public const string Title = "Guest Performer";
 
@@ -21,17 +21,17 @@ internal sealed class GuestPerformerRole : InviteRole
 
     public override string Subtitle(DavevErizezuvInvitePayload? payload) => $"In the halftime show of {NameOfHeadliner(payload?.InvitingNpcName)}";
 
-    public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted) => accepted
-        ? InviteCards.Answer(text, response, 1, "Pursue Slot", "Pursue the guest performer opportunity.",
+    public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted
+        ? InviteCards.Answer(text, response, 1, $"Relationship +{RelationshipGain(response)}. If the producers choose you: Hype +{Hype}, NPL relationship +{LeagueGain}", Warning ?? ChanceOf(payload, response),
             "Your team confirms interest in the guest performer slot. The producers will decide whether the chemistry is strong enough for the final show.")
-        : InviteCards.Answer(text, response, 0, "Pass", "Decline the guest performer opportunity.", "Your team passes on the guest performer slot. The halftime producers move on.");
+        : InviteCards.Answer(text, response, 0, $"Relationship {LossByDeclining}", null, "Your team passes on the guest performer slot. The halftime producers move on.");
 
     public override string Answer(GameInvite invite, string response, bool accepted)
     {
         var payload = invite.Payload!;
         if (!accepted)
         {
-            ChangeRelationship(payload, -3);
+            ChangeRelationship(payload, LossByDeclining);
             invite.RecordAnswer("Decline", accepted, "Decline");
             const string passed = "Your team passes on the guest performer slot. The halftime producers move on.";
             GameReports.TellOfAnswer(payload, false, false, passed, invite.RowId);
@@ -40,11 +40,11 @@ internal sealed class GuestPerformerRole : InviteRole
         SupersedeLower(invite.Row.Year);
         var chance = SelectionChance(payload, response);
         var roll = Rand.Int(0, 100);
-        ChangeRelationship(payload, Same(response, "Professional") ? 2 : 5);
+        ChangeRelationship(payload, RelationshipGain(response));
         var selected = roll < chance;
         if (selected)
         {
-            FootballLeague.ChangeStanding(2);
+            FootballLeague.ChangeStanding(LeagueGain);
             Attributes.AddArtistHype(null, Hype);
         }
         Tell($"Guest performer selection roll chance={chance} roll={roll} selected={selected}");
@@ -62,6 +62,10 @@ internal sealed class GuestPerformerRole : InviteRole
             GameReports.WriteOfAnswer(payload, true, false, followUp, 0, invite.RowId, 0);
         return followUp;
     }
+
+    private static int RelationshipGain(string response) => Same(response, "Professional") ? 2 : 5;
+
+    private static string? ChanceOf(DavevErizezuvInvitePayload? payload, string response) => payload is null ? null : $"Your chance is {SelectionChance(payload, response)}%.";
 
     /// <returns>Percent.</returns>
     public static int SelectionChance(DavevErizezuvInvitePayload? payload, string response)

@@ -6,6 +6,7 @@ namespace KEL;
 internal sealed class HeadlinerRole : InviteRole
 {
     private const int StarLevel = 8, VeteranLevel = 7, VeteranYears = 10, LeastYears = 5;
+    private const int LossByDeclining = -5;
 
     public const string Title = "Headliner";
 
@@ -30,12 +31,13 @@ internal sealed class HeadlinerRole : InviteRole
 
     public override string Subtitle(DavevErizezuvInvitePayload? payload) => "The halftime show could be yours";
 
-    public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted)
+    public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null)
     {
         if (!accepted)
-            return InviteCards.Answer(text, response, 0, "Pass", "Decline the headliner opportunity.", "Your team declines the headliner slot. The league moves on to another artist.");
+            return InviteCards.Answer(text, response, 0, $"NPL relationship {LossByDeclining}", null, "Your team declines the headliner slot. The league moves on to another artist.");
         var isNegotiated = IsNegotiated(response);
-        return InviteCards.Answer(text, response, 1, "Headline", isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
+        var (league, hype) = GainByAccepting(isNegotiated);
+        return InviteCards.Answer(text, response, 1, $"Hype +{hype}, NPL relationship +{league}, and what your show brings", Warning ?? "Your team prepares the production, the setlist and the guests before game day.",
             FollowUp(invite.Key, isNegotiated, isPreparationOpen: false));
     }
 
@@ -44,7 +46,7 @@ internal sealed class HeadlinerRole : InviteRole
         var payload = invite.Payload!;
         if (!accepted)
         {
-            FootballLeague.ChangeStanding(-5);
+            FootballLeague.ChangeStanding(LossByDeclining);
             invite.RecordAnswer("Decline", accepted, "Decline");
             const string declined = "Your team declines the headliner offer. The league moves on to another halftime plan.";
             GameReports.TellOfAnswer(payload, false, false, declined, invite.RowId);
@@ -52,8 +54,9 @@ internal sealed class HeadlinerRole : InviteRole
         }
         var negotiated = IsNegotiated(response);
         SupersedeLower(invite.Row.Year);
-        FootballLeague.ChangeStanding(negotiated ? 6 : 10);
-        Attributes.AddArtistHype(null, negotiated ? 8 : 12);
+        var (league, hype) = GainByAccepting(negotiated);
+        FootballLeague.ChangeStanding(league);
+        Attributes.AddArtistHype(null, hype);
         var status = negotiated ? "AcceptedWithCreativeControl" : "Accept";
         Tell("Headliner invite accepted response=" + status);
         var history = invite.RecordAnswer(status, accepted, status);
@@ -81,6 +84,8 @@ internal sealed class HeadlinerRole : InviteRole
         return (isNegotiated ? invite.NegotiatedText : invite.AcceptedText)
             + (isPreparationOpen ? $" The {GameName} preparation window opens." : " The biggest performance of your career is now on the calendar.");
     }
+
+    private static (int League, int Hype) GainByAccepting(bool isNegotiated) => isNegotiated ? (6, 8) : (10, 12);
 
     public static void AnnounceInLeague(int inviteRowId, bool isNegotiated)
     {

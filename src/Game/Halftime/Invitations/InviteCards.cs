@@ -97,16 +97,17 @@ internal static class InviteCards
     {
         if (GameInvite.TypeOf(inviteRowId) is null)
             return;
-        Write(InviteRole.Attendee);
-        if (RoleOf(inviteRowId) is var role && role != InviteRole.Attendee)
-            Write(role);
+        var role = RoleOf(inviteRowId);
+        if (role != InviteRole.Attendee)
+            Write(InviteRole.Attendee);
+        Write(role, GameInvite.PayloadOf(inviteRowId));
     }
 
-    public static void Write(InviteRole role)
+    public static void Write(InviteRole role, DavevErizezuvInvitePayload? payload = null)
     {
         foreach (var seed in role.Wordings)
         {
-            GameOption[] options = [role.Option(seed, seed.AcceptOption, seed.AcceptResponse, true), role.Option(seed, seed.DeclineResponse, seed.DeclineResponse, false)];
+            GameOption[] options = [role.Option(seed, seed.AcceptOption, seed.AcceptResponse, true, payload), role.Option(seed, seed.DeclineResponse, seed.DeclineResponse, false, payload)];
             GameEventsManager.Store(new GameEvent
             {
                 UniqueID = $"{EventPack}.{seed.Key}", EventName = seed.Title, Background = "home", Pose = role.Pose, TriggerPercentage = 100,
@@ -116,9 +117,9 @@ internal static class InviteCards
         }
     }
 
-    public static GameOption Answer(string optionText, string response, int happiness, string subtitle, string description, string followUp) => new()
+    public static GameOption Answer(string optionText, string response, int happiness, string gives, string? description, string followUp) => new()
     {
-        optionText = optionText, successPercentage = 100, cardSubtitle = subtitle, cardDescription = description,
+        optionText = optionText, successPercentage = 100, cardSubtitle = gives, cardDescription = description,
         positiveOutcome = new Outcome { happiness = happiness, FollowUpText = followUp, effects = { [Effect] = response } }, negativeOutcome = new Outcome()
     };
 

@@ -40,7 +40,12 @@ internal abstract partial class InviteRole
     /// <summary>A line under the invitation's title.</summary>
     public abstract string Subtitle(DavevErizezuvInvitePayload? payload);
 
-    public abstract GameOption Option(TestInviteSeed invite, string text, string response, bool accepted);
+    /// <summary>An answer, which says what it gives before it is taken.</summary>
+    /// <param name="payload">Of the invitation that is answered; none when the card is written for all.</param>
+    public abstract GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null);
+
+    /// <summary>Why a yes would be taken for a no.</summary>
+    protected static string? Warning => GameBooking.PromisedElsewhere(GameManager.year) is { } promise ? $"You have promised that day already: {promise.Name}." : null;
 
     /// <returns>What the player reads after the answer.</returns>
     public abstract string Answer(GameInvite invite, string response, bool accepted);

@@ -33,9 +33,10 @@ public partial class DavevErizezuvPreparationViewModel
         var score = DavevErizezuvFootballGameManager.GetPreparationSetlistScore(preparationId);
         SetlistScore = score.QualityScore;
         SetlistSummary = $"{SongCount}/{MostSongs} songs selected";
-        SetlistQualityText = $"Setlist score {score.QualityScore}/100 - {score.StanceLabel}";
+        SetlistQualityText = $"Setlist score {score.QualityScore}/100" + (score.StanceLabel is { } label ? " - " + label : "");
+        var (reception, risk, hype) = SetlistStance.ModifierOf(score.Stance);
         SetlistReadinessText = SongCount == 0 ? "Add songs to start scoring the halftime show."
-            : $"• {score.ReadinessLabel}\n• Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}\n• Avg {score.AverageSongQuality}, opener {score.OpenerQuality}, closer {score.CloserQuality}";
+            : $"• {score.ReadinessLabel}\n• Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}\n• Avg {score.AverageSongQuality}, opener {score.OpenerQuality}, closer {score.CloserQuality}\n• {score.StanceLabel}: reception {reception:+#;-#;0}, risk {risk:+#;-#;0}, hype {hype:+#;-#;0}";
         Log.Info($"[DavevErizezuvPreparationViewModel] Manager returned {AvailableSongs.Count} song option(s) for prep={preparationId}.");
     }
 

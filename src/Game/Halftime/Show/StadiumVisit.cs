@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>The game's day for whoever has a seat.</summary>
 internal static class StadiumVisit
 {
-    private const int LeagueGain = 5, HypeGain = 5, PopularityGain = 1;
+    public const int LeagueGain = 5, HypeGain = 5, PopularityGain = 1;
 
     /// <returns>How many there were.</returns>
     public static int PlayDue()

@@ -35,7 +35,7 @@ public sealed partial class CampManager
             throw new InvalidOperationException("Failed to find created song: " + song.Title);
         Db.Execute("UPDATE Songs SET CreatedAtCamp = 1, CampAttendanceID = ? WHERE SongID = ?", attendanceID, id);
 
-        var quality = (int)Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", id);
+        var quality = (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", id));
         var pay = isSongwriter ? CalculateSongwriterPayment(camp.BasePayment, quality) : 0;
         var points = CalculateSkillGains(quality, camp.TalentStrength);
         var genre = RollForGenreUnlock(camp.GenreFocus, quality);

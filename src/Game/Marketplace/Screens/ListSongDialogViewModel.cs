@@ -10,17 +10,17 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public ListSongDialogViewModel(int songId)
     {
         SongID = songId;
-        song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, CAST(WrittenQuality AS INTEGER) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();
+        song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, ROUND(WrittenQuality) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();
         if (song.SongID == 0)
             Log.Error($"Song with ID {songId} not found");
-        SuggestedPrice = Suggest((int)song.WrittenQuality, song.Lyrics, song.Melody, song.Energy);
+        SuggestedPrice = Suggest((int)MathF.Round(song.WrittenQuality), song.Lyrics, song.Melody, song.Energy);
     }
 
     public int SongID { get; }
     public override string Name => song.Song ?? "";
     public override string Act => song.Band ?? "";
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • {WrittenQuality}%";
-    public int WrittenQuality => (int)song.WrittenQuality;
+    public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
 
     /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
@@ -54,7 +54,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
             INSERT INTO SongsMarketplace (Title, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, SongLength, OriginalCreatorType, OriginalCreatorID, OriginalCreatorName,
                 SongwriterID, SongwriterName, ProducerID, ProducerName, IsCollaboration, CollaboratorID, CollaboratorName, DateCreated, WeekCreated, YearCreated,
                 SourcePlayerSongID, SourcePlayerBandName, Theme, Topic)
-            SELECT s.Song, s.Genre, s.Subject, CAST(s.WrittenQuality AS INTEGER), CAST(s.RecordedQuality AS INTEGER), s.Lyrics, s.Melody, s.Energy, s.SongLength, 'Player', 0, ?2,
+            SELECT s.Song, s.Genre, s.Subject, CAST(ROUND(s.WrittenQuality) AS INTEGER), CAST(ROUND(s.RecordedQuality) AS INTEGER), s.Lyrics, s.Melody, s.Energy, s.SongLength, 'Player', 0, ?2,
                 s.SongwriterID, s.SongwriterName, s.ProducerID, s.ProducerName, s.IsCollaboration, s.CollaboratorID, s.CollaboratorName, ?3, ?4, ?5, s.SongID, ?2, ?6, s.Subject
             FROM Songs s WHERE s.SongID = ?1 AND {SongSale.IsFree}
             """, SongID, GameManager.bandName, date, GameManager.week, GameManager.year,

@@ -31,7 +31,7 @@ public sealed class WikiUI : SceneComponent
     {
         var origin = Attributes.location;
         artistNameText = Text(nameof(artistNameText), GameManager.bandName);
-        artistSubtitleText = Text(nameof(artistSubtitleText), $"{WikiBiography.GetNationalityFromOrigin(origin)} {Attributes.job}");
+        artistSubtitleText = Text(nameof(artistSubtitleText), $"{WikiBiography.GetNationalityFromOrigin(origin)} {(Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType : Attributes.job)}");
         birthPlaceText = Text(nameof(birthPlaceText), $"{origin} ({Attributes.age})");
         genreText = Text(nameof(genreText), Attributes.genre);
         yearsActiveText = Text(nameof(yearsActiveText), $"{UIMaster.ConvertGameYearToRealYear(1)}-Present");

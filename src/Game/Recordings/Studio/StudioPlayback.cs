@@ -15,18 +15,26 @@ internal sealed class StudioPlayback(StudioSession studio)
     {
         var take = studio.Takes.Selected!;
         Begin();
-        SongRecordingService.Ensure().Play(take.recording_id!, studio.Uid, IsWanted, isPlaying => End(() => studio.Message = isPlaying ? "Playing your recording."
-            : SongRecordingService.Instance is { HasPlayback: false } ? "Playback stopped."
-            : "Couldn't play this recording. Refresh and try again."), studio.Song.Title, $"{take.DisplayTitle} • {GameManager.bandName}", studio.Cover.PlaybackPath, studio.Cover.CloudAddress);
+        SongRecordingService.Ensure().Play(take.recording_id!, studio.Uid, IsWanted, isPlaying =>
+        {
+            if (End())
+            {
+                studio.Message = isPlaying ? "Playing your recording."
+                    : SongRecordingService.Instance is { HasPlayback: false } ? "Playback stopped."
+                    : "Couldn't play this recording. Refresh and try again.";
+            }
+        }, studio.Song.Title, $"{take.DisplayTitle} • {GameManager.bandName}", studio.Cover.PlaybackPath, studio.Cover.CloudAddress);
     }
 
     /// <summary>Plays the song with the take that was chosen for it.</summary>
     public void PlaySong(SongRecordingList list)
     {
         Begin();
-        SongRecordingService.Ensure().PlayActiveSong(list.song_playback_url, studio.Career, studio.Song.Id, list.active_recording_id, studio.Uid, IsWanted,
-            isPlaying => End(() => studio.Publication.Message = isPlaying ? "Playing the active recording." : "Couldn’t play the active recording. Refresh and try again."),
-            studio.Song.Title, "Active recording • " + GameManager.bandName, studio.Cover.PlaybackPath, studio.Cover.CloudAddress);
+        SongRecordingService.Ensure().PlayActiveSong(list.song_playback_url, studio.Career, studio.Song.Id, list.active_recording_id, studio.Uid, IsWanted, isPlaying =>
+        {
+            if (End())
+                studio.Publication.Message = isPlaying ? "Playing the active recording." : "Couldn’t play the active recording. Refresh and try again.";
+        }, studio.Song.Title, "Active recording • " + GameManager.bandName, studio.Cover.PlaybackPath, studio.Cover.CloudAddress);
     }
 
     public void Stop()
@@ -43,11 +51,10 @@ internal sealed class StudioPlayback(StudioSession studio)
         studio.Changed();
     }
 
-    private void End(Action tell)
+    /// <returns>Whether somebody is still there to be told.</returns>
+    private bool End()
     {
-        if (!studio.IsCurrent)
-            return;
         IsBusy = false;
-        tell();
+        return studio.IsCurrent;
     }
 }

@@ -3,9 +3,9 @@ namespace KEL;
 /// <summary>Where a release stands on one chart.</summary>
 public sealed class ChartStanding
 {
-    private static readonly string ofAll = string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
+    private static readonly string ofAll = $"WITH work AS MATERIALIZED ({WorkForOthers.Discs} AND ?2 = 0) " + string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
         SELECT DiscID, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.PeakWeeks} AS WeeksAtPeak
-        FROM Discs WHERE DiscID = ?1 OR (?1 = 0 AND {chart.ThisWeek} > 0 AND (Player = true OR PlayerAppearsOn = true))
+        FROM Discs WHERE DiscID = ?2 OR (?2 = 0 AND {chart.ThisWeek} > 0 AND (Player = true OR PlayerAppearsOn = true OR DiscID IN (SELECT DiscID FROM work)))
         """));
 
     public int DiscID { get; set; }
@@ -24,10 +24,10 @@ public sealed class ChartStanding
     public string Chart => ChartPosition.NameOf(Scope);
 
     /// <summary>The release on all eleven charts.</summary>
-    public static List<ChartStanding> Of(int discId) => Db.Query<ChartStanding>(ofAll, discId);
+    public static List<ChartStanding> Of(int discId) => Db.Query<ChartStanding>(ofAll, GameManager.bandName, discId);
 
     /// <summary>The best place of each of the player's releases that charts this week. The world goes before a region.</summary>
-    public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(ofAll, 0)
+    public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(ofAll, GameManager.bandName, 0)
         .GroupBy(standing => standing.DiscID).ToDictionary(all => all.Key, all => BestOf(all)!);
 
     /// <summary>The best place that a record of the player's has this week, as a line for the charts' door.</summary>

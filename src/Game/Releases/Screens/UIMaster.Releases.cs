@@ -16,15 +16,15 @@ public partial class UIMaster
     public static int FeatureSongSelected { get; set; }
 
     /// <summary>Chooses the songs for a record of the pending format.</summary>
-    public static void ShowSongSelectionPopup() => SelectSongs(isForGuests: false, "Foreground",
-        GameManager.preMenuVariable1 == "Deluxe Album" ? "Select the album and the songs for the deluxe edition." : "Which songs do you want to include on the record?");
+    public static void ShowSongSelectionPopup() => ChooseSongs(MenuPath.Last.Choice);
+
+    /// <param name="format">The record that they are for, or what they are recorded for.</param>
+    internal static void ChooseSongs(string format) => SelectSongs(format, isForGuests: false, "Foreground",
+        format == "Deluxe Album" ? "Select the album and the songs for the deluxe edition." : "Which songs do you want to include on the record?");
 
     /// <param name="kind">"Recorded" or "Written": how far the song is.</param>
-    public static void ShowSongSelectionFeaturesPopup(string kind)
-    {
-        GameManager.preMenuVariable1 = kind == "Recorded" ? PlayerActions.RequestFeatures : PlayerActions.CollaborateOnWrittenSongs;
-        SelectSongs(isForGuests: true, "Foremost", "Select a song to add features");
-    }
+    public static void ShowSongSelectionFeaturesPopup(string kind) =>
+        SelectSongs(kind == "Recorded" ? PlayerActions.RequestFeatures : PlayerActions.CollaborateOnWrittenSongs, isForGuests: true, "Foremost", "Select a song to add features");
 
     /// <summary>Asks for what the order doesn't say yet.</summary>
     /// <param name="onComplete">Hears the date of the release once it is on its way.</param>
@@ -87,10 +87,11 @@ public partial class UIMaster
             showActivitiesMenu(2);
     }
 
-    private static void SelectSongs(bool isForGuests, string layer, string message)
+    private static void SelectSongs(string format, bool isForGuests, string layer, string message)
     {
         (AddFeatures, RecordToPromote) = (isForGuests, null);
         OpenTracked("SongSelectionPopup", layer, "Song Selection", message, "Confirm", "Cancel");
+        SongSelectionPopup.instance?.Choose(format);
     }
 
     /// <summary>Opens a popup that its opener only gives texts; the close operations act on it.</summary>

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
-public sealed class ResultsReelViewModel : StoryViewModel
+public sealed partial class ResultsReelViewModel : StoryViewModel
 {
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix)
     {
@@ -28,7 +28,12 @@ public sealed class ResultsReelViewModel : StoryViewModel
 
     public string NarrativeTitle { get; init; } = "ALBUM STORY";
     public string NarrativeSubtitle { get; init; } = "Debut performance snapshot";
-    public float BeatDurationSeconds { get; set; } = 2.6f;
+
+    /// <summary>Of the record's reviews, from 0 to 100.</summary>
+    public float Quality { get; init; } = 100;
+
+    /// <summary>Each beat waits for the player, unless somebody sets this.</summary>
+    public float BeatDurationSeconds { get; set; }
     public IReadOnlyList<ResultsReelBeatViewModel> Beats { get; init; }
     public DelegateCommand ShareCommand { get; }
 
@@ -42,22 +47,9 @@ public sealed class ResultsReelViewModel : StoryViewModel
     public override IReadOnlyList<IStoryBeat> Story => Beats;
     public override DelegateCommand Share => ShareCommand;
 
-    protected override float SecondsOfABeat => BeatDurationSeconds > 0 ? BeatDurationSeconds : 2.6f;
+    public override string Pose => Quality switch { > 50 => "cheering", > 30 => "handOnHip", _ => "sad" };
 
-    /// <summary>A reel of a record that nobody has made, for developers.</summary>
-    public static ResultsReelViewModel CreateNarrativeTestData() => new("Electric Dawn", "Neon Hearts", 7, 4_650_000, 128_500, false)
-    {
-        Album = new Discs { Title = "Electric Dawn", Artist = "Neon Hearts", Genre = "Pop", DiscFormat = "Album" },
-        NarrativeTitle = "DEBUT ALBUM STORY",
-        NarrativeSubtitle = "Week 1 impact across charts",
-        Beats =
-        [
-            new("Launch", "Release week", "$128K", "Strong debut revenue", "#34F0FF", "\uf135"),
-            new("Breakthrough", "Top 10 entry", "#7", "First top\u201110 album", "#FE64A8", "\uf0a4"),
-            new("Momentum", "Streaming wave", "4.6M", "Weekend surge on playlists", "#FFC64C", "\uf001"),
-            new("Heat Check", "Radio + buzz", "Top 40", "First spin\u2011heavy week", "#7C5CFF", "\uf1e0")
-        ]
-    };
+    protected override float SecondsOfABeat => BeatDurationSeconds;
 
     private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results shared! \U0001F389", "Failed to save the picture.");
 }

@@ -13,10 +13,10 @@ public partial class XamlManager
     {
         if (Discs.Find(discId) is not { } disc)
             return;
-        var data = ResultsReelData.Read(disc, ChartPosition.Global);
+        var (data, quality) = (ResultsReelData.Read(disc, ChartPosition.Global), Releases.GetDiscScore(discId));
         Tell(new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Releases.GetWeekIncome(discId), false)
         {
-            Album = disc, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(Releases.GetDiscScore(discId))}",
+            Album = disc, Quality = quality, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(quality)}",
         });
     }
 
@@ -45,12 +45,6 @@ public partial class XamlManager
     public static Discs? TryGetLatestPlayerAlbum() => Db.QueryFirstRecord<Discs>("""
         SELECT * FROM discs WHERE Released = true AND player = true AND DiscFormat IN ('Album', 'EP') ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC LIMIT 1
         """);
-
-    public static void ShowResultsReelFromInspector() =>
-        Tell(new ResultsReelViewModel("Test Song", "Test Artist", 5, 1_250_000, 45_000, false) { Album = new Discs { Title = "Test Song", Artist = "Test Artist" } });
-
-    public static void ShowResultsReelNarrativeTestFromInspector() => Tell(ResultsReelViewModel.CreateNarrativeTestData());
-    public static void ShowAlbumDebutStoryTestFromInspector() => Tell(AlbumDebutStoryViewModel.CreateTestStory());
 
     private static void Tell(StoryViewModel story)
     {

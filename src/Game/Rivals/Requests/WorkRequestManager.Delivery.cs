@@ -26,18 +26,21 @@ public static partial class WorkRequestManager
             Log.Warn("[WorkRequestManager] Requester band not found; aborting work request.");
             return false;
         }
-        Db.InTransaction(() => Deliver(request, requester, succeeds, releaseType));
+        Db.InTransaction(() => Deliver(request, requester, succeeds, releaseType, outcomeContext));
         return true;
     }
 
-    private static void Deliver(WorkRequestData request, Bands requester, bool succeeds, string releaseType)
+    private static void Deliver(WorkRequestData request, Bands requester, bool succeeds, string releaseType, Outcome? story)
     {
         if (request.IsTeamRequest)
             EnsurePlayerTeam(request, requester);
         if (string.IsNullOrWhiteSpace(request.SongTitle))
             request.SongTitle = UntitledSong;
         var recorded = CalculateRecordedQuality(request, requester, succeeds);
-        var song = CreateWorkRequestSong(request, requester, CalculateWrittenQuality(request, requester, succeeds), recorded, releaseType);
+        var written = CalculateWrittenQuality(request, requester, succeeds);
+        var song = CreateWorkRequestSong(request, requester, written, recorded, releaseType);
+        if (story?.FollowUpText is { Length: > 0 } told)
+            story.FollowUpText = $"{told}\n\n{Told(request, requester, MathF.Min(written, 100), MathF.Min(recorded, 100), releaseType)}";
         StatsHooks.OnSongCreated((int)song, requester.BandId, isOtherArtist: true, request.IsProducerRequest);
         Releases.AddAIWorkRequestRelease(requester.name, releaseType, request.SongTitle, recorded, song, request.AlbumTitle);
         CountWork(request, releaseType);

@@ -55,8 +55,8 @@ public static partial class WorkRequestManager
         var team = string.IsNullOrEmpty(request.TeamName) ? teamKind : request.TeamName;
         var who = request.IsTeamInvitation ? $"A&R wants you to join {act}'s {teamKind} for "
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
-            : $"A&R contacts you with {job} request from {act}. ";
-        var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}.");
+            : $"A&R contacts you with {job} request from {act}: ";
+        var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}.{Chances(request)}");
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
         var success = Delivered(request, request.SuccessReleaseType, $"{joined}You {(request.IsProducerRequest ? "produce" : "deliver")} the song. {act} plans to {DescribeOutcome(request.SuccessReleaseType)}.");
@@ -74,6 +74,21 @@ public static partial class WorkRequestManager
             new() { optionText = request.IsTeamInvitation ? "Decline the team offer" : "Decline the offer", successPercentage = 100, positiveOutcome = declined, negativeOutcome = declined }
         ];
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
+    }
+
+    /// <summary>What the player is good at counts, and is seen before the answer.</summary>
+    private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
+        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance} % that they love the song and {DescribeOutcome(request.SuccessReleaseType)}.");
+
+    /// <summary>The song as it has become, and whose part in it is how large.</summary>
+    private static string Told(WorkRequestData request, Bands requester, float written, float recorded, string releaseType)
+    {
+        var song = $"\"{request.SongTitle}\"";
+        var whole = request.IsProducerRequest ? recorded : written;
+        var own = Math.Min(PlayerSkill(request.IsProducerRequest) * (request.IsProducerRequest ? OwnPartOfSound : OwnPartOfWriting), whole);
+        var made = $"{song} is {(request.IsProducerRequest ? "recorded" : "written")} at {whole:0} of 100: {own:0} of that {(request.IsProducerRequest ? "is your producing" : "are your words and tunes")}, the rest is what {requester.name} can do."
+            + (request.IsProducerRequest ? "" : $" They record it at {recorded:0}.");
+        return releaseType == "demo" ? made + " Nobody will hear it for now." : made + " You'll hear how it does.";
     }
 
     private static Outcome Delivered(WorkRequestData request, string? releaseType, string text) => new() { workRequestOutcome = releaseType, cash = request.Fee, FollowUpText = text };

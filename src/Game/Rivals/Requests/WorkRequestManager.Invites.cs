@@ -1,11 +1,14 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace KEL;
 
-/// <summary>A request waits among the invitations until the player opens it or begins an activity.</summary>
+/// <summary>A request waits among the invitations until the player opens it. It outlasts one activity, so that nobody loses it unseen.</summary>
 public static partial class WorkRequestManager
 {
     public const string WorkRequestInviteType = "Work Request";
+
+    private const string pending = "SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL ORDER BY rowid";
 
     public static void CreateWorkRequestInvite(WorkRequestData request)
     {
@@ -25,14 +28,33 @@ public static partial class WorkRequestManager
     }
 
     internal static IEnumerable<InviteEntryViewModel> PendingCards() =>
-        Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL", WorkRequestInviteType).Select(Card);
+        Db.Query<Invites>(pending, WorkRequestInviteType).Select(Card);
 
+    /// <summary>The one that home shows: whoever has waited longest.</summary>
+    internal static InviteEntryViewModel? Waiting() => PendingCards().FirstOrDefault();
+
+    /// <summary>What home says of it.</summary>
+    internal static string Call() => Db.QueryFirstRecord<Invites>(pending + " LIMIT 1", WorkRequestInviteType) is { } invite && Read(invite) is { } request
+        ? Offer(request) + (invite.PlayerAccepts is null ? "" : ": the last week to answer") : "";
+
+    /// <summary>A new activity begins. Who has been kept waiting through the last one asks somebody else.</summary>
     internal static void CloseUnanswered()
     {
-        foreach (var act in Db.Query<string>("SELECT String1 FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL AND String1 <> ''", WorkRequestInviteType))
-            TurnNews.TellLine("envelope", $"{act} got no answer from you and asked somebody else.");
-        Invites.CloseUnanswered(WorkRequestInviteType);
+        foreach (var invite in Db.Query<Invites>(pending, WorkRequestInviteType))
+        {
+            if (invite.PlayerAccepts is null)
+            {
+                Db.Execute("UPDATE Invites SET PlayerAccepts = false WHERE rowid = ?", invite.rowid);
+                TurnNews.TellLine("envelope", $"{invite.String1} still waits for your answer.");
+                continue;
+            }
+            Invites.Answer(invite.rowid, accepts: false, "No Response");
+            TurnNews.TellLine("envelope", $"{invite.String1} got no answer from you and asked somebody else.");
+        }
     }
+
+    private static string Offer(WorkRequestData request) =>
+        string.Create(CultureInfo.InvariantCulture, $"{request.RequesterName} asks you to {(request.IsProducerRequest ? "produce" : "write")} a song for ${request.Fee:N0}");
 
     private static WorkRequestData? Read(Invites invite)
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>Some weeks after its release the industry knows who wrote a song, and what it did.</summary>
@@ -11,11 +13,14 @@ public static partial class WorkRequestManager
         public int Score { get; set; }
         public int ChartPeak { get; set; }
         public bool IsSingle { get; set; }
+        public string Title { get; set; } = "";
+        public string Act { get; set; } = "";
     }
 
     // An album track has no disc of its own, and its act's discs are linked elsewhere than the player's.
     private static readonly string reviewsDue = $"""
-        SELECT r.Id, r.SongId, d.DiscID, {Releases.ReviewScore} AS Score, COALESCE(d.ChartPeakGlobal, 0) AS ChartPeak, r.ReleaseType <> 'album_track' AS IsSingle
+        SELECT r.Id, r.SongId, d.DiscID, {Releases.ReviewScore} AS Score, COALESCE(d.ChartPeakGlobal, 0) AS ChartPeak, r.ReleaseType <> 'album_track' AS IsSingle,
+            COALESCE((SELECT Song FROM AllSongs WHERE SongID = r.SongId), d.Title, '') AS Title, COALESCE(d.Artist, '') AS Act
         FROM WorkRequestPerformanceReviews r JOIN Discs d ON d.DiscID = COALESCE((SELECT MAX(DiscID) FROM songsdiscs WHERE SongID = r.SongId), (SELECT MAX(DiscID) FROM songsdiscsNPCs WHERE SongID = r.SongId))
         WHERE r.Processed = 0 AND d.Released = 1 AND d.Wks >= CASE r.ReleaseType WHEN 'album_track' THEN 4 ELSE 2 END AND {Releases.ReviewScore} >= 1
         """;
@@ -35,6 +40,8 @@ public static partial class WorkRequestManager
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
             if (delta > 0)
                 ApplySongwriterPopularityDelta(delta);
+            var place = review.ChartPeak > 0 ? $", best place #{review.ChartPeak}" : "";
+            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(delta > 0 ? $" Songwriter fame +{delta:0.#} %." : "")}"));
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
         }

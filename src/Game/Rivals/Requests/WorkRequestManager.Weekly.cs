@@ -28,8 +28,10 @@ public static partial class WorkRequestManager
         OnWeekUpdate();
         if (currentRequest != null || Attributes.CareerType is not ("Songwriter" or "Producer" or "Triple Threat"))
             return;
-        if (Rand.Int(0, 100) < WeeklyInviteChance + GetPlayerTeamInviteBonus() && BuildWorkRequest() is { } request)
-            CreateWorkRequestInvite(request);
+        if (Rand.Int(0, 100) >= WeeklyInviteChance + GetPlayerTeamInviteBonus() || BuildWorkRequest() is not { } request)
+            return;
+        CreateWorkRequestInvite(request);
+        TurnNews.TellLine("envelope", Offer(request) + ".");
     }
 
     /// <summary>A request at once, whatever the career and the week.</summary>

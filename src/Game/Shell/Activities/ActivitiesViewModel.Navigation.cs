@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
 public sealed partial class ActivitiesViewModel
 {
+    /// <summary>What costs this much doesn't begin with a single press.</summary>
+    private const int AskFrom = 5_000;
+
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
     internal void GoDown(IEnumerable<string> way)
     {
@@ -21,7 +24,9 @@ public sealed partial class ActivitiesViewModel
         var row = entry.MenuData;
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
-        if (row.lastMenu)
+        if (row.lastMenu && entry.Activity.Price >= AskFrom && XamlManager.MainViewModel is { } main)
+            main.ShowConfirmationDialogDirect(entry.Title, $"It costs {entry.Activity.PriceText}. You have {UIMaster.Dollars(Attributes.money)}.", "Book it", "Cancel", Tone.Plain, entry.Activity.Begin, null);
+        else if (row.lastMenu)
             entry.Activity.Begin();
         else
             EnterSubmenu(row);
@@ -53,15 +58,18 @@ public sealed partial class ActivitiesViewModel
             Log.Warn("[ActivitiesViewModel] Missing menu link for submenu navigation.");
             return;
         }
-        var (chosen, level, isTour) = (row.Desc ?? "", here.Level, link == "Tour");
+        var chosen = row.Desc ?? "";
+        var path = here.Path.Then(here.Level, link, chosen);
         menuStack.Push(here);
-        here = new ActivitiesMenuState(Math.Max(1, row.Level < 1 ? level : row.Level) + 1, link,
-            level == 2 || level == 3 && isTour ? chosen : here.PreMenuVar1, level == 3 || level == 4 && isTour ? chosen : here.PreMenuVar2, chosen);
+        here = new ActivitiesMenuState(Math.Max(1, row.Level < 1 ? here.Level : row.Level) + 1, link, path.Choice, path.SecondChoice, chosen);
         LoadActivities();
         if (OnlyDoor is { } only)
             OnActivityClick(only);
     }
 
     /// <param name="Chosen">The entry that led there.</param>
-    public readonly record struct ActivitiesMenuState(int Level, string MenuLink, string PreMenuVar1, string PreMenuVar2, string Chosen);
+    public readonly record struct ActivitiesMenuState(int Level, string MenuLink, string PreMenuVar1, string PreMenuVar2, string Chosen)
+    {
+        internal MenuPath Path => new(PreMenuVar1, PreMenuVar2);
+    }
 }

@@ -35,7 +35,6 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel
     private void LoadActivities()
     {
         (UIMaster.currentMenuLevel, UIMaster.menuLink) = (here.Level, here.MenuLink);
-        (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (here.PreMenuVar1, here.PreMenuVar2);
-        Show(here.Level, here.MenuLink, here.Chosen, _ => ActivityClickCommand);
+        Show(here.Level, here.MenuLink, here.Path, here.Chosen, _ => ActivityClickCommand);
     }
 }

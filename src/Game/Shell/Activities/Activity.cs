@@ -3,7 +3,8 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>One entry of the activity menu as the player finds it now: its price, and what stands in its way.</summary>
-public sealed class Activity(menulevels row)
+/// <param name="path">What the player chose on the way to it.</param>
+public sealed class Activity(menulevels row, MenuPath? path = null)
 {
     public menulevels Row => row;
     public string Title => row.Desc ?? "";
@@ -49,6 +50,7 @@ public sealed class Activity(menulevels row)
         item.ItemDescription = Title;
         item.menuLink = row.FirstLink ?? "";
         item.ItemTag = row.Tag;
+        item.Path = path ?? new();
         (item.lastMenu, item.finalEvent, item.firstEvent) = (row.lastMenu, row.finalEvent, row.firstevent);
         item.DaysToIncrease = row.DaysToIncrease;
         (item.AddToHealth, item.AddToCreativity, item.AddToHappiness, item.AddToMoney) = (row.Health, row.Creativity, row.Happiness, row.Money);

@@ -6,6 +6,8 @@ namespace KEL;
 /// <summary>One level of the activities as the player sees it, whichever menu leads there.</summary>
 public class ActivityListViewModel : ViewModelBase
 {
+    private const string Change = "Change your career";
+
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathIcon { get; private set => SetProperty(ref field, value); } = "";
@@ -48,10 +50,12 @@ public class ActivityListViewModel : ViewModelBase
     public DelegateCommand CareerDecisionCommand { get; } = new(() => ActivityRules.Open(ActivityRules.ChooseYourPath, "", isFinal: false));
 
     /// <param name="link">The branch that was entered on the first level.</param>
+    /// <param name="path">What was chosen below it.</param>
     /// <param name="click">What a press on an activity does.</param>
-    internal void Show(int level, string link, string title, Func<Activity, ICommand> click)
+    internal void Show(int level, string link, MenuPath path, string title, Func<Activity, ICommand> click)
     {
-        var rules = new ActivityRules(level, link);
+        var rules = new ActivityRules(level, link, path);
+        MenuPath.Last = path;
         IsRoot = level < 2;
         Title = IsRoot ? "Plan your week" : title;
         MoneyText = UIMaster.Dollars(Attributes.money);
@@ -100,9 +104,9 @@ public class ActivityListViewModel : ViewModelBase
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
             "Artist" => ("Or write and produce for others", "🎤"),
-            "Songwriter" => ("Craft hits and collaborate with artists", "🎵"),
-            "Producer" => ("Shape sounds and produce masterpieces", "🎚️"),
-            "Triple Threat" => ("Artist. Producer. Songwriter.", "🎭"),
+            "Songwriter" => (Change, "🎵"),
+            "Producer" => (Change, "🎚️"),
+            "Triple Threat" => (Change, "🎭"),
             "All" or "JackOfAllTrades" => ("Master of all trades in the music industry", "\uf005"),
             _ => ("Choose your path in the music industry", "\uf128"),
         };

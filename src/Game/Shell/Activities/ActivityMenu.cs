@@ -8,6 +8,8 @@ public sealed class ActivityMenu : SceneComponent
 
     private static readonly ButtonIdentity gameView = new("Main", "GameView");
 
+    private MenuPath path = new();
+
     public static ActivityMenu? instance { get => field.OrNone(); private set; }
 
     public UiElement itemsMenu { get; private set; } = null!;
@@ -16,12 +18,13 @@ public sealed class ActivityMenu : SceneComponent
     /// <summary>What the player sees of it.</summary>
     public ActivityListViewModel List { get; private set; } = null!;
 
-    public void Show(int level)
+    public void Show(int level, MenuPath path)
     {
+        this.path = path;
         UIMaster.ClearActiveItem();
         foreach (var entry in itemsMenu.Children)
             entry.DestroyNow();
-        List.Show(level, UIMaster.menuLink, TitleOf(level), activity => new ActivityButton(activity, itemsMenu)
+        List.Show(level, UIMaster.menuLink, path, TitleOf(level), activity => new ActivityButton(activity, itemsMenu)
         {
             Identity = activity.Row is { lastMenu: true, DaysToIncrease: > 0, Tag: not "Buy Song" } ? gameView : null,
         });
@@ -37,9 +40,9 @@ public sealed class ActivityMenu : SceneComponent
         Log.Info("currentMenuLevel:" + UIMaster.currentMenuLevel);
         var level = --UIMaster.currentMenuLevel;
         if (level == 2 && ActivityRules.Ask("", UIMaster.menuLink, rule => rule.GoesBack) is { } goBack)
-            goBack(GameManager.preMenuVariable1);
+            goBack(path.Choice);
         else
-            Show(level);
+            Show(level, path);
     }
 
     protected override void Created()
@@ -52,10 +55,10 @@ public sealed class ActivityMenu : SceneComponent
     }
 
     /// <summary>The choice that led to a level; on a tour the regions follow the branch itself.</summary>
-    private static string TitleOf(int level) => (level, UIMaster.menuLink) switch
+    private string TitleOf(int level) => (level, UIMaster.menuLink) switch
     {
-        (3, not "Tour") or (4, _) => GameManager.preMenuVariable1,
-        ( > 4, _) => GameManager.preMenuVariable2,
+        (3, not "Tour") or (4, _) => path.Choice,
+        ( > 4, _) => path.SecondChoice,
         var (_, link) => Catalogue.ExecuteScalar<string>("SELECT Desc FROM menulevels WHERE Level = 1 AND FirstLink = ?", link) ?? link,
     };
 }

@@ -6,15 +6,16 @@ public sealed partial class ActivityRules
     private const string AlbumFormat = "Album";
 
     private readonly int level;
-    private readonly string path = GameManager.preMenuVariable1;
+    private readonly MenuPath path;
     private readonly float cash = Attributes.money;
     private readonly int? weeksUntilTour = WeeksUntilNextTour();
     private readonly (int? Weeks, string Reason)[] ends = [.. appointments.Select(next => (next.Weeks(), next.Reason))];
 
     /// <param name="link">The branch that was entered on the first level.</param>
-    public ActivityRules(int level, string link)
+    /// <param name="path">What was chosen below it; none when nothing was.</param>
+    public ActivityRules(int level, string link, MenuPath? path = null)
     {
-        this.level = level;
+        (this.level, this.path) = (level, path ?? new());
         foreach (var row in Rows(level, link))
         {
             if (IsListed(row))
@@ -67,16 +68,16 @@ public sealed partial class ActivityRules
             return false;
         if (row.minMoneyVisible > 0 && cash < row.minMoneyVisible)
             return false;
-        if (level >= 3 && row.Tag == (path == "Buy Songs" ? "Writing" : "Buy Song"))
+        if (level >= 3 && row.Tag == (path.Choice == "Buy Songs" ? "Writing" : "Buy Song"))
             return false;
-        if (row.Tag == "Prepare Tour" && level == 4 && Regions.Code(path) is { } region && Attributes.PopularityIn(region) < row.minPop)
+        if (row.Tag == "Prepare Tour" && level == 4 && Regions.Code(path.Choice) is { } region && Attributes.PopularityIn(region) < row.minPop)
             return false;
         return row.minPop == 0 || Regions.Codes.Any(code => Attributes.PopularityIn(code) >= row.minPop);
     }
 
     private Activity Judge(menulevels row)
     {
-        var activity = new Activity(row) { Price = PriceOf(row) };
+        var activity = new Activity(row, path) { Price = PriceOf(row) };
         activity.Detail = table.GetValueOrDefault(activity.Title)?.Detail?.Invoke() ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
         if (!activity.IsFree && cash < activity.Price)
             activity.Obstacle = $"You need {activity.PriceText}.";
@@ -102,7 +103,7 @@ public sealed partial class ActivityRules
         var price = row.minMoney;
         if (row.Level == 3 && Ask(row.Desc ?? "", row.Tag, rule => rule.Price) is { } ask)
             price = ask(price);
-        if (level > 2 && path is AlbumFormat or "Deluxe Album")
+        if (level > 2 && path.Choice is AlbumFormat or "Deluxe Album")
             price *= 2;
         if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly)
             price = row.DaysToIncrease / 7 * weekly;
@@ -115,7 +116,7 @@ public sealed partial class ActivityRules
             ? $"from ${least:#,0}" : null;
 
     /// <summary>A week at the chosen place.</summary>
-    private int? HolidayPrice() => Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? LIMIT 1", path)?.minMoney;
+    private int? HolidayPrice() => Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? LIMIT 1", path.Choice)?.minMoney;
 
     private static bool IsCountedInWeeks(menulevels row) => row.Desc?.Contains("Week") == true;
 

@@ -37,7 +37,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
     private static DataService Career => Db;
 
     /// <summary>What the songs are chosen for.</summary>
-    private string Format { get; } = GameManager.preMenuVariable1;
+    private string Format { get; set; } = "";
 
     protected override void Created()
     {
@@ -49,7 +49,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
         Cancel = Object.AddButton(nameof(Cancel), "", OnClickCancel);
 
         Help = Object.AddButton(nameof(Help), "", UIMaster.ShowSongsHelp);
-        ChartRules_Deluxe = new UiText(nameof(ChartRules_Deluxe), Object) { Text = "On the charts a deluxe edition counts together with its album.", Active = Format == DeluxeAlbum };
+        ChartRules_Deluxe = new UiText(nameof(ChartRules_Deluxe), Object) { Text = "On the charts a deluxe edition counts together with its album.", Active = false };
         NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
         Nothing = new UiElement(nameof(Nothing), Object);
         tSongListView = new SongListView(Object);
@@ -57,13 +57,14 @@ public sealed partial class SongSelectionPopup : SceneComponent
         tFilter = new UiDropDown(nameof(tFilter), Object) { Active = false };
         if (UIMaster.isVedizaPromoActive)
             openVedizaPromo();
-        else
-            openPopup();
     }
 
-    private void openPopup()
+    /// <summary>Lists what can be chosen.</summary>
+    internal void Choose(string format)
     {
         Log.Info("Opening Song Selection Popup");
+        Format = format;
+        ChartRules_Deluxe.Active = Format == DeluxeAlbum;
         if (Format is "Single from Album" or "Single from EP" or DeluxeAlbum or PlayerActions.RequestFeatures)
         {
             records = Records();

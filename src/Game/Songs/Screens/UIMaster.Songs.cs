@@ -11,13 +11,13 @@ public partial class UIMaster
     {
         nextSession = session;
         menuLink = "Recording";
-        showActivitiesMenu(3);
+        ShowActivities(3, new(session.Kind));
     }
 
     /// <summary>The session for which the studio was chosen. Its guests and the band do without a producer.</summary>
     public static SessionOrder BookStudio(Item studio)
     {
-        var session = nextSession ?? new SessionOrder { Kind = GameManager.preMenuVariable1 };
+        var session = nextSession ?? new SessionOrder { Kind = studio.Path.Choice };
         nextSession = null;
         (session.Studio, session.Producer, session.Quality) = (studio.ItemDescription, GameManager.bandName, studio.tVar);
         return session;

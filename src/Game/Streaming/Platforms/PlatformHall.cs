@@ -28,9 +28,9 @@ public sealed class PlatformHall(MarketPlatform platform)
             ? $"SELECT Artist FROM ({StreamingStatsSql.ListenerWindowByArtist}) GROUP BY Artist ORDER BY SUM(WindowStreams) DESC, Artist"
             : $"SELECT s.Band FROM Songs s WHERE s.Released = true GROUP BY s.Band ORDER BY SUM({PlatformSql.LastWeek(platform)}) DESC, s.Band");
         var place = ranking.IndexOf(GameManager.bandName) + 1;
-        // Far from the top the first five stand there.
+        // Far from the top the first five stand there, and whoever is first has the next five behind them.
         var next = place is > 0 and <= TopTen ? place : Ahead + 1;
-        var above = Enumerable.Range(1, Ahead).Select(step => next - step).ToList();
+        var above = Enumerable.Range(1, Ahead).Select(step => place == 1 ? 1 + step : next - step).ToList();
         People = [.. above.Where(rank => rank > 0 && rank <= ranking.Count).Select(rank => ranking[rank - 1])];
         Numbers = [.. above.Select(rank => rank > 0 ? rank.ToString() : "").Reverse(), place > 0 ? place.ToString() : "–"];
     }

@@ -80,7 +80,7 @@ public partial class Item
         if (IsBookedTour)
             yield return PlayShows();
         else if (!IsTourOver)
-            yield return PlayGig();
+            yield return PlayGig(Path);
 
         // The player may have cancelled it during the show, or be about to.
         yield return Hold();
@@ -112,7 +112,7 @@ public partial class Item
     }
 
     /// <summary>Two days of three bring one.</summary>
-    private static IEnumerator PlayGig()
+    private static IEnumerator PlayGig(MenuPath path)
     {
         Evening? gig = null;
         TurnTable.Settle("tour.gig", () =>
@@ -120,7 +120,7 @@ public partial class Item
             if (Rand.Int(0, 3) == 0)
                 return;
             GameManager.CreateNewFlag("isTouring");
-            gig = PlayerActions.PlayGig();
+            gig = PlayerActions.PlayGig(path);
         });
         if (gig is not null && HomeScreen.instance is { } home)
             yield return home.GameView.Tour.Play(gig);
@@ -128,8 +128,10 @@ public partial class Item
 
     private void EndTour()
     {
-        GameManager.tourActive = false;
+        GameManager.tourActive = IsHurried = false;
         GameManager.RemoveFlag("isTouring");
+        // Cards about empty rooms are over.
+        GameManager.CreateNewFlag("hasToured");
         UIMaster.ShowTour();
         var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : "Conclude Tour");
         if (IsBookedTour)

@@ -5,14 +5,15 @@ public static partial class PlayerActions
 {
     private const int LeastPay = 150;
 
-    internal static Evening? PlayGig()
+    /// <param name="path">The region, and the size of its halls.</param>
+    internal static Evening? PlayGig(MenuPath path)
     {
-        GameManager.subeventCheck = true;
+        var (area, halls) = path;
         if (StoryOf(BandAbility()) is not { } gig)
             return null;
         Attributes.getAttributesTour(gig);
 
-        var revenue = GameManager.preMenuVariable2 switch
+        var revenue = halls switch
         {
             "Medium Halls" => Rand.Int(10_000, 30_000),
             "Large Halls" => Rand.Int(15_000, 80_000),
@@ -20,18 +21,18 @@ public static partial class PlayerActions
             _ => Rand.Int(1_000, 10_000)
         };
         var evening = EveningOf(gig);
-        (evening.Venue, evening.Place) = (GameManager.preMenuVariable2, GameManager.preMenuVariable1);
+        (evening.Venue, evening.Place) = (halls, area);
         var (cash, merchFloor) = (Attributes.money, 0f);
-        if (Regions.Code(GameManager.preMenuVariable1) is { } code)
+        if (Regions.Code(area) is { } code)
         {
             var popularity = Attributes.PopularityIn(code);
-            UpdateRegionStats(revenue, CalculateMoneyEarned(revenue, popularity, TourShare()), GameManager.preMenuVariable1, GainIn(gig, code), popularity);
+            UpdateRegionStats(revenue, CalculateMoneyEarned(revenue, popularity, TourShare()), area, GainIn(gig, code), popularity);
             (evening.Fans, evening.Fill) = (revenue / 25, popularity / 100);
             if (code is "Local" or "USA" or "UK" or "EU")
                 merchFloor = Attributes.PopularityIn(code);
         }
         evening.Earned = Attributes.money - cash;
-        SellMerch(revenue, merchFloor, GameManager.preMenuVariable1);
+        SellMerch(revenue, merchFloor, area);
         UIMaster.updateHeaderUI();
         return Remember(evening);
     }

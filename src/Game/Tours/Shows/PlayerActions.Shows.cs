@@ -46,7 +46,8 @@ public static partial class PlayerActions
         if (Tours.Find(show.tourid) is not { } tour || Venues.Find(show.venueid) is not { } venue)
             return;
         panel.TourName.Text = tour.Tour ?? "";
-        panel.Dates.Text = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId) + " dates remaining on tour";
+        var dates = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId);
+        panel.Dates.Text = $"{dates} {(dates == 1 ? "date" : "dates")} remaining on tour";
         panel.NextStop.Text = $"Next stop: {venue.Venue} in {venue.sublocation}";
     }
 
@@ -106,7 +107,7 @@ public static partial class PlayerActions
         if (!IsSetlistQualtiySet)
             currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
         var ability = LiveBand.Playing() * 0.3f + currentSetlistQuality * 0.7f + LiveBand.Gear;
-        var byShow = popularity switch { >= 80 => 0.6, >= 60 => 0.5, >= 20 => 0.2, _ => 0.1 };
+        var byShow = ShowMoney.ProductionWeight(popularity);
         var rating = (float)(ability * (1 - byShow) + ShowMoney.ProductionQuality(tour.ProductionLevel) * byShow);
         if (tour.OpenerId2 != 0)
             rating = getSupportingActsRating(tour) * 0.4f + rating * 0.6f;
@@ -138,6 +139,7 @@ public static partial class PlayerActions
     private static Evening Remember(Evening evening)
     {
         Diary.Evenings.Add(evening);
+        Diary.LastWeek = GameManager.weekTotal;
         return evening;
     }
 }

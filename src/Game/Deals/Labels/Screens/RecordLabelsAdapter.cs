@@ -13,6 +13,9 @@ public sealed class RecordLabelsAdapter : UiElement
 
     public IReadOnlyList<RecordLabelsItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>Which label is most interested.</summary>
+    public string? Keenest { get; private set => Change(ref field, value); }
+
     public DelegateCommand<RecordLabelsItemModel> OpenProfile { get; }
     public DelegateCommand<RecordLabelsItemModel> OnSignedButtonClick { get; }
     public DelegateCommand<RecordLabelsItemModel> OnOfferButtonClick { get; }
@@ -36,6 +39,7 @@ public sealed class RecordLabelsAdapter : UiElement
             select new RecordLabelsItemModel(label, inCareer, MathF.Round(InterestManager.CalculateTotalInterest(label, player)),
                 isCurrent || (Attributes.recordLabel != "" && Attributes.recordLabel == inCareer.Name), offers.Contains(label.Recid), !isCurrent && holders.Contains(label.Recid));
         Data = [.. rows.OrderByDescending(label => label.interest)];
+        Keenest = Data.FirstOrDefault()?.recordCompanyName;
     }
 
     /// <summary>It may have lapsed since the list was read.</summary>

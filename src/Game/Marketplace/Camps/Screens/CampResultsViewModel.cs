@@ -25,7 +25,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public bool HasSong => song is not null;
     public string SongTitle => song?.Song ?? "Untitled";
     public string SongAct => song?.Band ?? "";
-    public int SongQuality => (int)(song?.WrittenQuality ?? 0);
+    public int SongQuality => (int)MathF.Round(song?.WrittenQuality ?? 0);
     public string LyricsDisplay => $"{song?.Lyrics ?? 0}%";
     public string MelodyDisplay => $"{song?.Melody ?? 0}%";
     public int Energy => song?.Energy ?? 0;

@@ -23,6 +23,9 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
     public IReadOnlyList<ScheduledCampViewModel> ScheduledCamps { get; private set => SetProperty(ref field, value); } = [];
     public IReadOnlyList<CampHistoryViewModel> CampHistory { get; private set => SetProperty(ref field, value); } = [];
 
+    /// <summary>With whom the player has written at a fire, the latest first.</summary>
+    public IReadOnlyList<string> Friends { get; private set => SetProperty(ref field, value); } = [];
+
     public int TotalCampsAttended { get; private set => SetProperty(ref field, value); }
     public int GenresUnlocked { get; private set => SetProperty(ref field, value); }
 
@@ -66,6 +69,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
             FROM SongwritingCampAttendance a JOIN SongwritingCamps c ON c.CampID = a.CampID
             WHERE a.AttendeeType = 'Player' AND a.Status = 'Completed' ORDER BY a.ScheduledYear DESC, a.ScheduledWeek DESC LIMIT {MostRemembered}
             """).ConvertAll(camp => new CampHistoryViewModel(camp));
+        Friends = [.. CampHistory.Select(camp => camp.MatchedArtistName).Distinct()];
         LoadTotals();
         Announce();
     }

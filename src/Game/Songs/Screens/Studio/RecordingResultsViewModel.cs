@@ -15,10 +15,12 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         {
             Log.Fault("[RecordingResultsViewModel] Error loading recorded songs", e);
         }
+        if (session.Played.Count > 0)
+            Notes = Performance.Explain();
         TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : finalQuality;
     }
 
-    public override int TotalQualityNumber => (int)TotalQuality;
+    public override int TotalQualityNumber => (int)MathF.Round(TotalQuality);
 
     protected override (string Word, string Color) Rating => TotalQualityNumber switch
     {
@@ -40,7 +42,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         if (songs.Count == 0)
             songs = Career.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);
-        return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality)
+        return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))
         {
             Detail = session.Played.TryGetValue(song.SongID, out var played) ? $"Writing {song.WrittenQuality:0} • Recording {played:0}{(song.FeaturedArtists ? " • Guests" : "")}" : song.Genre ?? "",
         });

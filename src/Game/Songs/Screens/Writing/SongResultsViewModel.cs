@@ -21,14 +21,14 @@ public class SongResultsData
 /// <summary>The card of a written song. A running turn waits until it closes.</summary>
 public sealed class SongResultsViewModel : ViewModelBase, IDialog
 {
-    /// <summary>From which quality on these colours and words are drawn.</summary>
+    /// <summary>From which quality on these colours and words are used, the weakest first.</summary>
     private static readonly (int From, string[] Colors, string[] Words)[] moods =
     [
-        (85, ["#10B981", "#3B82F6", "#8B5CF6", "#EC4899", "#F59E0B"], ["Exceptional", "Brilliant", "Outstanding", "Spectacular", "Masterpiece"]),
-        (70, ["#3B82F6", "#10B981", "#06B6D4", "#8B5CF6", "#6366F1"], ["Impressive", "Strong", "Solid", "Promising", "Quality"]),
-        (50, ["#6366F1", "#8B5CF6", "#06B6D4", "#3B82F6", "#64748B"], ["Decent", "Average", "Okay", "Standard", "Fair"]),
-        (30, ["#64748B", "#06B6D4", "#6366F1", "#8B5CF6", "#475569"], ["Needs Work", "Rough", "Developing", "Basic", "Simple"]),
-        (int.MinValue, ["#475569", "#64748B", "#334155", "#1E293B", "#0F172A"], ["Rough Draft", "Early Stage", "Foundation", "Starting Point", "Beginning"]),
+        (85, ["#10B981", "#3B82F6", "#8B5CF6", "#EC4899", "#F59E0B"], ["Outstanding", "Brilliant", "Exceptional", "Spectacular", "Masterpiece"]),
+        (70, ["#3B82F6", "#10B981", "#06B6D4", "#8B5CF6", "#6366F1"], ["Promising", "Solid", "Quality", "Strong", "Impressive"]),
+        (50, ["#6366F1", "#8B5CF6", "#06B6D4", "#3B82F6", "#64748B"], ["Okay", "Fair", "Average", "Standard", "Decent"]),
+        (30, ["#64748B", "#06B6D4", "#6366F1", "#8B5CF6", "#475569"], ["Needs Work", "Rough", "Basic", "Simple", "Developing"]),
+        (int.MinValue, ["#475569", "#64748B", "#334155", "#1E293B", "#0F172A"], ["Beginning", "Starting Point", "Early Stage", "Rough Draft", "Foundation"]),
     ];
 
     private const float BetweenLooks = 0.5f;
@@ -40,8 +40,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     {
         ArgumentNullException.ThrowIfNull(songData);
         song = songData;
-        TitleRemark = SongIdeas.IsSuggested(song.SongTitle) ? "" : DynamicText.GetTitleComments();
-        Advice = SongAdvice.For(song);
+        TitleRemark = song.Songwriter == "" || SongIdeas.IsSuggested(song.SongTitle) ? "" : DynamicText.GetTitleComments();
         Rate();
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);
@@ -68,7 +67,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string Genre => song.Genre;
     public string Songwriter => song.Songwriter;
     public string Band => GameManager.bandName;
-    public string Credits => $"{Genre} • {PlayerActions.NormalizeSongwriterDisplayName(Songwriter)}";
+    public string Credits => Songwriter == "" ? Genre : $"{Genre} • {PlayerActions.NormalizeSongwriterDisplayName(Songwriter)}";
     public string Subject => $"{Theme} • {Topic}";
     public string MoodColor { get; private set => SetProperty(ref field, value); } = "";
     public Paint MoodColorBrush => ColorToBrushConverter.Convert(MoodColor);
@@ -77,8 +76,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public bool HasTraits => Traits.Count > 0;
     public DelegateCommand CloseCommand { get; }
 
-    /// <summary>What would make the next one better.</summary>
-    public string Advice { get; }
+    /// <summary>What made it good or weak, and what would make the next one better.</summary>
+    public string Advice { get; private set => SetProperty(ref field, value); } = "";
 
     /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
     public bool CanSell => Attributes.CareerType == "Songwriter" && ListSongDialogViewModel.CanSell(song.SongId);
@@ -124,10 +123,12 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>
     public void Rate()
     {
-        OverallQuality = song.SongId > 0 ? (int)Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId) : song.OverallQuality;
-        var (_, colors, words) = moods.First(mood => OverallQuality >= mood.From);
-        MoodColor = colors[Rand.Int(0, colors.Length)];
-        MoodName = words[Rand.Int(0, words.Length)];
+        OverallQuality = song.SongId > 0 ? (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId)) : song.OverallQuality;
+        var at = Array.FindIndex(moods, mood => OverallQuality >= mood.From);
+        var (from, to) = (Math.Max(moods[at].From, 0), at == 0 ? 101 : moods[at - 1].From);
+        var step = Math.Clamp((OverallQuality - from) * moods[at].Words.Length / (to - from), 0, moods[at].Words.Length - 1);
+        (MoodColor, MoodName) = (moods[at].Colors[step], moods[at].Words[step]);
+        Advice = SongAdvice.For(song);
         OnPropertyChanged(nameof(MoodColorBrush));
     }
 

@@ -11,6 +11,8 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
 
     public bool IsMember => Kind is "You" or "Band member";
 
+    public int SkillIn(string name) => Skills[Array.FindIndex(SongSkill.All, skill => skill.Name == name)];
+
     /// <summary>What the genre asks for, beside what this writer brings.</summary>
     public List<RequiredSkillViewModel> SkillsFor(Genres genre) => [.. SongSkill.All
         .Select((skill, i) => (skill, value: Skills[i], weight: skill.Weight(genre)))

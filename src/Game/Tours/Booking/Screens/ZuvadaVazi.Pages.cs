@@ -35,6 +35,9 @@ public sealed partial class ZuvadaVazi
     public UiText OpeningActs { get; private set; } = null!;
     public UiText OpenerCostText { get; private set; } = null!;
     public UiButton OpenersButton { get; private set; } = null!;
+    /// <summary>What it is good for.</summary>
+    public UiText ProductionNote { get; private set; } = null!;
+
     public UiText PriceRange { get; private set; } = null!;
     public UiButton PricesButton { get; private set; } = null!;
     public UiText PlanText { get; private set; } = null!;
@@ -155,8 +158,12 @@ public sealed partial class ZuvadaVazi
     private void AddPage2()
     {
         Page2 = new UiElement(nameof(Page2), Object);
-        Production = new UiDropDown(nameof(Production), Page2) { Options = TourNames.Productions };
+        Production = new UiDropDown(nameof(Production), Page2)
+        {
+            Options = [.. TourNames.Productions.Select((name, level) => $"{name} • quality {ShowMoney.ProductionQuality(level)} • {UIMaster.Dollars(ShowMoney.ProductionCost(level))} per show")]
+        };
         ProductionCost = new UiText(nameof(ProductionCost), Page2);
+        ProductionNote = new UiText(nameof(ProductionNote), Page2);
         Production.Changed.Add(_ => ShowLabels());
         OpeningActs = new UiText(nameof(OpeningActs), Page2);
         OpenerCostText = new UiText(nameof(OpenerCostText), Page2);
@@ -204,8 +211,11 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        StartDate.Text = selectedDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        ProductionNote.Text = $"As known as you are there, it is {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how your shows are rated.";
+        StartDate.Text = GameCalendar.Text(selectedDate);
     }
+
+    private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code ? Attributes.PopularityIn(code) : Attributes.GetTotalPopularity();
 
     private void ShowPlan()
     {

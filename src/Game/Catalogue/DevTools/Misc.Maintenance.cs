@@ -3,33 +3,10 @@ using System.Globalization;
 
 namespace KEL;
 
-/// <summary>Repairs and refreshes of a whole world, for developers and for careers from before there was what they fill.</summary>
+/// <summary>Repairs and refreshes of a whole world, for developers.</summary>
 public static partial class Misc
 {
     private static bool isUpdatingAlbumCovers;
-
-    /// <summary>How far the rivals' songs can come on each platform: its listeners beside those of the first one.</summary>
-    public static void generateMaxSizeForStreamingPlatforms()
-    {
-        foreach (var region in Regions.Codes)
-        {
-            if (Shipped.QueryFirstRecord<Locations>("SELECT * FROM locations WHERE location = ?", Regions.Name(region)) is not { } place)
-                continue;
-            var first = (float)(place.RuveverivFreeSubscribers + place.RuveverivPremiumSubscribers);
-            (string Platform, float Share)[] reach =
-            [
-                ("Ruveveriv", 1),
-                ("ZizivEzive", place.RavarPremiumSubscribers / first),
-                ("DozuradIvudo", (place.DozuradIvudoFreeSubscribers + place.DozuradIvudoPremiumSubscribers) / first),
-                ("RevOdari", (place.RevOdariFreeSubscribers + place.RevOdariPremiumSubscribers) / first),
-                ("ZorezOruzi", (place.ZorezOruziFreeSubscribers + place.ZorezOruziPremiumSubscribers) / (10 * first)),
-                ("RuvozudaDid", (place.PandoraFreeSubscribers + place.PandoraPremiumSubscribers) / (10 * first)),
-                ("Rudido", place.RudidoSubscribers / (40 * first))
-            ];
-            Career.Execute($"UPDATE songs SET {string.Join(", ", reach.Select(one => $"Max{one.Platform}{region} = ? * maxStreams{region}, isListedOn{one.Platform} = 1"))}, isListedOnZEvova = 1 WHERE Player = 0",
-                [.. reach.Select(one => (object)one.Share)]);
-        }
-    }
 
     /// <summary>Themes, videos, reach, playlists and a week of sales for everything that the rivals have out.</summary>
     public static void NPC_Releases_Update()
@@ -237,4 +214,15 @@ public static partial class Misc
     }
 
     private static List<Bands> BandsWithoutArtists() => Career.Query<Bands>("SELECT * FROM bands WHERE name NOT IN (SELECT band FROM artists WHERE band IS NOT NULL)");
+
+    /// <summary>Looks for all artists, in the catalogue, where they last until the next start.</summary>
+    public static void genArtistModels()
+    {
+        var watch = Stopwatch.StartNew();
+        var artists = Career.Query<Artists>("SELECT * FROM artists");
+        Log.Info($"[ArtistModels] Scanning {artists.Count} artists for missing charmodels (GameData lookup)...");
+        var counts = MakeLooks(artists, "[ArtistModels]", " (GameData)",
+            name => Shipped.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", name) == 1, UIMaster.newModelDefault);
+        Log.Info(FormattableString.Invariant($"[ArtistModels] Complete. {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
+    }
 }

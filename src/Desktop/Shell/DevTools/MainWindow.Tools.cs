@@ -1,0 +1,24 @@
+namespace KEL.Desktop;
+
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using KEL.Engine;
+
+/// <summary>F1 and F12, which a release doesn't know.</summary>
+public sealed partial class MainWindow
+{
+    partial void HearDevelopers()
+    {
+        if (device.IsDebugBuild)
+            AddHandler(KeyDownEvent, ShowTools, RoutingStrategies.Tunnel);
+    }
+
+    /// <summary>Those who make the game have a menu of their own, and a page that makes pictures of it.</summary>
+    private static void ShowTools(object? sender, KeyEventArgs e)
+    {
+        if (e.Key is not (Key.F1 or Key.F12))
+            return;
+        e.Handled = true;
+        Loop.Call(e.Key == Key.F1 ? XamlViewMenu.ToggleMenu : ScreenshotDesignerViewModel.Toggle);
+    }
+}
