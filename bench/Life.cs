@@ -118,6 +118,8 @@ internal sealed class Life
             return "film";
         if (Asks("copies of an album") && GameManager.weekTotal % 3 == 0 && Attributes.creativity > 30 && Count("COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
             return "write";
+        if (Asks("album tracks") && Attributes.creativity > 25)
+            return "write";
         if (Asks("Shirts") && GameManager.weekTotal % 13 == 0)
             return "tour";  // sold at every gig
         if (Asks("Remix a song") && Count("Recorded = 1") > 0)

@@ -53,7 +53,7 @@ internal static class Lives
     }
 
     /// <param name="from">A career that was left; none for a new one.</param>
-    private static void Begin(string? from)
+    internal static void Begin(string? from)
     {
         Loop.Reset();
         Folders.Data = Directory.CreateTempSubdirectory("backline-life").FullName;
@@ -65,7 +65,7 @@ internal static class Lives
             Careers.Open();
     }
 
-    private static void End()
+    internal static void End()
     {
         var folder = Folders.Data;
         Loop.Reset();

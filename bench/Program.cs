@@ -12,6 +12,12 @@ if (args is ["ask", var career, ..])
     return;
 }
 
+if (args is ["compare", ..])
+{
+    Comparison.Tell(args[1..]);
+    return;
+}
+
 if (args is ["labels", ..])
 {
     Labels.Simulate(years: 5, seed: args.Length > 1 ? int.Parse(args[1]) : 1, only: args[Math.Min(args.Length, 2)..]);

@@ -8,9 +8,10 @@ namespace KEL.Art;
 /// <summary>
 /// Somebody in a scene: the middle of the feet, and how high the room of a standing figure is. Shade makes those farther away
 /// darker. Who is at work wears the jacket of their Trade ("manager"), everybody else their own clothes. Over is a layer before
-/// them and behind whoever stands nearer; IsNear stands before the set's front layer too.
+/// them and behind whoever stands nearer; IsNear stands before the set's front layer too. Plays is the drawing of an instrument
+/// that stands with them, wherever they are.
 /// </summary>
-public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null);
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null, string? Plays = null);
 
 /// <summary>Who stands there while the game names nobody.</summary>
 public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);
@@ -22,10 +23,11 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
 /// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
-/// HasShadows lays a shadow under everybody's feet, where the set's picture has none.
+/// HasShadows lays a shadow under everybody's feet, where the set's picture has none. Band names the instruments for which the
+/// places "1", "2" ... are, where a set has its own for a band; nothing for a voice.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null)
 {
     private const string Folder = "sets/";
 

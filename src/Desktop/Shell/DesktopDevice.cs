@@ -6,6 +6,9 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Input.Platform;
 using Avalonia.Interactivity;
+using Avalonia.Layout;
+using Avalonia.Markup.Xaml.MarkupExtensions;
+using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Avalonia.Platform.Storage;
@@ -152,6 +155,9 @@ internal sealed class DesktopDevice : QuietDevice
         if (pickerOpen)
             return;
         pickerOpen = true;
+        var layers = window.Content as Panel;
+        var note = Note("Choose a file in the window that has opened.");
+        layers?.Children.Add(note);
         T answer = default!;
         try
         {
@@ -161,8 +167,22 @@ internal sealed class DesktopDevice : QuietDevice
         {
             Log.Error("[Device] The file dialog failed: " + e);
         }
+        layers?.Children.Remove(note);
         pickerOpen = false;
         Loop.Post(() => done(answer));
+    }
+
+    /// <summary>A dialog can lie behind the game or on another screen: then the game says why it doesn't answer.</summary>
+    private static Border Note(string text)
+    {
+        var note = new Border
+        {
+            IsHitTestVisible = false, Padding = new Thickness(20, 14), Margin = new Thickness(24), HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center,
+            Child = new TextBlock { Text = text, TextWrapping = TextWrapping.Wrap, TextAlignment = TextAlignment.Center }
+        };
+        note[!Border.BackgroundProperty] = new DynamicResourceExtension("Scrim");
+        note[!Border.CornerRadiusProperty] = new DynamicResourceExtension("CardCorner");
+        return note;
     }
 
     /// <summary>Some platforms hand out a file that only the dialog may read: that one is copied.</summary>

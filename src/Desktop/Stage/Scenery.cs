@@ -18,15 +18,21 @@ internal sealed class Scenery : Panel
 
     private const double PeopleTop = 190;
 
+    /// <summary>Where instruments are drawn, and for how tall a player.</summary>
+    private static readonly (float X, float Feet, float Height) Drawn = (366, 722, 520);
+
     private readonly Stage stage;
     private readonly Moment moment;
     private readonly List<PlaceView> layers;
     private readonly Areas behind, before;
     private readonly List<(Control View, Ellipse? Shadow, Func<Stand> Stand)> figures = [];
+    private readonly List<(PlaceView View, Stand Stand)> instruments = [];
+    private readonly Ensemble band;
     private Closeness seen;
     private TimeSpan? lastStep;
 
-    public Scenery(Stage stage, Moment moment)
+    /// <param name="size">Of the window: how much room a band has.</param>
+    public Scenery(Stage stage, Moment moment, Size size)
     {
         (this.stage, this.moment, seen) = (stage, moment, stage.Closeness);
         (ClipToBounds, Background) = (true, Look.Brush("Ink"));
@@ -34,14 +40,33 @@ internal sealed class Scenery : Panel
         (behind, before) = (new(moment, isInFront: false), new(moment, isInFront: true));
         RenderOptions.SetBitmapBlendingMode(layers[2], BitmapBlendingMode.Screen);
         Children.AddRange([layers[0], behind]);
-        Enter(moment.Figures.Where(stand => !stand.IsNear));
-        foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => moment.Figures.All(stand => stand.Who != actor.Who)))
+        var isWide = Column.IsWide(size);
+        var scale = (isWide ? Column.Stage(size, moment.People.Count > 0, moment.Near, stage.IsWhole)
+            : stage.Tall < 1 ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
+        var half = (isWide && !stage.IsWhole ? Column.In(size).Left : size.Width) / 2 / scale;
+        band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half, !isWide);
+        Enter(band.Figures.Where(stand => !stand.IsNear));
+        foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
         Children.AddRange([layers[1], before]);
-        Enter(moment.Figures.Where(stand => stand.IsNear));
+        Enter(band.Figures.Where(stand => stand.IsNear));
         Children.Add(layers[2]);
         foreach (var picture in Children.OfType<PictureView>())
             picture.Arrived += Follow;
+    }
+
+    /// <summary>Without the room the people in it would stand in the dark.</summary>
+    public bool HasRoom => layers[0].IsComplete;
+
+    /// <summary>It isn't waited for any longer: it comes as soon as the room is there.</summary>
+    public bool IsLate
+    {
+        get;
+        set
+        {
+            field = value;
+            Follow();
+        }
     }
 
     /// <summary>All its pictures are there.</summary>
@@ -164,6 +189,14 @@ internal sealed class Scenery : Panel
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
                 view.Clip = new PolylineGeometry(edge.Quads[0].Select(corner => new Point(room.Left + (corner[0] + Art.Place.Left) * scale, room.Top + corner[1] * scale) - place.Position), isFilled: true);
         }
+        foreach (var (view, stand) in instruments)
+        {
+            // What is played from behind reaches to the hips.
+            var isBefore = Ensemble.IsPlayedFromBehind(view.Place!);
+            var share = stand.Height / Drawn.Height * (isBefore ? 1.4 : 1);
+            var aside = isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
+            view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (Drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + 0.03 * stand.Height - Drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
+        }
         OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
         return size;
     }
@@ -192,7 +225,8 @@ internal sealed class Scenery : Panel
     private Person? Guest(string who)
     {
         var people = stage.People?.ToArray();
-        return who == "artist" ? Person.Artist ?? Example()
+        return band.Find(who) is { } mate ? mate
+            : who == "artist" ? Person.Artist ?? Example()
             : people is null ? stage.Parts.OfType<Actor>().Any() ? null : Example()
             : !int.TryParse(who, out var place) || place > people.Length || people[place - 1] is "" ? null
             : people[place - 1] switch { Appearance seen => Person.Of(seen), string name => Person.Of(name, null), _ => Example() };
@@ -200,7 +234,8 @@ internal sealed class Scenery : Panel
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
     }
 
-    private void Add(Stand stand, Person person) => Add(new StillFigure(moment, Light) { Stand = stand, Person = person }, () => stand);
+    /// <summary>The band keeps the light that the place begins with: another step needs no new pictures of them.</summary>
+    private void Add(Stand stand, Person person) => Add(new StillFigure(band.Find(stand.Who) is null ? moment : Moment.Of(stage.Place!) with { Chosen = moment.Chosen }, Light) { Stand = stand, Person = person }, () => stand);
 
     private void Add(Stand stand, Actor actor)
     {
@@ -239,6 +274,13 @@ internal sealed class Scenery : Panel
             Children.Add(shadow);
         figures.Add((view, shadow, stand));
         Children.Add(view);
+        if (stand().Plays is { } thing)
+        {
+            var instrument = Layer(thing);
+            instruments.Add((instrument, stand()));
+            // Who has turned away has it behind them.
+            Children.Insert(Math.Abs(stand().Turn) is > 90 and < 270 ? Children.Count - 1 : Children.Count, instrument);
+        }
         if (stand().Over is { } name)
         {
             layers.Add(Layer(name));
@@ -248,7 +290,7 @@ internal sealed class Scenery : Panel
 
     private void Follow()
     {
-        if (Children.OfType<PictureView>().All(picture => picture.IsComplete))
+        if (IsLate && HasRoom || Children.OfType<PictureView>().All(picture => picture.IsComplete))
             Completed?.Invoke();
     }
 }

@@ -35,6 +35,9 @@ public class Stage : OnStage
     /// </summary>
     public static readonly StyledProperty<IEnumerable<object?>?> PeopleProperty = AvaloniaProperty.Register<Stage, IEnumerable<object?>?>(nameof(People));
 
+    /// <summary>Whether the player's band is in the scene with them, and plays there.</summary>
+    public static readonly StyledProperty<Company> CompanyProperty = AvaloniaProperty.Register<Stage, Company>(nameof(Company));
+
     /// <summary>How much higher the scene is drawn in a narrow window, on a screen 812 high: 180 under an event's card.</summary>
     public static readonly StyledProperty<double> LiftProperty = PlaceView.LiftProperty.AddOwner<Stage>();
 
@@ -96,6 +99,7 @@ public class Stage : OnStage
     public string? Step { get => GetValue(StepProperty); set => SetValue(StepProperty, value); }
     public Color? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
     public IEnumerable<object?>? People { get => GetValue(PeopleProperty); set => SetValue(PeopleProperty, value); }
+    public Company Company { get => GetValue(CompanyProperty); set => SetValue(CompanyProperty, value); }
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
@@ -108,6 +112,9 @@ public class Stage : OnStage
     /// <summary>Actors, and controls with an area.</summary>
     [Content]
     public AvaloniaList<StyledElement> Parts { get; } = [];
+
+    /// <summary>Whose page is open: of a band, who has stepped forward.</summary>
+    protected internal virtual string? InFront => null;
 
     /// <summary>Something of it can be seen.</summary>
     internal bool IsReady { get; private set; }
@@ -131,7 +138,7 @@ public class Stage : OnStage
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
             this.FindAncestorOfType<Page>()?.InvalidateMeasure();
         }
-        if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty || change.Property == HueProperty || change.Property == PeopleProperty)
+        if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty || change.Property == HueProperty || change.Property == PeopleProperty || change.Property == CompanyProperty)
         {
             Build();
         }
@@ -156,7 +163,7 @@ public class Stage : OnStage
     }
 
     /// <summary>Once for all that changes together, and when the window's size is known.</summary>
-    private void Build()
+    protected void Build()
     {
         if (willBuild)
             return;
@@ -172,12 +179,12 @@ public class Stage : OnStage
                 return;
             }
             var moment = Moment.Of(Place, Step, !isWide) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
-            var next = new Scenery(this, moment) { Opacity = 0 };
+            var next = new Scenery(this, moment, frame.Bounds.Size is { Width: > 0, Height: > 0 } known ? known : TopLevel.GetTopLevel(this)?.ClientSize ?? new(Art.Place.Width, Art.Place.Height)) { Opacity = 0 };
             frame.Children.Add(next);
             // What can be pressed is there at once; later it changes over with the step.
             if (frame.Children.Count == 1)
                 next.Fill(Parts.OfType<Control>());
-            var late = DispatcherTimer.RunOnce(() => Show(next), patience);
+            var late = DispatcherTimer.RunOnce(() => next.IsLate = true, patience);
             next.Completed += () =>
             {
                 late.Dispose();

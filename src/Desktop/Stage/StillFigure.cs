@@ -13,11 +13,14 @@ internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
     /// <summary>Larger ones are stretched.</summary>
     private const double Tallest = 900;
 
+    private bool isOther;
+
     public Stand? Stand
     {
         get;
         set
         {
+            isOther = false;
             if (field == value)
                 return;
             field = value;
@@ -32,13 +35,14 @@ internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
         {
             if (field == value)
                 return;
+            isOther = field is not null && (field.Seed, field.Look > 0) != (value?.Seed, value?.Look > 0);
             field = value;
             Renew();
         }
     }
 
-    /// <summary>Nobody leaves the scene to change their clothes.</summary>
-    protected override bool Lingers => true;
+    /// <summary>Nobody leaves the scene to change their clothes. Whoever makes room for somebody else does at once.</summary>
+    protected override bool Lingers => !isOther;
 
     /// <summary>In steps, as places are: a window whose edge is dragged needs no new ones between two of them.</summary>
     protected override PixelSize Fit(PixelSize view)

@@ -71,8 +71,10 @@ public sealed record FirstAppearance(string Gender = "Male", string Style = "bri
     }
 }
 
-/// <summary>Somebody of the band who has no name yet.</summary>
-public sealed record Stranger(int Seed, string Gender) : Appearance(Gender)
+/// <summary>Somebody who will be in the band. They keep this look in the career, as everybody does who is known by a name.</summary>
+public sealed record FirstMate(string First, string Last, string Gender) : Appearance(Gender)
 {
-    public override Node Build() => RandomFigure.Create(Seed, Gender);
+    public string Name => $"{First} {Last}";
+
+    public override Node Build() => RandomFigure.Create(Name.Seed() & int.MaxValue, Gender, like: Likeness.Of?.Invoke(Name, Gender));
 }

@@ -11,7 +11,7 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Home, 5, "Next step", "", "arrow-right", () => NextStage.Aim?.Open(), isThere: NextStage.Look, news: () => NextStage.Aim?.Text ?? "",
             progress: () => NextStage.Aim is { } aim ? new(aim.Icon, aim.PartsDone, aim.Parts, aim.Beside) : new("arrow-right"));
         HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
-        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: BestKnown);
+        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
@@ -59,6 +59,9 @@ internal sealed class CareerFeature : Feature
     }
 
     private static bool IsRequest(EffectData data) => !string.IsNullOrEmpty(data.outcomeContext?.workRequestOutcome);
+
+    private static string HowKnown() =>
+        Attributes.CareerType is not ("Songwriter" or "Producer") && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
 
     /// <summary>The two regions where the player is best known.</summary>
     private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Round(OwnPopularity(code), MidpointRounding.AwayFromZero)))

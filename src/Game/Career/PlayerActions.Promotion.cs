@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>Interviews and performances in the media.</summary>
 public static partial class PlayerActions
 {
-    private const float GoodShow = 50;
+    /// <summary>From this rating on an appearance counts as a success.</summary>
+    internal const float GoodShow = 50;
 
     /// <summary>How many may follow afterwards, by the outlet's popularity: in Latin America, and in any other region.</summary>
     private static readonly (int Popularity, (int From, int Below) Local, (int From, int Below) Elsewhere)[] newFollowers =

@@ -20,6 +20,8 @@ public static class Regions
         _ => code
     };
 
+    public static string NameInText(string code) => code is "USA" or "UK" ? "the " + code : Name(code);
+
     /// <summary>The code of a location; none when it names no region.</summary>
     public static string? Code(string? name) => name switch
     {

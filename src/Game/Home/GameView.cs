@@ -26,8 +26,8 @@ public sealed class GameView : UiElement
     /// <summary>A week passes as a day does: it begins in the light and ends at night. Between weeks it is evening.</summary>
     public bool? IsNight { get; private set => Change(ref field, value); }
 
-    /// <summary>Who is there beside the player.</summary>
-    public IReadOnlyList<string> Band { get; internal set => Change(ref field, value); } = [];
+    /// <summary>Whether the player's band is there, too.</summary>
+    public Company Company { get; set => Change(ref field, value); }
 
     /// <summary>The record that still comes out this week, and when. Empty for most weeks.</summary>
     public string Ahead { get; private set => Change(ref field, value); } = "";

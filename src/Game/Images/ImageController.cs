@@ -64,7 +64,7 @@ public static partial class ImageController
     private static void Pick(Asked asked, int maxSize, UiImage?[] shown, Action<string>? kept = null, Action<Picture>? ready = null)
     {
         var career = Db;
-        Machine.Device.PickImage("", path =>
+        Machine.Device.PickImage("Choose a picture", path =>
         {
             Log.Info("Image path: " + path);
             if (path is null || career != Db)

@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>The player's records that are out, the newest first, as they stand in windows and hang on walls.</summary>
 public static class OwnRecords
 {
-    private const int Many = 18;
+    /// <summary>As many as a wall shows.</summary>
+    internal const int Many = 18;
 
     public static IReadOnlyList<GeneralDiscItemModel> All => Newest(Many);
 

@@ -38,6 +38,7 @@ public partial class Item
     {
         if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single)
             return;
+        TurnNews.TellLine("video", $"Your video for \"{single}\" is cut. It comes out on {PlayerActions.NextVideo():MMMM d}.");
         var video = new PlaceholderContext();
         video.SetValue("Single", $"\"{single}\"");
         GameEventsManager.TempEventCheck("newVideo", video);

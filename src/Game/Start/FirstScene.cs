@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>What the pages of a new career show beside the choices: the home that the story gives, and the artist as they will begin.</summary>
 public sealed class FirstScene : Observable
 {
-    private const int Seats = 4;
-
     /// <summary>How a sum lies in the room, and how one stands beside it.</summary>
     private static readonly (float From, string Money, string Mood)[] sums =
         [(10_000, "suitcase", "cheering2"), (2500, "bundles", "thumbsUp"), (1000, "jar", "handOnHip"), (200, "notes", "curious"), (0, "coins", "Confused")];
@@ -18,6 +16,8 @@ public sealed class FirstScene : Observable
     };
 
     private StartingStories? story;
+    private int luck;
+    private (string? Story, string Gender) gathered;
     private string craft = "Singing";
 
     public Appearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance();
@@ -25,8 +25,8 @@ public sealed class FirstScene : Observable
     public string Money { get; private set => Change(ref field, value); } = "";
     public string Mood { get; private set => Change(ref field, value); } = "standing";
 
-    /// <summary>Who begins with the artist, the nearest first.</summary>
-    public IReadOnlyList<Appearance> Band { get; private set => Change(ref field, value); } = [];
+    /// <summary>Who begins with the artist, the nearest first: those who are seen are those who come.</summary>
+    public IReadOnlyList<FirstMate> Band { get; private set => Change(ref field, value); } = [];
 
     public string Pose { get; private set => Change(ref field, value); } = "standing";
 
@@ -46,6 +46,9 @@ public sealed class FirstScene : Observable
         var sum = Array.Find(sums, sum => money >= sum.From);
         return sum.Money is null ? ("", "sad") : ("money-" + sum.Money, sum.Mood);
     }
+
+    /// <summary>Another career, another band.</summary>
+    internal void Begin() => (luck, gathered) = (Rand.Int(0, int.MaxValue), default);
 
     internal void Tell(StartingStories chosen)
     {
@@ -85,11 +88,28 @@ public sealed class FirstScene : Observable
         (SkillPose, SkillInstrument) = pose == "" ? (Pose, Instrument) : (pose, "");
     }
 
-    /// <summary>As many as the story is sure of, the artist among them.</summary>
+    /// <summary>The same for the same story, whatever else is chosen in between.</summary>
     private void GatherBand()
     {
-        var friends = Enumerable.Range(1, Seats).Where(seat => seat < story?.minMembers).Select(seat => new Stranger(seat * 5 + 4, Artist.Gender)).ToArray();
-        if (!friends.SequenceEqual(Band))
-            Band = friends;
+        if (story is null || gathered == (story.Name, Artist.Gender))
+            return;
+        gathered = (story.Name, Artist.Gender);
+        var random = new Random(luck ^ (story.Name ?? "").Seed());
+        var mates = random.Next(story.minMembers, Math.Max(story.maxMembers, story.minMembers + 1)) - 1;
+        if (mates == 0)
+        {
+            Band = [];
+            return;
+        }
+        var (first, last) = (Names("firstnames WHERE gender = ? AND", Artist.Gender), Names("lastnames WHERE"));
+        Band = [.. random.GetItems(last, mates).Zip(first, (last, first) => new FirstMate(first, last, Artist.Gender))];
+
+        // Nobody's first name comes twice.
+        string[] Names(string from, params object[] values)
+        {
+            string[] names = [.. Catalogue.Query<string>($"SELECT name FROM {from} origin = 'American' ORDER BY rowid", values)];
+            random.Shuffle(names);
+            return names;
+        }
     }
 }

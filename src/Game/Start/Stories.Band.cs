@@ -10,17 +10,23 @@ public partial class Stories
     /// <summary>A random job of the player's genre.</summary>
     public static string ReturnJob()
     {
-        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", Attributes.genre)
-            ?? throw new InvalidOperationException($"There is no genre \"{Attributes.genre}\".");
-        var jobs = new[] { genre.Job_1, genre.Job_2, genre.Job_3, genre.Job_4, genre.Job_5 }.Where(job => !string.IsNullOrEmpty(job)).ToList();
-        Log.Info($"Jobs: {jobs.Count} First: {genre.Job_1}");
-        return jobs[Rand.Int(0, jobs.Count)]!;
+        var jobs = JobsOf(Attributes.genre);
+        Log.Info($"Jobs: {jobs.Length} First: {jobs[0]}");
+        return jobs[Rand.Int(0, jobs.Length)];
+    }
+
+    /// <summary>What a music needs, the most important first.</summary>
+    private static string[] JobsOf(string name)
+    {
+        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", name) ?? throw new InvalidOperationException($"There is no genre \"{name}\".");
+        return [.. new[] { genre.Job_1, genre.Job_2, genre.Job_3, genre.Job_4, genre.Job_5 }.OfType<string>().Where(job => job != "")];
     }
 
     public void setupBand()
     {
         var story = Selected;
-        var members = Rand.Int(story.minMembers, story.maxMembers);
+        var mates = FirstScene.Band;
+        var members = mates.Count + 1;
         Log.Info("Member Count: " + members);
 
         var skills = PointsPanel.NewGameSkills(Attributes.job);
@@ -28,8 +34,8 @@ public partial class Stories
         PlayerActions.MoveTo(story.Home ?? "");
         if (story.LabelContract)
             SignContract(story);
-        for (var position = 2; position <= members; position++)
-            AddMember(story, position, skills);
+        foreach (var (mate, role) in mates.Zip(RolesFor(mates.Count)))
+            AddMember(story, mate, role, skills);
 
         var region = Regions.Code(Attributes.location) ?? "OC";
         if (story.HomePopBool)
@@ -57,14 +63,32 @@ public partial class Stories
         row.InsertInto(Career, "bandmembers");
     }
 
-    private void AddMember(StartingStories story, int position, Dictionary<string, int> skills)
+    /// <summary>
+    /// What the others play: what their music needs most and nobody does yet. From three on a band has its drummer. More than
+    /// the genre knows jobs for do any of them.
+    /// </summary>
+    private static string[] RolesFor(int mates)
     {
-        var (firstName, lastName) = MemberNames.Draw(Attributes.gender, story.SameLastName ? GameManager.lastName : null);
+        const string drummer = "Drummer";
+        var open = JobsOf(Attributes.genre).Where(job => job != Attributes.job).ToList();
+        if (mates > 1 && open.IndexOf(drummer) >= mates)
+        {
+            open.Remove(drummer);
+            open.Insert(mates - 1, drummer);
+        }
+        return [.. Enumerable.Range(0, mates).Select(mate => mate < open.Count ? open[mate] : ReturnJob())];
+    }
+
+    private static void AddMember(StartingStories story, FirstMate mate, string role, Dictionary<string, int> skills)
+    {
+        var (firstName, lastName) = (mate.First, story.SameLastName ? GameManager.lastName : mate.Last);
+        if (Career.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ?)", $"{firstName} {lastName}"))
+            (firstName, lastName) = MemberNames.Draw(mate.Gender, lastName);
         Log.Info("lastname:" + lastName);
 
-        var role = ReturnJob();
         var age = Rand.Int(Attributes.age - 1, Math.Min(Attributes.age + 2, 100));
-        var row = Person($"{firstName} {lastName}", firstName, lastName, role, age, position);
+        var row = Person($"{firstName} {lastName}", firstName, lastName, role, age, Career.ExecuteScalar<int>("SELECT MAX(bandpos) + 1 FROM bandmembers"));
+        row.Add("originalname", mate.Name);
         row.Add("player", 0);
         row.Add("health", 100);
         row.Add("happiness", 100);

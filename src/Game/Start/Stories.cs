@@ -31,6 +31,7 @@ public partial class Stories : SceneComponent
 
     public void showStoriesPanel()
     {
+        FirstScene.Begin();
         getStories();
         Location.Options = Catalogue.Query<string>("SELECT location FROM locations ORDER BY rowid");
         showDesc();

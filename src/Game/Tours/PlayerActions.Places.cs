@@ -39,15 +39,17 @@ public static partial class PlayerActions
             "Tour" => "tourbus",
             "Small Tour" => "stage",
             "Holiday" => chosen ?? "holiday",
+            "Writing" when chosen == "rehearsal" => "band-room",
             "Writing" or "Relax" when chosen is not null => chosen,
             "Award Performance" => "awards_performance",
             "Award Nomination" => "awards_nomination",
             "Practice" when Attributes.CareerType == "Songwriter" => "cafe",
             "Practice" when Attributes.CareerType == "Producer" => "studio",
+            "Practice" when Attributes.memberCount > 1 => "band-room",
             "Practice" => "practice",
             "Recording" => "recording",
             "Music Video" => "videoshoot",
-            "Band Retreat" => "retreat",
+            "Band Retreat" or "Start Camp" => "retreat",
             "Radio" => "radio",
             "TV" => "television",
             "Magazine" => "press",
@@ -56,18 +58,17 @@ public static partial class PlayerActions
         if (HomeScreen.instance is not { } home)
             return;
         home.GameView.Place = place ?? "";
-        home.GameView.Band = place == "practice" ? Rehearsal() : [];
-        if (place is "practice" or "recording")
+        home.GameView.Company = (Category, place) switch
+        {
+            (_, "band-room" or "awards_performance") => Company.Playing,
+            ("Tour" or "Small Tour" or "Band Retreat", _) => Company.Together,
+            _ => Company.Alone,
+        };
+        if (place is "practice" or "band-room" or "recording")
             home.GameView.Pose = "";
-    }
-
-    /// <summary>The room has two places for guitars, one for a voice, and one in its stead for somebody who plays neither; an empty name leaves a place empty.</summary>
-    private static string[] Rehearsal()
-    {
-        var others = Db.Query<BandMembers>("SELECT name, role FROM bandmembers WHERE name <> ? ORDER BY bandpos", GameManager.playerName);
-        var guitars = others.Where(member => member.role is "Guitarist" or "Bassist" or "Banjoist").Select(member => member.name).ToArray();
-        var voice = others.Find(member => member.role is "Singer" or "Rapper" or "Screamer")?.name ?? "";
-        var rest = voice == "" ? others.Find(member => !guitars.Contains(member.name))?.name ?? "" : "";
-        return [guitars.ElementAtOrDefault(0) ?? "", guitars.ElementAtOrDefault(1) ?? "", voice, rest];
+        else if (home.GameView.Company == Company.Playing)
+            NumberCounter.GetPose(0);
+        else if (Category == "Small Tour")
+            Scenery.RestoreHomeBreathingPose();
     }
 }

@@ -144,7 +144,7 @@ public partial class Item
     /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
     private void FinishTurn()
     {
-        isDayOver = false;
+        isDayOver = IsHurried = false;
         StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Running.Choice, DaysToIncrease));
         var stats = AchievementManager.playerStats;
         GameManager.HoldSaves = true;

@@ -63,17 +63,31 @@ public partial class Item
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
         else if (gained < 0)
-            TurnNews.TellLine("users", $"You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}: people at home forget. {(Attributes.CareerType is "Songwriter" or "Producer" ? "New songs" : "Gigs")} bring them back.");
+            TurnNews.TellLine("users", $"You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}{WhoForgot()}.");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
             TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", isSum: true);
     }
 
+    /// <summary>Nobody forgets whom they could see this week: the last days of a tour belong to it.</summary>
     internal static void LosePopularity()
     {
-        if (!GameManager.tourActive)
-            Attributes.popularityChange();
+        GameManager.Career.weekForgotten = [];
+        if (GameManager.tourActive || GameManager.Career.tourDiary.LastWeek == GameManager.weekTotal - 1)
+            return;
+        var before = Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
+        Attributes.popularityChange();
+        GameManager.Career.weekForgotten = [.. Regions.Codes.Where(code => Attributes.PopularityIn(code) < before[code])];
+    }
+
+    /// <summary>What else has cost followers was told when it happened.</summary>
+    private static string WhoForgot()
+    {
+        if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
+            return " this week";
+        var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
+        return $": people {where} forget. {(Attributes.CareerType is "Songwriter" or "Producer" ? "New songs" : "Gigs")} bring them back";
     }
 
     internal static void ShuffleThemes()

@@ -109,7 +109,9 @@ public class TourTests
         Assert.Equal(("tour-concert-hall", "half"), (HomeScreen.instance!.GameView.Place, Road.Step));
         // Nobody has bought a microphone yet.
         Assert.Contains(HomeScreen.instance.GameView.Pose, Figures.Plan!.Lists["micPoses"]);
+        player.Press("To the end");
         player.PlayUntilHome();
+        Assert.False(Item.IsHurried);
         Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
         Assert.Empty(player.Errors);
     }

@@ -13,6 +13,7 @@ public sealed class CareerTests : IDisposable
         var changed = false;
         for (var week = 0; week < weeks; week++)
         {
+            GameManager.weekTotal++;
             ladder.PopularityCheck();
             ladder.PopularityDownCheck();
             changed |= ladder.UpdateLevel(out _, out _, out _);
@@ -27,6 +28,9 @@ public sealed class CareerTests : IDisposable
         ladder.LoadFromDatabase();
         SetSongwriterPopularity(25);
         Assert.False(WeeksPass(ladder, 6));
+        // A request that is answered looks again, but the week counts once.
+        ladder.PopularityCheck();
+        Assert.Equal(6, ladder.weeks);
         Assert.Contains("Write 5 songs for other artists <sprite index=1>", ladder.GetNextLevelRequirements());
         for (var song = 1; song <= 5; song++)
             StatsHooks.OnSongCreated(song, 1, isOtherArtist: true, isProducerSong: false);

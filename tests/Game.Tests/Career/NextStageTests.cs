@@ -14,7 +14,8 @@ public class NextStageTests
         LevelsManager.LevelValue = 1;
         Assert.Equal("Write your first song", Step());
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
-        Assert.Equal("Record \"Tide\"", Step());
+        Attributes.creativity = 14;
+        Assert.Equal(("Record \"Tide\"", "Out of ideas: recordings get worse. Rest a week."), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
         Assert.Equal("Release \"Tide\"", Step());
         Plan("Single");
@@ -26,15 +27,32 @@ public class NextStageTests
             TestCareer.RecordedSong(title);
         Assert.Equal("Release your EP", Step());
         Plan("EP");
+        GameManager.weekTotal = 8;
         Assert.Equal("Practice: 3 of 10", Step());
+        GameManager.weekTotal = 7;
+        Assert.Equal(("Write another song", "Practice: 3 of 10"), (Step(), NextStage.Aim!.Beside));
         Assert.Equal("Done: your first song, your first recording, a day for your first record, two weeks of bars, four songs for an EP, a day for your EP.", Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
         Assert.Equal("Above 10 %: 0 of 4 weeks", Step());
-        Attributes.creativity = 14;
-        Assert.StartsWith("Out of ideas", Step());
 
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
+    }
+
+    /// <summary>What only needs its day makes room for what can be done now.</summary>
+    [Fact]
+    public void A_filmed_video_and_a_booked_interview_are_awaited()
+    {
+        using var career = new TestCareer();
+        LevelsManager.LevelValue = 2;
+        TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Genre) VALUES ('Tide', ?, 1, 'Single', 'Pop')", TestCareer.Band);
+        Assert.StartsWith("Rent an apartment", Step());
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 1");
+        Assert.Equal("Film a video, from $2,500", Step());
+        Assert.Equal("Tide", PlayerActions.AddMusicVideo());
+        Assert.StartsWith("Rent an apartment", Step());
+        Assert.Equal(FormattableString.Invariant($"Your video comes out on {PlayerActions.NextVideo():MMMM d}"), NextStage.Aim!.Beside);
     }
 
     /// <summary>Every stage of every career has something to do, until its top is reached.</summary>

@@ -112,7 +112,27 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal("You won 6,913 followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal("You lost 6,913 followers: people at home forget. Gigs bring them back.", TurnNews.List.Last().Text);
+        Assert.Equal("You lost 6,913 followers this week.", TurnNews.List.Last().Text);
+    }
+
+    /// <summary>Nobody hears of people who forget after a week of gigs, and it is said who does.</summary>
+    [Theory]
+    [InlineData("USA", "at home")]
+    [InlineData("UK", "in the UK")]
+    public void Who_plays_is_not_forgotten(string region, string where)
+    {
+        TestCareer.Save.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(code => $"{code}Pop = 0"))}, {region}Pop = 20");
+        Attributes.location = "USA";
+        (GameManager.weekTotal, GameManager.Career.tourDiary.LastWeek) = (9, 8);
+        for (var week = 0; week < 100; week++)
+            Item.LosePopularity();
+        Assert.Equal(20, Attributes.PopularityIn(region));
+        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers;
+        GameManager.weekTotal++;
+        while (GameManager.Career.weekForgotten.Count == 0)
+            Item.LosePopularity();
+        Item.TellOfWeek();
+        Assert.EndsWith($" followers: people {where} forget. Gigs bring them back.", TurnNews.List.Last().Text);
     }
 
     [Fact]

@@ -37,7 +37,8 @@ internal static class ActBook
                 FROM (SELECT gender FROM bandmembers ORDER BY player DESC, bandpos) HAVING COUNT(*) > 0
                 """, Attributes.genre)
             : save.QueryFirstRecord<Entry>("""
-                SELECT genre, members, COALESCE((SELECT GROUP_CONCAT(gender) FROM (SELECT gender FROM artists WHERE band = bands.name ORDER BY recId)), gender) AS genders,
+                SELECT '' AS genre, 1 AS members, gender AS genders, NULLIF(originalname, name) AS firstName FROM bandmembers WHERE name = ?1 AND player = false
+                UNION ALL SELECT genre, members, COALESCE((SELECT GROUP_CONCAT(gender) FROM (SELECT gender FROM artists WHERE band = bands.name ORDER BY recId)), gender) AS genders,
                     NULLIF(NULLIF(originalname, ''), name) AS firstName
                 FROM bands WHERE name = ?1
                 UNION ALL SELECT genre, 1, gender, NULL FROM artists WHERE name = ?1

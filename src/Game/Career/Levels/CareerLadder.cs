@@ -28,6 +28,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public int weeks;
 
     public int weeksDown;
+    private int lastCounted = -1;
     public int popularityDown;
 
     public TLevel CurrentLevel
@@ -94,6 +95,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     /// <summary>Takes over the state of the open career; one without a row begins at the bottom.</summary>
     public void LoadFromDatabase()
     {
+        lastCounted = -1;
         try
         {
             EnsureCareerLevelsTable();
@@ -139,6 +141,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         currentLevel = default;
         levelValue = 1;
         popularity = weeks = weeksDown = popularityDown = 0;
+        lastCounted = -1;
         SaveToDatabase();
     }
 
@@ -157,8 +160,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (Number >= 0 && popularity > RisesAbove[Number])
         {
-            weeks++;
-            weeksDown = 0;
+            // Work for others looks here, too, and a week counts once.
+            weeks += lastCounted == GameManager.weekTotal ? 0 : 1;
+            (weeksDown, lastCounted) = (0, GameManager.weekTotal);
         }
         SaveToDatabase();
         Log.Info($"{Career} Popularity: {popularity} Weeks: {weeks} Current Level: {currentLevel}");

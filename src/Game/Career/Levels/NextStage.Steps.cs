@@ -8,9 +8,6 @@ internal static partial class NextStage
     private const int SongsOfEP = 4, Practices = 10;
     private const string Spreads = "Gigs, records and videos make you known.";
 
-    /// <summary>Nobody practises for ten weeks on end.</summary>
-    private static readonly string[] between = ["In between: another song", "In between: two weeks of gigs", "In between: a single from your EP", "In between: a video"];
-
     private static string Asked => WorkRequestManager.Waiting() is { } request ? $"{request.ArtistName} waits for your answer." : "Somebody asks about every fourth week.";
 
     private static PlayerStats Stats => AchievementManager.playerStats;
@@ -29,23 +26,38 @@ internal static partial class NextStage
     {
         var work = OwnWork.Read();
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
-        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices, between[GameManager.weekTotal % between.Length]);
+        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         return
         [
             .. Firsts(work),
             new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks),
-            new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", () => XamlManager.ShowRecordingPopup(), hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, meanwhile),
+            new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? () => XamlManager.ShowRecordingPopup() : Way("Write Songs"),
+                hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile),
             new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile),
+            .. practice.IsDone ? [] : Between(meanwhile),
             practice,
             .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
         ];
     }
 
+    /// <summary>Nobody practises for ten weeks on end: every other week something else comes first.</summary>
+    private static IEnumerable<Step> Between(string meanwhile)
+    {
+        if (GameManager.weekTotal % 2 == 0)
+            yield break;
+        yield return (GameManager.weekTotal / 2 % 3) switch
+        {
+            0 => new("pen", "Write another song", "", Way("Write Songs"), isDone: false, meanwhile),
+            1 when HasSingleToFilm() => new("video", FilmFrom(), "", Way("Record & Release"), isDone: false, meanwhile),
+            _ => new("guitar", "Play two more weeks of gigs", "", Way("Go on Tour", "Play Small Venues"), isDone: false, meanwhile),
+        };
+    }
+
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0),
+        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0, work.LacksIdeas ? OutOfIdeas : ""),
         new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord())
     ];
 
@@ -53,12 +65,42 @@ internal static partial class NextStage
     private static List<Step> ForLocals() =>
     [
         .. Firsts(OwnWork.Read()),
-        new("video", $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}", "your first video", Way("Record & Release"), Stats.MusicVideosReleased > 0),
+        .. FirstVideo(),
         new("house", $"Rent an apartment, ${Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = 'Apartment'"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()),
         new("guitar", $"Tour bars for eight weeks, ${PriceOf("8 Weeks", "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks),
-        new("user-tie", Attributes.hasManager() ? "Let your manager book an interview" : "Hire a manager, who books an interview", "an interview that went well", XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance),
+        Interview(),
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
     ];
+
+    /// <summary>Only a single that is out can be filmed.</summary>
+    private static IEnumerable<Step> FirstVideo()
+    {
+        const string did = "your first video";
+        if (Stats.MusicVideosReleased > 0)
+            yield return new("video", "", did, UIMaster.ShowDuvAvoziModal, isDone: true);
+        else if (PlayerActions.NextVideo() is { } day)
+            yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false) { Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}") };
+        else if (HasSingleToFilm())
+            yield return new("video", FilmFrom(), did, Way("Record & Release"), isDone: false);
+        else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
+            yield return new("compact-disc", "Release a single, then film it", did, XamlManager.ShowReleaseWizardPopup, isDone: false);
+    }
+
+    private static bool HasSingleToFilm() => PlayerActions.SingleToFilm() is { Released: true };
+
+    private static string FilmFrom() => $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}";
+
+    private static Step Interview()
+    {
+        const string did = "an interview that went well";
+        if (!Attributes.hasManager())
+            return new("user-tie", "Hire a manager, who books an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance);
+        var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3)).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
+        return new("user-tie", "Let your manager book an interview", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "It counts if it goes well: go there rested.")
+        {
+            Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
+        };
+    }
 
     private static List<Step> ForCelebrities() =>
     [
@@ -146,6 +188,9 @@ internal static partial class NextStage
         public int ReadyForEP { get; set; }
         public string NewestWritten { get; set; } = "";
         public string NewestRecorded { get; set; } = "";
+
+        /// <summary>A song waits for the studio, and its player for ideas.</summary>
+        public bool LacksIdeas => Written > Recorded && Attributes.creativity < FewIdeas;
 
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>("""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0), 0) AS ReadyForEP,

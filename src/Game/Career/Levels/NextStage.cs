@@ -4,6 +4,7 @@ namespace KEL;
 internal static partial class NextStage
 {
     private const int FewIdeas = 15, MostParts = 12;
+    private const string OutOfIdeas = "Out of ideas: recordings get worse. Rest a week.";
 
     /// <param name="Did">What the week's log calls it.</param>
     /// <param name="Open">Leads to where it is done.</param>
@@ -12,6 +13,9 @@ internal static partial class NextStage
     internal sealed record Step(string Icon, string Text, string Did, Action Open, long Done, long Of = 1, string Beside = "")
     {
         public Step(string icon, string text, string did, Action open, bool isDone, string beside = "") : this(icon, text, did, open, isDone ? 1 : 0, Beside: beside) { }
+
+        /// <summary>All is done for it, only its day has to come: what it says of that. Empty for what can be done now.</summary>
+        public string Awaits { get; init; } = "";
 
         public bool IsDone => Done >= Of;
 
@@ -31,8 +35,18 @@ internal static partial class NextStage
     {
         var steps = Steps();
         Begin(steps);
-        Aim = Attributes.creativity < FewIdeas ? new("lightbulb", "Out of ideas: recordings get worse. Rest a week.", "", XamlManager.NavigateToActivities, isDone: false) : steps.Find(step => !step.IsDone);
+        Aim = Choose(steps.FindAll(step => !step.IsDone));
         return Aim is not null;
+    }
+
+    /// <summary>Nobody has to wait idly: what can be done now comes first, what is awaited stands below it.</summary>
+    private static Step? Choose(List<Step> open)
+    {
+        var awaited = open.Find(step => step.Awaits != "");
+        var next = open.Find(step => step.Awaits == "");
+        if (next is null)
+            return awaited is null ? null : awaited with { Text = awaited.Awaits };
+        return awaited is null || next.Beside == OutOfIdeas ? next : next with { Beside = awaited.Awaits };
     }
 
     /// <summary>Each step is told once.</summary>

@@ -40,7 +40,7 @@ public sealed class ChangeName : SceneComponent
     {
         var isPlayer = Career.ExecuteScalar<bool>("SELECT player FROM bandmembers WHERE name = ?", BandScreen.currentMember);
         Career.Execute("UPDATE charmodels SET CharName = ? WHERE CharID = (SELECT CharID FROM bandmembers WHERE name = ?)", name, BandScreen.currentMember);
-        Career.Execute("UPDATE bandmembers SET name = ?, firstname = ?, lastname = ? WHERE name = ?", name, first, last, BandScreen.currentMember);
+        Career.Execute("UPDATE bandmembers SET originalname = COALESCE(originalname, name), name = ?, firstname = ?, lastname = ? WHERE name = ?", name, first, last, BandScreen.currentMember);
         BandScreen.currentMember = name;
         if (isPlayer)
             (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, name);

@@ -34,6 +34,13 @@ public static class GameCalendar
     /// <summary>When a record planned for a date comes out: on the Friday then or after it.</summary>
     public static DateTime FridayFrom(DateTime date) => date.AddDays((DayOfWeek.Friday - date.DayOfWeek + 7) % 7);
 
+    /// <summary>A date as players read it. May is no abbreviation.</summary>
+    public static string Text(DateTime date) => date.ToString(date.Month == 5 ? "MMM d, yyyy" : "MMM. d, yyyy", CultureInfo.InvariantCulture);
+
+    /// <summary>The date that <see cref="Text"/> has written; none for anything else.</summary>
+    public static DateTime? Read(string text) =>
+        DateTime.TryParseExact(text, ["MMM. d, yyyy", "MMM d, yyyy"], CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+
     public static long ToSeconds(DateTime date) => (DateTime.SpecifyKind(date, DateTimeKind.Utc).Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
     public static DateTime FromSeconds(long seconds) => DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(seconds), DateTimeKind.Unspecified);

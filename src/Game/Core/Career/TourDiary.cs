@@ -15,6 +15,9 @@ public sealed class TourDiary
 
     public int Warnings { get; set; }
 
+    /// <summary>The career's week of the last evening; none before the first.</summary>
+    public int? LastWeek { get; set; }
+
     /// <summary>The story of an evening: one that wasn't told yet, or else the one that lies back furthest.</summary>
     internal int Choose(IReadOnlyList<int> fitting)
     {

@@ -201,6 +201,9 @@ public sealed class Save
     /// <summary>How many it has won, or lost below 0.</summary>
     public long weekFollowers { get; set; }
 
+    /// <summary>Codes of the regions that have forgotten the player a little this week.</summary>
+    public List<string> weekForgotten { get; set; } = [];
+
     /// <summary>None before the career's first week has ended.</summary>
     public long? steadyFollowersLastWeek { get; set; }
 

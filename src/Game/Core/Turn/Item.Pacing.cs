@@ -5,8 +5,19 @@ namespace KEL;
 /// <summary>How long a day stays on screen.</summary>
 public partial class Item
 {
+    private const float Hurried = 0.05f, SecondLook = 0.7f;
+    private static double lastSkip = double.MinValue;
+
+    /// <summary>The player has seen enough of these days. What asks for an answer still waits for it.</summary>
+    public static bool IsHurried { get; set; }
+
+    /// <summary>The player has just pressed the days on: a press that comes now was meant for them, not for what has opened.</summary>
+    public static bool IsSkipping => FrameClock.Real - lastSkip is >= 0 and < SecondLook;
+
+    public static void Skip() => lastSkip = FrameClock.Real;
+
     /// <summary>Seconds of the player's event speed.</summary>
-    public static float waitSettings() => UIMaster.EventSpeedSetting switch
+    public static float waitSettings() => IsHurried ? Hurried : UIMaster.EventSpeedSetting switch
     {
         "Normal" or "" => 0.75f,
         "Fast" => 0.5f,

@@ -12,6 +12,7 @@ internal sealed class ManagerFeature : Feature
         Promises.Add(CalendarService.Appearances);
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
-        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", appearance.Message));
+        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone",
+            $"{appearance.Message} {(appearance.Rating >= PlayerActions.GoodShow ? "A successful media event." : "No success: go there rested, in a good mood and with ideas.")}"));
     }
 }

@@ -25,7 +25,7 @@ public partial class EventCardDialogViewModel
 
     private void SelectOption(object? parameter)
     {
-        if (IsChoiceAnimating || !OptionsVisible)
+        if (IsChoiceAnimating || !OptionsVisible || Item.IsSkipping)
             return;
         if (parameter is not EventOption option)
         {

@@ -8,7 +8,7 @@ public sealed record FestivalTerm(string Name, string Text);
 /// <summary>An offer as a contract: the player signs, declines, or asks for more up to three times.</summary>
 public sealed class FestivalInvitationContractViewModel : ViewModelBase
 {
-    private const int MaxNegotiationAttempts = 3, ToastTime = 3000;
+    private const int MaxNegotiationAttempts = 3, ToastTime = 3000, SongsOfShow = 12;
     private const float LeastCeiling = 1.45f, MostCeiling = 1.55f, ChanceOfNo = 0.75f;
     private readonly MainViewModel main;
     private readonly FestivalOffer offer;
@@ -58,7 +58,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Payment", offer.PaymentTerms),
         new("Merchandise", "Allowed (15% to festival)"),
         new("Recording", "Festival retains recording rights for promotional use"),
-        new("Songs", "12 at least"),
+        new("Songs", SongsAsked),
         new("Encore", "Yes"),
         new("Production", "Full lighting and sound production provided"),
         new("Backstage", "Premium rider included"),
@@ -66,6 +66,10 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Cancellation", "30 days notice required"),
         new("Weather", "Rain or shine performance")
     ];
+
+    /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
+    private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
+        ? $"{SongsOfShow} at least. You have {own}: covers fill the rest" : $"{SongsOfShow} at least";
 
     public FestivalPromoter Promoter { get; }
 

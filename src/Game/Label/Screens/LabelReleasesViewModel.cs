@@ -50,7 +50,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     /// <summary>When it comes out: on the Friday then or after the day that was tapped.</summary>
     public DateTime SelectedReleaseDate => GameCalendar.FridayFrom(chosenDate);
-    public string ReleaseDateDisplay => SelectedReleaseDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+    public string ReleaseDateDisplay => GameCalendar.Text(SelectedReleaseDate);
 
     /// <summary>Why it can't come out on the day that was asked for; empty when it can.</summary>
     public string PauseText { get; private set; } = "";

@@ -136,7 +136,7 @@ public sealed partial class ReleasePopup : SceneComponent
     private void SelectDate(DateTime date)
     {
         selectedDate = date;
-        SelectedReleaseDateText.Text = date.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        SelectedReleaseDateText.Text = GameCalendar.Text(date);
     }
 
     private void getReleaseScore()

@@ -6,7 +6,6 @@ namespace KEL;
 /// <summary>Step 4: the day, a last look, and the release itself.</summary>
 public sealed partial class ReleaseWizardPopupViewModel
 {
-    private const string DateFormat = "MMM. d, yyyy";
 
     private string releaseDate = "";
     private bool sendToRadio = true;
@@ -43,9 +42,9 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private void SetDefaultReleaseDate() => ReleaseDate = Written(RecordDeal.Current().FirstReleaseDate(SelectedFormat));
 
-    private DateTime? Date => DateTime.TryParseExact(ReleaseDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+    private DateTime? Date => GameCalendar.Read(ReleaseDate);
 
-    private static string Written(DateTime date) => date.ToString(DateFormat, CultureInfo.InvariantCulture);
+    private static string Written(DateTime date) => GameCalendar.Text(date);
 
     private void ChangeDate()
     {

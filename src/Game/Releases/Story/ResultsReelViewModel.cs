@@ -28,7 +28,12 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
 
     public string NarrativeTitle { get; init; } = "ALBUM STORY";
     public string NarrativeSubtitle { get; init; } = "Debut performance snapshot";
-    public float BeatDurationSeconds { get; set; } = 2.6f;
+
+    /// <summary>Of the record's reviews, from 0 to 100.</summary>
+    public float Quality { get; init; } = 100;
+
+    /// <summary>Each beat waits for the player, unless somebody sets this.</summary>
+    public float BeatDurationSeconds { get; set; }
     public IReadOnlyList<ResultsReelBeatViewModel> Beats { get; init; }
     public DelegateCommand ShareCommand { get; }
 
@@ -42,7 +47,9 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
     public override IReadOnlyList<IStoryBeat> Story => Beats;
     public override DelegateCommand Share => ShareCommand;
 
-    protected override float SecondsOfABeat => BeatDurationSeconds > 0 ? BeatDurationSeconds : 2.6f;
+    public override string Pose => Quality switch { > 50 => "cheering", > 30 => "handOnHip", _ => "sad" };
+
+    protected override float SecondsOfABeat => BeatDurationSeconds;
 
     private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results shared! \U0001F389", "Failed to save the picture.");
 }

@@ -15,7 +15,7 @@ public interface IStoryBeat
     string Hue { get; }
 }
 
-/// <summary>Tells of a record one thing after another. It goes on by itself, and at once when the player presses.</summary>
+/// <summary>Tells of a record one thing after another, as the player presses. Some also go on by themselves.</summary>
 public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
 {
     private const float ShortestBeat = 0.1f;
@@ -29,6 +29,11 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
         NextCommand = new DelegateCommand(() =>
         {
             AdvanceBeat();
+            Play();
+        });
+        PreviousCommand = new DelegateCommand(() =>
+        {
+            CurrentBeatIndex = Math.Max(currentBeatIndex - 1, 0);
             Play();
         });
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -68,11 +73,15 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
 
     public string BeatProgressText => Story.Count == 0 ? "" : $"{currentBeatIndex + 1} / {Story.Count}";
     public DelegateCommand NextCommand { get; }
+    public DelegateCommand PreviousCommand { get; }
     public DelegateCommand CloseCommand { get; }
 
     /// <summary>The colour of the bars, and of the light on the floor.</summary>
     public virtual string Accent => "#F5F2FA";
     public virtual string Glow => "#FF3D9A";
+
+    /// <summary>How the artist takes it.</summary>
+    public virtual string Pose => "cheering";
 
     /// <summary>How far below its place a beat comes in.</summary>
     public virtual double ComesFrom => 20;
@@ -92,7 +101,7 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
         return true;
     }
 
-    /// <summary>From now on the story goes on by itself; the beat that is shown has its full time.</summary>
+    /// <summary>From now on a story that does goes on by itself; the beat that is shown has its full time.</summary>
     public void Play()
     {
         playing?.Stop();

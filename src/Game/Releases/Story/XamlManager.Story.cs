@@ -13,10 +13,10 @@ public partial class XamlManager
     {
         if (Discs.Find(discId) is not { } disc)
             return;
-        var data = ResultsReelData.Read(disc, ChartPosition.Global);
+        var (data, quality) = (ResultsReelData.Read(disc, ChartPosition.Global), Releases.GetDiscScore(discId));
         Tell(new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Releases.GetWeekIncome(discId), false)
         {
-            Album = disc, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(Releases.GetDiscScore(discId))}",
+            Album = disc, Quality = quality, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(quality)}",
         });
     }
 

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
 public sealed partial class ActivitiesViewModel
 {
+    /// <summary>What costs this much doesn't begin with a single press.</summary>
+    private const int AskFrom = 5_000;
+
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
     internal void GoDown(IEnumerable<string> way)
     {
@@ -21,7 +24,9 @@ public sealed partial class ActivitiesViewModel
         var row = entry.MenuData;
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
-        if (row.lastMenu)
+        if (row.lastMenu && entry.Activity.Price >= AskFrom && XamlManager.MainViewModel is { } main)
+            main.ShowConfirmationDialogDirect(entry.Title, $"It costs {entry.Activity.PriceText}. You have {UIMaster.Dollars(Attributes.money)}.", "Book it", "Cancel", Tone.Plain, entry.Activity.Begin, null);
+        else if (row.lastMenu)
             entry.Activity.Begin();
         else
             EnterSubmenu(row);

@@ -46,7 +46,7 @@ public sealed class CalendarScreen : SceneComponent
     {
         calendar.Pick(day);
         eventNameDisplay.Text = day.EventName;
-        SelectedDateDisplay.Text = "You selected: " + day.Date.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        SelectedDateDisplay.Text = "You selected: " + GameCalendar.Text(day.Date);
         Confirm.Enabled = true;
     }
 

@@ -25,6 +25,9 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         LoadSongs();
     }
 
+    /// <summary>What hangs on the wall: the player's records, or what others have brought out of theirs.</summary>
+    public IReadOnlyList<GeneralDiscItemModel> Wall { get; private set => SetProperty(ref field, value); } = [];
+
     public IReadOnlyList<CatalogSongItemViewModel> Songs { get; private set => SetProperty(ref field, value); } = [];
 
     /// <summary>How many songs there are of each kind; kinds that this career doesn't have aren't listed.</summary>
@@ -78,6 +81,20 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         }
         CountSongs(Filters.FirstOrDefault(entry => entry.IsOn)?.Name ?? "All");
         ApplyFilter();
+        HangRecords();
+    }
+
+    private void HangRecords()
+    {
+        var records = OwnRecords.All;
+        if (records.Count == 0)
+        {
+            records = [.. allSongs.Where(song => song.Status == CatalogSongStatus.Released).Take(OwnRecords.Many)
+                .Select(song => new GeneralDiscItemModel { CoverTitle = song.Title, Artist = song.Act, Genre = song.Genre })];
+        }
+        // The same ones stay where they hang.
+        if (!records.SequenceEqual(Wall))
+            Wall = records;
     }
 
     private void CountSongs(string chosen)

@@ -12,6 +12,11 @@ public static partial class PlayerActions
     public static Discs? SingleToFilm() =>
         Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY DiscID DESC LIMIT 1", GameManager.bandName) is { musicvideo: false } single ? single : null;
 
+    /// <summary>The Friday on which the next music video comes out; none while none waits.</summary>
+    public static DateTime? NextVideo() => Career.QueryFirstRecord<MusicVideos>("""
+        SELECT * FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND VideoType = ? ORDER BY YearRelease, WeekRelease LIMIT 1
+        """, VideoPlan.MusicVideo) is { } video ? GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5) : null;
+
     /// <summary>Films the newest single; the video comes out on the next Friday.</summary>
     /// <returns>The single's title; empty when there is none without a video.</returns>
     public static string AddMusicVideo()

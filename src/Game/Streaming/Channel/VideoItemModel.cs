@@ -21,7 +21,8 @@ public sealed record VideoItemModel
 
     public string Views => ShortNumber.Rounded(video.TotalViews) + " views";
     public string Age => AgeOf(video.Wks, video.Released);
-    public string Figures => $"{Views} • {Age}";
+    public string Figures => video is { Wks: 0, Released: false, WeekRelease: > 0 }
+        ? FormattableString.Invariant($"{Age} • {GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5):MMM d}") : $"{Views} • {Age}";
 
     /// <summary>Stands for the picture while the player has chosen none.</summary>
     public string VideoTheme { get; }

@@ -52,7 +52,7 @@ public sealed class NumberCounter : SceneComponent
             Part = newValue == 0 ? 1 : shown / (float)newValue;
             if (poses < 3 && Part >= (poses + 1) * 0.25f)
             {
-                GetPose();
+                GetPose(shown);
                 if (++poses == 3)
                     Say(message);
             }
@@ -75,13 +75,14 @@ public sealed class NumberCounter : SceneComponent
     /// <summary>The picture of a hall that is so full, from 1 to 4.</summary>
     public static int StageOf(float fill) => Array.FindLastIndex(stages, least => fill >= least) + 1;
 
-    /// <summary>The artist takes another pose, one that suits what they hold; the hall lends a microphone to those who have nothing. It costs the career no chance.</summary>
-    public void GetPose()
+    /// <summary>The artist takes another pose, one that suits what they play in their band or hold; the hall lends a microphone to those who have nothing. It costs the career no chance.</summary>
+    public static void GetPose(int luck)
     {
         if (HomeScreen.instance is not { } home || Figures.Plan is not { } plan)
             return;
-        var poses = plan.Lists[(SaveCharacter.OfPlayer is { StageGear: { Length: > 0 } gear } ? gear : "mic") + "Poses"];
-        var next = Array.IndexOf(poses, home.GameView.Pose) + 1 + shown % (poses.Length - 1);
+        var instrument = Bandmate.PlayersInstrument;
+        var poses = instrument == "" && SaveCharacter.OfPlayer is { StageGear: { Length: > 0 } gear } ? plan.Lists[gear + "Poses"] : Bandmate.PosesAt(instrument);
+        var next = Array.IndexOf(poses, home.GameView.Pose) + 1 + luck % Math.Max(poses.Length - 1, 1);
         home.GameView.Pose = poses[next % poses.Length];
     }
 

@@ -27,6 +27,7 @@ public sealed class TourPanel : UiElement
         Story = new UiElement(nameof(Story), this).Add<TypeWriterEffect>();
         Evenings = new UiElement(nameof(Evenings), this);
         Skip = this.AddButton(nameof(Skip), "Skip", Hurry);
+        ToTheEnd = this.AddButton(nameof(ToTheEnd), "To the end", HurryToTheEnd);
     }
 
     public UiText TourName { get; }
@@ -51,6 +52,9 @@ public sealed class TourPanel : UiElement
     /// <summary>Brings tonight's count and text to their end.</summary>
     public UiButton Skip { get; }
 
+    /// <summary>Passes the gigs of a small tour, which are much alike. Cards and messages still come.</summary>
+    public UiButton ToTheEnd { get; }
+
     /// <summary>How full the hall is, from 0 to 1, and the days of this week that have a show, 1 for Monday.</summary>
     public float Fill { get; private set => Change(ref field, value); }
     public IReadOnlyList<int> ShowDays { get; private set => Change(ref field, value); } = [];
@@ -67,6 +71,7 @@ public sealed class TourPanel : UiElement
         Active = GameManager.tourActive;
         if (!Active)
             return;
+        ToTheEnd.Active = !Item.IsHurried && GameManager._Item is not { TourId: > 0 };
         ShowDays = Db.Query<int>("SELECT day FROM shows WHERE week = ? AND year = ? AND COALESCE(canceled, false) = false", GameManager.week, GameManager.year);
         HomeScreen.instance?.GameView.Marked = ShowDays;
         if (GameManager._Item is { TourId: > 0 })
@@ -79,10 +84,16 @@ public sealed class TourPanel : UiElement
     /// <summary>Runs an evening by: nobody has to press anything.</summary>
     public IEnumerator Play(Evening evening)
     {
+        if (Item.IsHurried)
+        {
+            ShowEvenings();
+            yield break;
+        }
         Tonight = evening;
         Story.ChangeText("");
         Step = steps[NumberCounter.StageOf(evening.Fill) - 1];
-        var place = ShowPlace(HallOf(evening));
+        NumberCounter.GetPose(0);
+        var place = ShowPlace(HallOf(evening), Company.Playing);
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
         if (evening.Capacity > 0)
@@ -96,25 +107,33 @@ public sealed class TourPanel : UiElement
             // Region and size stand above it already.
             var road = (Dates.Text, NextStop.Text);
             (Dates.Text, NextStop.Text, Earned.Text) = ("", "", UIMaster.Dollars(evening.Earned));
-            Counter.GetPose();
             Story.ChangeText(evening.Text);
             yield return Item.waiter(Item.waitSettings());
             Counter.ResetVenues();
+            // It stays in halls of one kind, and nobody stands about in them.
+            NumberCounter.GetPose(0);
             (Dates.Text, NextStop.Text) = road;
         }
         Tonight = null;
         Story.ChangeText("");
-        // A small tour stays in halls of one kind.
         if (evening.Capacity > 0)
-            ShowPlace(place);
+            ShowPlace(place, Company.Together);
         (Hall.Text, HallPlace.Text, Earned.Text, Tickets.Text, Brought.Text) = ("", "", "", "", "");
         ShowEvenings();
     }
 
     private void Hurry()
     {
+        Item.Skip();
         Counter.IsHurried = true;
         Story.Finish();
+    }
+
+    private void HurryToTheEnd()
+    {
+        Item.IsHurried = true;
+        ToTheEnd.Active = false;
+        Hurry();
     }
 
     /// <summary>Money, tickets and hall run together.</summary>
@@ -132,12 +151,12 @@ public sealed class TourPanel : UiElement
     private static string HallOf(Evening evening) => ActivityRules.PlaceOf(evening.Size == "" ? evening.Venue : evening.Size) ?? "tour-concert-hall";
 
     /// <returns>The place before it.</returns>
-    private static string ShowPlace(string place)
+    private static string ShowPlace(string place, Company company)
     {
         if (HomeScreen.instance is not { } home)
             return place;
         var before = home.GameView.Place;
-        home.GameView.Place = place;
+        (home.GameView.Place, home.GameView.Company) = (place, company);
         return before;
     }
 

@@ -128,8 +128,10 @@ public partial class Item
 
     private void EndTour()
     {
-        GameManager.tourActive = false;
+        GameManager.tourActive = IsHurried = false;
         GameManager.RemoveFlag("isTouring");
+        // Cards about empty rooms are over.
+        GameManager.CreateNewFlag("hasToured");
         UIMaster.ShowTour();
         var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : "Conclude Tour");
         if (IsBookedTour)

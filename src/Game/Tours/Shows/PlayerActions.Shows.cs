@@ -46,7 +46,8 @@ public static partial class PlayerActions
         if (Tours.Find(show.tourid) is not { } tour || Venues.Find(show.venueid) is not { } venue)
             return;
         panel.TourName.Text = tour.Tour ?? "";
-        panel.Dates.Text = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId) + " dates remaining on tour";
+        var dates = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId);
+        panel.Dates.Text = $"{dates} {(dates == 1 ? "date" : "dates")} remaining on tour";
         panel.NextStop.Text = $"Next stop: {venue.Venue} in {venue.sublocation}";
     }
 
@@ -138,6 +139,7 @@ public static partial class PlayerActions
     private static Evening Remember(Evening evening)
     {
         Diary.Evenings.Add(evening);
+        Diary.LastWeek = GameManager.weekTotal;
         return evening;
     }
 }

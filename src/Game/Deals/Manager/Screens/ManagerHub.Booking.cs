@@ -50,7 +50,7 @@ public sealed partial class ManagerHub
     public void OnDateSelected(DateTime date)
     {
         selectedDate = date;
-        SelectedDateText.Text = "You selected: " + date.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        SelectedDateText.Text = "You selected: " + GameCalendar.Text(date);
         ConfirmButton.Active = ActionSlider.Caption != "";
     }
 

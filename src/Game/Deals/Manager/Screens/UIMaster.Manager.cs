@@ -9,8 +9,10 @@ public partial class UIMaster
 
 public static partial class Show
 {
+    public static void ShowManagerHub() => ShowManagerHub("Dashboard");
+
     /// <summary>Nobody is there to visit before somebody is hired.</summary>
-    public static void ShowManagerHub()
+    public static void ShowManagerHub(string tab)
     {
         if (!Attributes.hasManager())
         {
@@ -18,6 +20,6 @@ public static partial class Show
             return;
         }
         UIMaster.PauseGame();
-        Shell.Open<ManagerHub>();
+        Shell.Open<ManagerHub>(setUp: hub => hub.SelectDefaultTab(tab));
     }
 }

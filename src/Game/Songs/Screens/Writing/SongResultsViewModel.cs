@@ -40,7 +40,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     {
         ArgumentNullException.ThrowIfNull(songData);
         song = songData;
-        TitleRemark = SongIdeas.IsSuggested(song.SongTitle) ? "" : DynamicText.GetTitleComments();
+        TitleRemark = song.Songwriter == "" || SongIdeas.IsSuggested(song.SongTitle) ? "" : DynamicText.GetTitleComments();
         Rate();
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);
@@ -67,7 +67,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string Genre => song.Genre;
     public string Songwriter => song.Songwriter;
     public string Band => GameManager.bandName;
-    public string Credits => $"{Genre} • {PlayerActions.NormalizeSongwriterDisplayName(Songwriter)}";
+    public string Credits => Songwriter == "" ? Genre : $"{Genre} • {PlayerActions.NormalizeSongwriterDisplayName(Songwriter)}";
     public string Subject => $"{Theme} • {Topic}";
     public string MoodColor { get; private set => SetProperty(ref field, value); } = "";
     public Paint MoodColorBrush => ColorToBrushConverter.Convert(MoodColor);

@@ -56,6 +56,10 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             Take(defaults);
     }
 
+    /// <summary>Whoever has gathered the band for it writes among them.</summary>
+    public string Place { get; } = HomeScreen.instance is { GameView.Place: "band-room" } ? "band-room" : "writing";
+    public Company Company => Place == "band-room" ? Company.Playing : Company.Alone;
+
     public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
     public event EventHandler? Cancelled;
 

@@ -96,10 +96,14 @@ public sealed class EditVideo : UiElement
     {
         var songs = PlayerActions.SongsForVideo(VideoType);
         if (songs.Count == 0)
-            UIMaster.ShowPopupNoPause(VideoType, VideoType == VideoPlan.MusicVideo ? "You need an approved single that has no video yet." : $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.");
+            UIMaster.ShowPopupNoPause(VideoType, VideoType == VideoPlan.MusicVideo ? MissingSingle() : $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.");
         else
             Choice = new ChoiceList("Song", songs, tSong, SongSelected, Band);
     }
+
+    private static string MissingSingle() => PlayerActions.NextVideo() is { } date
+        ? FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single.")
+        : ReleasesFeature.HasDisc("DiscFormat = 'Single'") ? "You need an approved single that has no video yet." : "A music video needs a single. Release one first.";
 
     public void getReleaseWeeks() => Choice = new ChoiceList("Release week", PlayerActions.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected);
 

@@ -212,7 +212,7 @@ public sealed partial class ZuvadaVazi
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
         ProductionNote.Text = $"As known as you are there, it is {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how your shows are rated.";
-        StartDate.Text = selectedDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        StartDate.Text = GameCalendar.Text(selectedDate);
     }
 
     private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code ? Attributes.PopularityIn(code) : Attributes.GetTotalPopularity();

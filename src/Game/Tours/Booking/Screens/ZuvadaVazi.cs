@@ -86,7 +86,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         GetSetlists();
         FirstDatePossible = FirstFreeDate();
         selectedDate = FreeFrom(FirstDatePossible, UsualWeeks);
-        Region.Set(0, quietly: true);
+        Region.Set(Math.Max(0, Region.Options.ToList().IndexOf(Attributes.location)), quietly: true);
         VenueSize.Set(0, quietly: true);
         TourLength.Set(UsualWeeks, quietly: true);
         Production.Set(0);

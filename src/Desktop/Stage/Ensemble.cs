@@ -1,0 +1,120 @@
+namespace KEL.Desktop;
+
+using KEL.Art;
+
+/// <summary>Where the player's band stands in a scene: at a set's own places for it, or around the artist, as close as there is room.</summary>
+internal sealed class Ensemble
+{
+    /// <summary>Nobody sees more of them in one picture.</summary>
+    private const int Most = 4;
+
+    /// <summary>How far beside the artist the others stand, how much higher in the picture, and how large they look, in shares of the artist's height.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] loose = [(0.4f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.74f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f)];
+
+    /// <summary>Close behind each other, heads above shoulders: a narrow window shows them large, and its lower half is for reading.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f)];
+
+    /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
+    private const float TallestTight = 450;
+
+    /// <summary>A set's own places lie so far apart.</summary>
+    private const float Spread = 240;
+
+    /// <summary>What stands on the floor needs the room at the edges, and is played from behind.</summary>
+    private static readonly string[] onFloor = ["Drums", "Percussion", "Keyboard", "Piano", "Turntables"];
+
+    private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1"], down = ["sad", "depressed", "sad", "armsCrossed"], calm = ["casual", "handOnHip", "armsCrossed", "peace"];
+
+    private readonly Dictionary<string, Bandmate> mates;
+    private readonly bool isPlaying, isTight;
+    private readonly float half;
+
+    /// <param name="half">What is seen to each side of the scene's middle.</param>
+    /// <param name="isTight">They stand close, as in a narrow window.</param>
+    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, bool isTight)
+    {
+        (this.half, this.isTight) = (half, isTight);
+        var band = company == Company.Alone ? [] : Bandmate.All;
+        var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
+        var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
+        // In the wings they only wait.
+        isPlaying = company == Company.Playing && feeling is null && !mood.StartsWith("breathing", StringComparison.Ordinal);
+        mates = band.DistinctBy(mate => mate.Name).ToDictionary(mate => mate.Name);
+        Figures = moment.Band is { } seats && company != Company.Alone && (half > Spread || band.Count == 0) ? Seat(moment, seats, band, front)
+            : band.Count == 0 ? moment.Figures
+            : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, [.. band.OrderBy(mate => isPlaying && onFloor.Contains(mate.Instrument)).Take(Most)], feeling ?? calm) : [stand])];
+    }
+
+    /// <summary>Everybody in the scene, the farthest first. Who is of the band stands there by name.</summary>
+    public Stand[] Figures { get; }
+
+    public Person? Find(string who) => mates.TryGetValue(who, out var mate) ? Person.Of(mate.Name, mate.Gender) : null;
+
+    private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
+    {
+        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : (loose, 0.23f, 0.22f);
+        var taken = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
+        var (centre, reach) = ((taken.Min() + taken.Max()) / 2, (taken.Max() - taken.Min()) / 2 + breadth);
+        var share = Math.Min(1, half / (reach * artist.Height));
+        var height = Math.Min(artist.Height * share, isTight ? TallestTight : artist.Height);
+        // Smaller ones stand a little farther away.
+        var front = artist with { X = middle - centre * height, Height = height, Feet = artist.Feet - (artist.Height - height) * climb };
+        var isAway = Math.Abs(artist.Turn) is > 90 and < 270;
+        for (var at = band.Length - 1; at >= 0; at--)
+        {
+            var ((aside, rise, size), mate) = (places[at], band[at]);
+            yield return At(front with
+            {
+                Who = mate.Name, X = front.X + aside * height, Height = height * size, Feet = front.Feet - rise * height,
+                Turn = (isAway ? 180 : 0) - MathF.Sign(aside) * 12, Shade = artist.Shade + (1 - size) * 0.8f, Pose = moods[at],
+            }, mate.Instrument, at);
+        }
+        yield return isPlaying ? front with { Plays = ThingOf(Bandmate.PlayersInstrument) } : front;
+    }
+
+    private Stand At(Stand stand, string instrument, int luck)
+    {
+        var poses = Bandmate.PosesAt(instrument);
+        return !isPlaying || poses.Length == 0 ? stand : stand with { Pose = poses[luck % poses.Length], Plays = ThingOf(instrument) };
+    }
+
+    /// <summary>Who plays what a place is for stands there; the others fill the places that are left.</summary>
+    private Stand[] Seat(Moment moment, string[] seats, IReadOnlyList<Bandmate> band, string? front)
+    {
+        var all = band.Prepend(new Bandmate("artist", "", Bandmate.InstrumentOf(Attributes.job))).ToList();
+        var line = new Bandmate?[seats.Length];
+        for (var seat = 0; seat < seats.Length; seat++)
+            line[seat] = all.Find(mate => all.Count > 1 && !line.Contains(mate) && Kind(mate.Instrument) == seats[seat]);
+        foreach (var mate in all.Except(line).ToArray())
+        {
+            if (Array.IndexOf(line, null) is >= 0 and var free)
+                line[free] = mate;
+        }
+        // Nobody is cut off at the edge.
+        var widest = moment.Figures.Max(stand => Math.Abs(stand.X - moment.Middle));
+        var closer = Math.Min(1, (half - 120) / widest);
+        return [.. moment.Figures.Select(Take).OfType<Stand>()];
+
+        Stand? Take(Stand stand)
+        {
+            if (stand.Who == "front")
+                return all.Find(mate => Is(mate, front)) is { } shown ? stand with { Who = shown.Name, Pose = Bandmate.PosesAt(shown.Instrument).ElementAtOrDefault(0) ?? "" } : null;
+            if (line[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1] is not { } mate || Is(mate, front))
+                return null;
+            var seat = seats[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1];
+            var own = stand with { Who = mate.Name, X = moment.Middle + (stand.X - moment.Middle) * closer };
+            // The kit of the room is for the drummer.
+            return Kind(mate.Instrument) == seat ? own with { Plays = stand.Over is null ? ThingOf(mate.Instrument) : null }
+                : own with { Over = null, Pose = Bandmate.PosesAt(mate.Instrument).ElementAtOrDefault(0) ?? "", Plays = ThingOf(mate.Instrument) };
+        }
+
+        static bool Is(Bandmate mate, string? name) => name is not null && (mate.Name == name || mate.Name == "artist" && name == GameManager.playerName);
+        static string Kind(string instrument) => instrument switch { "Banjo" => "Guitar", "Piano" or "Turntables" => "Keyboard", "Percussion" => "Drums", _ => instrument };
+    }
+
+    /// <summary>The drawing of what can't be held; a guitar hangs on its player.</summary>
+    private static string? ThingOf(string instrument) => instrument is "" or "Guitar" or "Bass" or "Banjo" ? null : "plays-" + instrument.ToLowerInvariant();
+
+    /// <summary>Whether it is played from behind; what can be carried waits beside its player.</summary>
+    public static bool IsPlayedFromBehind(string thing) => Array.Exists(onFloor, instrument => thing == ThingOf(instrument));
+}

@@ -1,0 +1,36 @@
+namespace KEL;
+
+/// <summary>Whether the band is where the player is, and what it does there.</summary>
+public enum Company { Alone, Together, Playing }
+
+/// <summary>Somebody who plays beside the player.</summary>
+/// <param name="Instrument">As jobs name it; empty for whoever sings.</param>
+public sealed record Bandmate(string Name, string Gender, string Instrument)
+{
+    private static readonly string[] atDrums = ["excited"], atKeys = ["phone"], besideIt = ["casual"];
+
+    /// <summary>In the band's own order. The player isn't among them.</summary>
+    public static IReadOnlyList<Bandmate> All =>
+        GameManager.PlayerDataService is not { IsOpen: true } career ? []
+        : career.Query<BandMembers>("SELECT name, gender, role FROM bandmembers WHERE player = false ORDER BY bandpos").ConvertAll(member => new Bandmate(member.name, member.gender ?? "", InstrumentOf(member.role)));
+
+    /// <summary>What the player plays in the band. Alone they sing.</summary>
+    public static string PlayersInstrument => Attributes.memberCount > 1 ? InstrumentOf(Attributes.job) : "";
+
+    public static string InstrumentOf(string? role) => PointsPanel.JobRow(role ?? "") switch
+    {
+        { Instrument: { Length: > 0 } instrument } => instrument,
+        { Production: true } => "Turntables",
+        _ => "",
+    };
+
+    /// <summary>How somebody plays an instrument; singers hold a microphone.</summary>
+    public static string[] PosesAt(string instrument) => instrument switch
+    {
+        "" => Figures.Plan?.Lists["micPoses"] ?? [],
+        "Guitar" or "Bass" or "Banjo" => Figures.Plan?.Lists["guitarPoses"] ?? [],
+        "Drums" or "Percussion" => atDrums,
+        "Keyboard" or "Piano" or "Turntables" => atKeys,
+        _ => besideIt,
+    };
+}
