@@ -18,7 +18,9 @@ internal static class Png
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> head)
     {
         if (!Is(head))
+        {
             return null;
+        }
         var (width, height) = (BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
         return width > 0 && height > 0 && (long)width * height <= Picture.LargestArea ? (width, height) : null;
     }
