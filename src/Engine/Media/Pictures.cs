@@ -18,6 +18,14 @@ public static class Pictures
         }
     }
 
+    /// <summary>How large the picture of a PNG file is, by its first bytes; none for other files.</summary>
+    public static (int Width, int Height)? SizeOf(string path)
+    {
+        using var file = File.OpenRead(path);
+        var head = new byte[Png.HeadLength];
+        return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length ? Png.SizeOf(head) : null;
+    }
+
     public static byte[] EncodePng(Picture p) => Png.Encode(p);
 
     /// <summary>The frames of a GIF, decoded one at a time, each with all that shows in it and its seconds.</summary>

@@ -12,6 +12,19 @@ internal static class Png
 
     public static bool Is(ReadOnlySpan<byte> file) => file.StartsWith(Signature);
 
+    /// <summary>As many bytes tell the size.</summary>
+    public const int HeadLength = 24;
+
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> head)
+    {
+        if (!Is(head))
+        {
+            return null;
+        }
+        var (width, height) = (BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
+        return width > 0 && height > 0 && (long)width * height <= Picture.LargestArea ? (width, height) : null;
+    }
+
     public static Picture? Decode(ReadOnlySpan<byte> file)
     {
         PngReader? reader = null;

@@ -40,6 +40,7 @@ public static partial class OutcomesManager
         Db.Execute("INSERT INTO PlayerState (StateKey, StateValue) VALUES ('CareerType', ?)", type);
         LogCareerTransition(previous, type, happiness, creativity, GameEventsManager.currentEvent?.Id, GameEventsManager.currentEvent?.EventName);
         GameManager.SaveGame();
+        UIMaster.RequestHeaderRefresh("career-change");
         UIMaster.RequestActivitiesMenuRefresh(UIMaster.currentMenuLevel, "career-change");
         return true;
     }

@@ -36,6 +36,7 @@ public sealed partial class HeaderBar
         var (week, year, day) = GameCalendar.DayOf(Today);
         WeekText.Text = $"Week: <color=#FFA500>{week}</color> {UIMaster.ConvertToDate(week, year, day)}";
         DayText.Text = UIMaster.DayOfWeek(day);
+        ShowMeters();
         HomeScreen.instance?.GameView?.Follow(Today);
     }
 
@@ -52,12 +53,18 @@ public sealed partial class HeaderBar
 
     internal void ShowMoney() => MoneyText.Text = UIMaster.Dollars(Attributes.money);
 
-    private void ShowMetersAndDate()
+    /// <summary>Also while days pass: who writes sees the ideas go.</summary>
+    internal void ShowMeters()
     {
-        ShowMoney();
         HealthText.Show(Attributes.health, Attributes.maxHealth);
         CreativityText.Show(Attributes.creativity, Attributes.maxCreativity);
         HappinessText.Show(Attributes.happiness, Attributes.maxHappiness);
+    }
+
+    private void ShowMetersAndDate()
+    {
+        ShowMoney();
+        ShowMeters();
         AgeYearsOldText.Text = Attributes.GetAge() + " Years Old";
         ShowDate();
     }

@@ -7,5 +7,6 @@ internal sealed class HomeFeature : Feature
     {
         StatsHooks.On<MoneyMoved>(_ => HomeScreen.instance?.Header.ShowMoney());
         StatsHooks.On<MoneyMoved>(WeekResult.Count);
+        StatsHooks.On<SongWritten>(_ => HomeScreen.instance?.Header.ShowMeters());
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace KEL;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace KEL;
 public static partial class ImageController
 {
     private enum Asked { ToShow, ForItsPath, ForItself }
+
+    /// <summary>What was last asked for each image.</summary>
+    private static readonly ConditionalWeakTable<UiImage, object> wishes = [];
 
     static ImageController()
     {
@@ -39,9 +44,18 @@ public static partial class ImageController
     public static void LoadImage(string path, int maxSize, UiImage output)
     {
         if (!File.Exists(path))
+        {
             Log.Info("File does not exist");
-        else if (PictureFile.Open(path, maxSize) is { } picture)
-            output.Picture = picture;
+            return;
+        }
+        // Who asks for another one before it has come wants only that.
+        var wish = new object();
+        wishes.AddOrUpdate(output, wish);
+        PictureFile.Read(path, maxSize, picture =>
+        {
+            if (picture is not null && output.IsAlive && wishes.TryGetValue(output, out var last) && last == wish)
+                output.Picture = picture;
+        });
     }
 
     /// <summary>A missing file shows the player's own face.</summary>
@@ -83,7 +97,10 @@ public static partial class ImageController
         void Take(string path, Picture picture)
         {
             foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive))
+            {
+                wishes.Remove(image);
                 image.Picture = picture;
+            }
             var key = CurrImage;
             if (Save && FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) is { } file)
             {

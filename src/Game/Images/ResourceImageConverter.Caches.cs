@@ -8,6 +8,9 @@ public static partial class ResourceImageConverter
     private static readonly PictureCache files = new(Scaled(48), Forget);
     private static readonly PictureCache gifs = new(Scaled(24), Forget);
 
+    /// <summary>Files that hold no picture, until they are written anew.</summary>
+    private static readonly HashSet<string> unreadable = [];
+
     /// <summary>Every source handed out that somebody still shows. A source never outlives its picture.</summary>
     private static readonly Dictionary<string, WeakReference<ImageSource>> sourceCache = [];
 
@@ -22,6 +25,7 @@ public static partial class ResourceImageConverter
     /// <summary>The next career of a slot has other pictures under the same names.</summary>
     private static void ForgetFiles()
     {
+        unreadable.Clear();
         files.Clear();
         gifs.Clear();
     }
@@ -43,6 +47,7 @@ public static partial class ResourceImageConverter
         if (string.IsNullOrEmpty(filePath))
             return;
         var path = NormalizeLocalPath(filePath);
+        unreadable.Remove(path);
         files.Remove(path);
         gifs.Remove(path);
         Forget(path);

@@ -17,7 +17,7 @@ public static partial class ResourceImageConverter
     /// <summary>With the real time from which each may be asked again.</summary>
     private static readonly Dictionary<string, double> failedUrls = [];
 
-    /// <summary>The picture of this address has arrived: who shows it asks for it again.</summary>
+    /// <summary>The picture of this address or file has arrived: who shows it asks for it again.</summary>
     public static event Action<string>? OnImageLoaded;
 
     /// <summary>Whether there is nothing to wait for.</summary>
@@ -37,11 +37,8 @@ public static partial class ResourceImageConverter
         // Those move: GifStore has them.
         if (WithoutQuery(url).EndsWith(".gif", StringComparison.OrdinalIgnoreCase))
             return null;
-        if ((web.Find(url) ?? ReadCopy(url)) is { } picture)
-        {
-            web.Add(url, picture);
+        if (web.Find(url) is { } picture)
             return SourceOf(url, picture, isGray);
-        }
         if (failedUrls.TryGetValue(url, out var next) && !isBadge && FrameClock.Real < next)
             return isQuiet ? null : ErrorPlaceholder;
         failedUrls.Remove(url);
@@ -52,6 +49,15 @@ public static partial class ResourceImageConverter
 
     private static IEnumerator DownloadImageRoutine(string url)
     {
+        var copy = Task.Run(() => ReadCopy(url));
+        yield return Wait.For(copy);
+        if (copy.Result is { } known)
+        {
+            downloadingUrls.Remove(url);
+            web.Add(url, known);
+            OnImageLoaded?.Invoke(url);
+            yield break;
+        }
         using var call = new WebCall("GET", url) { Timeout = Patience, Redirects = true };
         yield return Wait.For(call.Send());
         var reading = Task.Run(() => Read(call));

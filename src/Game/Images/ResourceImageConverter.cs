@@ -96,12 +96,29 @@ public static partial class ResourceImageConverter
         if (Known(path, isGray) is { } known)
             return known;
         var cache = path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase) ? gifs : files;
-        if ((cache.Find(path) ?? Load(path)) is not { } picture)
+        if (unreadable.Contains(path) || (cache.Find(path) ?? PictureFile.Begin(path, isWhole => Arrive(path, isWhole)) ?? Load(path)) is not { } picture)
             return null;
         cache.Add(path, picture);
         return SourceOf(path, picture, isGray);
     }
 
+    /// <summary>Who has copied the picture, or must do without it, asks again.</summary>
+    private static void Arrive(string path, bool isWhole)
+    {
+        if (!isWhole)
+        {
+            unreadable.Add(path);
+            files.Remove(path);
+        }
+        else if (files.Find(path) is { } picture && Known(path, isGray: true)?.Picture is { } gray)
+        {
+            picture.DuplicateGray().Pixels.CopyTo(gray.Pixels, 0);
+            gray.Apply();
+        }
+        OnImageLoaded?.Invoke(path);
+    }
+
+    /// <summary>For kinds of files that others have written.</summary>
     private static Picture? Load(string path)
     {
         try

@@ -49,7 +49,7 @@ public static partial class PlayerActions
             "Practice" => "practice",
             "Recording" => "recording",
             "Music Video" => "videoshoot",
-            "Band Retreat" => "retreat",
+            "Band Retreat" or "Start Camp" => "retreat",
             "Radio" => "radio",
             "TV" => "television",
             "Magazine" => "press",

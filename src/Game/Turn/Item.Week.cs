@@ -19,7 +19,8 @@ public partial class Item
         if (GameManager.week > GameCalendar.WeeksIn(GameManager.year))
         {
             TurnTable.Settle("year.ended", () => StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear())));
-            GameManager.week = 1;
+            // An older game's week 53 may have been the next year's first.
+            GameManager.week -= GameCalendar.WeeksIn(GameManager.year);
             GameManager.year++;
             yield return TurnTable.Run(Place.YearEnd);
         }

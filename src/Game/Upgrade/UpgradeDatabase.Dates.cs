@@ -25,17 +25,24 @@ public partial class UpgradeDatabase
             Save.Execute($"UPDATE {table} SET {date} = ({date} + {rest}) / {Day} * {Day} WHERE {date} % {Day} <> 0");
     }
 
-    /// <summary>What was planned for a week 53 that the year doesn't have comes in the first week of the next. The rest of such a tour follows it.</summary>
+    /// <summary>
+    /// A week 53 that the year doesn't have is the first of the next, and what was planned for it comes then. A career that was saved
+    /// in it lives these days under the old name, with all that was planned for either. The rest of a tour follows it.
+    /// </summary>
     private static void MendWeeks()
     {
         for (var year = GameManager.year; year < GameManager.year + 3; year++)
         {
-            var isNow = (GameManager.week, GameManager.year) == (WeeksOfLongYear, year);
-            if (isNow || GameCalendar.WeeksIn(year) == WeeksOfLongYear)
+            if (GameCalendar.WeeksIn(year) == WeeksOfLongYear)
                 continue;
-            Save.Execute("UPDATE shows SET week = week + 1 WHERE year = ?1 + 1 AND tourid IN (SELECT tourid FROM shows WHERE week = ?2 AND year = ?1)", year, WeeksOfLongYear);
+            Save.Execute("""
+                UPDATE shows SET week = week + 1 WHERE year = ?1 + 1
+                    AND tourid IN (SELECT tourid FROM shows WHERE week = ?2 AND year = ?1) AND tourid IN (SELECT tourid FROM shows WHERE week = 1 AND year = ?1 + 1)
+                """, year, WeeksOfLongYear);
+            var (missing, first) = ((WeeksOfLongYear, year), (1, year + 1));
+            var (from, to) = missing == (GameManager.week, GameManager.year) ? (first, missing) : (missing, first);
             foreach (var plan in plans)
-                Save.Execute($"UPDATE {plan.Table} SET {plan.Week} = 1, {plan.Year} = ?1 + 1 WHERE {plan.Week} = ?2 AND {plan.Year} = ?1", year, WeeksOfLongYear);
+                Save.Execute($"UPDATE {plan.Table} SET {plan.Week} = ?3, {plan.Year} = ?4 WHERE {plan.Week} = ?1 AND {plan.Year} = ?2", from.Item1, from.Item2, to.Item1, to.Item2);
         }
     }
 }

@@ -17,17 +17,41 @@ public sealed class ImageTests : IDisposable
     public void A_file_is_read_once_until_it_is_written_anew()
     {
         var path = Write("Disc1", new Rgba(1, 0, 0));
-        var source = ResourceImageConverter.Convert(path);
-        Assert.Equal(new Rgba(1, 0, 0), source!.Picture![0, 0]);
+        var (source, gray) = (ResourceImageConverter.Convert(path), ResourceImageConverter.Convert(path, "gray"));
+        Assert.Equal((1, 0), (source!.Width, source.Picture!.Version));
+        Settle();
+        Assert.Equal((new Rgba(1, 0, 0), 1), (source.Picture[0, 0], source.Picture.Version));
         Assert.Same(source, ResourceImageConverter.Convert("file://" + path));
         Assert.Same(source, ResourceImageConverter.Convert("/another/installation/Save 1/Covers/Disc1.png"));
-        Assert.Equal(54 / 255f, ResourceImageConverter.Convert(path, "gray")!.Picture![0, 0].G, 3);
+        Assert.Equal(54 / 255f, gray!.Picture![0, 0].G, 3);
 
         Write("Disc1", new Rgba(0, 0, 1));
         ResourceImageConverter.InvalidateFileCache(path);
         Assert.False(source.Picture.IsAlive);
-        Assert.Equal(new Rgba(0, 0, 1), ResourceImageConverter.Convert(path)!.Picture![0, 0]);
+        var anew = ResourceImageConverter.Convert(path)!.Picture!;
+        Settle();
+        Assert.Equal(new Rgba(0, 0, 1), anew[0, 0]);
+
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..40]);
+        ResourceImageConverter.InvalidateFileCache(path);
+        ResourceImageConverter.Convert(path, "nullonerror");
+        Settle();
+        Assert.Null(ResourceImageConverter.Convert(path, "nullonerror"));
     }
+
+    /// <summary>Whichever file is read first, the one that was asked for last is shown.</summary>
+    [Fact]
+    public void An_image_shows_what_was_asked_for_last()
+    {
+        var image = new UiImage("Shown");
+        foreach (var color in (Rgba[])[new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)])
+            ImageController.LoadImage(Write("Disc" + color, color), 10, image);
+        Assert.Null(image.Picture);
+        Settle();
+        Assert.Equal(new Rgba(0, 0, 1), image.Picture![0, 0]);
+    }
+
+    private static void Settle() => Assert.True(Loop.RunUntil(() => !PictureFile.IsReading, frames: 5000, sleep: 1));
 
     /// <summary>Who only shows a picture, who wants its path and who wants the picture itself find it in different places.</summary>
     [Theory]

@@ -39,6 +39,8 @@ public sealed class WebPictureTests : HttpMessageHandler
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM PlayerImages WHERE Platform = 'VedizaImageCache'"));
 
         Loop.Reset();
+        Show(Cover);
+        Settle();
         Assert.Equal(loaded.Pixels, Show(Cover)!.Picture!.Pixels);
         Assert.Null(Show("https://pictures.test/dance.GIF?a=1", ""));
         Assert.Single(asked);

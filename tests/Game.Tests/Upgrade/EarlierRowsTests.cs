@@ -55,6 +55,26 @@ public sealed class EarlierRowsTests : IDisposable
         Assert.Equal($"52 {year}, 1 {year + 1}, 2 {year + 1}, 3 {year + 1}", Read<string>("SELECT group_concat(week || ' ' || year, ', ') FROM shows"));
     }
 
+    /// <summary>It has the days of the next year's first week.</summary>
+    [Fact]
+    public void A_career_that_was_left_in_such_a_week_lives_it_once()
+    {
+        var year = Enumerable.Range(GameManager.year, 3).First(year => GameCalendar.WeeksIn(year) == 52);
+        TestGame.Save.Execute("""
+            INSERT INTO tours (RecId, Tour, WeekBegin, YearBegin, TourLength, PresaleWeek, PresaleYear, GeneralWeek, GeneralYear) VALUES (1, 'Snow', 9, ?1 + 1, 3, 1, ?1 + 1, 2, ?1 + 1);
+            INSERT INTO shows (tourid, week, year, day, venueid) VALUES (2, 53, ?1, 5, 1), (2, 1, ?1 + 1, 5, 1), (2, 2, ?1 + 1, 5, 1)
+            """, year);
+        (GameManager.week, GameManager.year) = (53, year);
+        var monday = GameCalendar.Today;
+        Reload();
+        Reload();
+        Assert.Equal($"53 {year} 2 {year + 1}", Read<string>("SELECT PresaleWeek || ' ' || PresaleYear || ' ' || GeneralWeek || ' ' || GeneralYear FROM tours"));
+        Assert.Equal($"53 {year}, 2 {year + 1}, 3 {year + 1}", Read<string>("SELECT group_concat(week || ' ' || year, ', ') FROM shows"));
+        TurnTests.Play("Relax", 7);
+        Assert.Empty(game.Errors);
+        Assert.Equal((monday.AddDays(7), 2, year + 1), (GameCalendar.Today, GameManager.week, GameManager.year));
+    }
+
     [Fact]
     public void A_set_that_nobody_can_play_any_more_holds_up_no_other()
     {

@@ -50,7 +50,7 @@ public sealed class CoverView : SquarePictureView
         if (string.IsNullOrWhiteSpace(Title) && string.IsNullOrWhiteSpace(Act))
             return null;
         if (OwnCovers.Find(Title, Act, Format) is { } file && OwnPicture.Of(file) is { } own)
-            return new(own.Key, own.Ground, size => own.Draw(size.Width));
+            return Own(own);
         var act = ActOf(Act ?? "", Genre, Members, Genders);
         var cover = new Cover(Title ?? "", act, Genre ?? act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
         if (Person.LeadOf(act.Name) is { } lead && Pictures.ShowsPeople(cover))

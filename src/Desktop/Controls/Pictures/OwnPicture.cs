@@ -4,11 +4,14 @@ using SkiaSharp;
 
 /// <summary>A picture file of the player's, cut to a square.</summary>
 /// <param name="Key">Changes with the file.</param>
-/// <param name="Ground">What the picture looks like from afar.</param>
-internal sealed record OwnPicture(string Path, string Key, SKColor Ground)
+internal sealed record OwnPicture(string Path, string Key)
 {
+    private static readonly SKColor unseen = new(0x22, 0x1E, 0x2E);
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly Dictionary<string, OwnPicture> known = [];
+
+    /// <summary>What the picture looks like from afar, once it has been drawn.</summary>
+    public SKColor Ground { get; private set; } = unseen;
 
     /// <summary>None for a file that holds no picture.</summary>
     public static OwnPicture? Of(string path)
@@ -16,16 +19,16 @@ internal sealed record OwnPicture(string Path, string Key, SKColor Ground)
         var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks}";
         if (known.TryGetValue(path, out var before) && before.Key == key)
             return before;
-        using var picture = SKBitmap.Decode(path);
-        if (picture is null)
-            return null;
-        using var dot = Square(picture, 1);
-        return known[path] = new(path, key, dot.GetPixel(0, 0));
+        using var head = SKCodec.Create(path);
+        return head is null ? null : known[path] = new(path, key);
     }
 
+    /// <summary>On any thread: a large picture takes longer than a frame.</summary>
     public SKBitmap Draw(int side)
     {
-        using var picture = SKBitmap.Decode(Path);
+        using var picture = SKBitmap.Decode(Path) ?? new SKBitmap(1, 1);
+        using var dot = Square(picture, 1);
+        Ground = dot.GetPixel(0, 0);
         return Square(picture, side);
     }
 

@@ -28,7 +28,11 @@ public abstract class PictureView : Control
     internal event Action? Arrived;
 
     /// <summary>What to show: a key that is the same for the same picture, its ground, and how to make it in a size.</summary>
-    protected sealed record Subject(string Key, SKColor Ground, Func<PixelSize, SKBitmap> Make);
+    protected sealed record Subject(string Key, SKColor Ground, Func<PixelSize, SKBitmap> Make)
+    {
+        /// <summary>The ground of a picture that nobody knows before it is made.</summary>
+        public Func<SKColor>? GroundMade { get; init; }
+    }
 
     private string? key;
     private PixelSize pixels;
@@ -117,6 +121,8 @@ public abstract class PictureView : Control
             if (key != subject.Key || pixels != size)
                 return;
             picture = finished;
+            if (subject.GroundMade is { } made)
+                Ground = new SolidColorBrush((uint)made());
             InvalidateVisual();
             Arrived?.Invoke();
         }

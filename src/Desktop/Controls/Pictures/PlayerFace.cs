@@ -20,7 +20,7 @@ public sealed class PlayerFace : SquarePictureView
     protected override Subject? GetSubject()
     {
         return FeedText.OwnPicture is { } file && OwnPicture.Of(file) is { } own
-            ? new(own.Key, own.Ground, size => own.Draw(size.Width))
+            ? Own(own)
             : Portrait(ActOf(GameManager.bandName, null, 0, null));
     }
 }

@@ -71,6 +71,8 @@ public abstract class SquarePictureView : PictureView
         return new($"web {fetched.Id}", fetched.Ground, size => fetched.Draw(size.Width));
     }
 
+    private protected static Subject Own(OwnPicture own) => new(own.Key, own.Ground, size => own.Draw(size.Width)) { GroundMade = () => own.Ground };
+
     private void Take(string address)
     {
         if (address == Address)

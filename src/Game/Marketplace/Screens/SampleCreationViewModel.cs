@@ -250,6 +250,11 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         else
             Toast("Sample created (illegal - risk of getting caught!)", "\uf00c", Tone.Waiting);
         Close();
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary") == 1)
+        {
+            UIMaster.ShowPopupNoPause("It's Yours", $"The {PartTypeDisplay} from \"{SongTitle}\" is in your library. Samples go into a song when you write or remix it: most make it better, some don't fit and cost it a little."
+                + (IsLegalSelected ? "" : " Whoever owns this one may find out."));
+        }
     }
 
     private static void Toast(string message, string icon, string color) => XamlManager.MainViewModel?.ShowToast(message, icon, color, 3000);

@@ -91,16 +91,18 @@ internal sealed class StudioCover(StudioSession studio)
             cloud.Retry();
             return;
         }
-        try
+        if (!File.Exists(OwnPath))
+            return;
+        PictureFile.Read(OwnPath, LargestPick, picture =>
         {
-            if (File.Exists(OwnPath) && Pictures.Decode(File.ReadAllBytes(OwnPath)) is { } picture)
+            if (!IsOwn)
+                return;
+            if (picture is not null)
                 Send(picture);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn("[LyricsViewModel] The cover can't be read: " + failure.Message);
-            studio.Title.Message = "Couldn’t read the local cover. Choose the image again.";
-        }
+            else
+                studio.Title.Message = "Couldn’t read the local cover. Choose the image again.";
+            studio.Changed();
+        });
     }
 
     /// <summary>The drawn cover shows again, here as on the song's page.</summary>

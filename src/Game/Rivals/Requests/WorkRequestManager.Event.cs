@@ -84,9 +84,10 @@ public static partial class WorkRequestManager
     private static string Told(WorkRequestData request, Bands requester, float written, float recorded, string releaseType)
     {
         var song = $"\"{request.SongTitle}\"";
-        var made = request.IsProducerRequest
-            ? $"{song} sounds like {recorded:0} of 100: more than half of that is your producing, the rest is what {requester.name} can do."
-            : $"{song} is written at {written:0} of 100, most of it yours. {requester.name} records it at {recorded:0}.";
+        var whole = request.IsProducerRequest ? recorded : written;
+        var own = Math.Min(PlayerSkill(request.IsProducerRequest) * (request.IsProducerRequest ? OwnPartOfSound : OwnPartOfWriting), whole);
+        var made = $"{song} is {(request.IsProducerRequest ? "recorded" : "written")} at {whole:0} of 100: {own:0} of that {(request.IsProducerRequest ? "is your producing" : "are your words and tunes")}, the rest is what {requester.name} can do."
+            + (request.IsProducerRequest ? "" : $" They record it at {recorded:0}.");
         return releaseType == "demo" ? made + " Nobody will hear it for now." : made + " You'll hear how it does.";
     }
 

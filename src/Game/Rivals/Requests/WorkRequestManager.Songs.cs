@@ -5,14 +5,16 @@ public static partial class WorkRequestManager
 {
     internal const string UntitledSong = "Untitled Draft";
 
+    private const float OwnPartOfWriting = 0.7f, OwnPartOfSound = 0.6f;
+
     /// <summary>Words and music are the player's, with what the act brings along.</summary>
     public static float CalculateWrittenQuality(WorkRequestData request, Bands requester, bool succeeds) =>
-        Math.Clamp(PlayerSkill(isProducer: false) * 0.7f + requester.talent * 0.3f + Rand.Real(-6, 6), 10, 100) * (succeeds ? 1.08f : 0.92f);
+        Math.Clamp(PlayerSkill(isProducer: false) * OwnPartOfWriting + requester.talent * (1 - OwnPartOfWriting) + Rand.Real(-6, 6), 10, 100) * (succeeds ? 1.08f : 0.92f);
 
     /// <summary>Who only writes a song has no part in its recording.</summary>
     public static float CalculateRecordedQuality(WorkRequestData request, Bands requester, bool succeeds)
     {
-        var skill = request.IsProducerRequest ? PlayerSkill(isProducer: true) * 0.6f + requester.talent * 0.4f : requester.talent;
+        var skill = request.IsProducerRequest ? PlayerSkill(isProducer: true) * OwnPartOfSound + requester.talent * (1 - OwnPartOfSound) : requester.talent;
         return Math.Clamp(skill + Rand.Real(-8, 8), 8, 100) * (succeeds ? 1.05f : 0.95f);
     }
 

@@ -6,7 +6,7 @@ namespace KEL;
 /// <summary>One level of the activities as the player sees it, whichever menu leads there.</summary>
 public class ActivityListViewModel : ViewModelBase
 {
-    private const string Change = "What you do for a living. Change it here";
+    private const string Change = "Change your career";
 
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";

@@ -4,11 +4,12 @@ namespace KEL;
 /// <param name="chosen">What is chosen now.</param>
 /// <param name="pick">Is told the new choice.</param>
 /// <param name="act">Whose songs they are, where it is a list of songs: each has its cover then.</param>
-public sealed class ChoiceList(string title, IEnumerable<string> options, string chosen, Action<string> pick, string act = "")
+/// <param name="value">What stands beside an option, such as how much it is in fashion.</param>
+public sealed class ChoiceList(string title, IEnumerable<string> options, string chosen, Action<string> pick, string act = "", Func<string, string>? value = null)
 {
     public string Title => title;
-    public IReadOnlyList<ChoiceEntry> Options { get; } = [.. options.Select(option => new ChoiceEntry(option, option == chosen, new DelegateCommand(() => pick(option)), act))];
+    public IReadOnlyList<ChoiceEntry> Options { get; } = [.. options.Select(option => new ChoiceEntry(option, option == chosen, new DelegateCommand(() => pick(option)), act, value?.Invoke(option) ?? ""))];
     public ChoiceEntry? Chosen => Options.FirstOrDefault(option => option.IsChosen);
 }
 
-public sealed record ChoiceEntry(string Text, bool IsChosen, DelegateCommand Pick, string Act);
+public sealed record ChoiceEntry(string Text, bool IsChosen, DelegateCommand Pick, string Act, string Value);

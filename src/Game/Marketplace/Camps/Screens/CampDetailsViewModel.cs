@@ -35,7 +35,9 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public string Others => string.Join(", ", Participants.Where(guest => !guest.IsFeatured).Select(guest => guest.Name));
 
     public int PlayerCareerStage => CampRules.Stage;
-    public float PlayerCost => CampRules.Fee(camp, PlayerCareerStage);
+
+    /// <summary>Who hasn't come far enough yet will pay what is asked of those who have.</summary>
+    public float PlayerCost => CampRules.Fee(camp, Math.Max(PlayerCareerStage, camp.MinCareerStage));
     public string CostHelper => (PlayerCareerStage * 10 < camp.TalentStrength, IsSongwriter) switch
     {
         (true, true) => "Invest in expanding your network and finding quality artists to write for.",
@@ -47,8 +49,9 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     /// <summary>What the week is good for, before it is paid.</summary>
     public string Gives => Attributes.CareerType switch
     {
-        "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality =>
-            $"As you write today it becomes a song of about {quality}%, for ${CampManager.CalculateSongwriterPayment(camp.BasePayment, quality):N0}.",
+        _ when PlayerCareerStage < camp.MinCareerStage => $"It opens to you at career stage {camp.MinCareerStage}; you are at {PlayerCareerStage}.",
+        "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality && CampManager.CalculateSongwriterPayment(camp.BasePayment, quality) is var pay =>
+            $"As you write today it becomes a song of about {quality}%, for ${pay:N0}." + (pay < PlayerCost ? $" That is less than the fee: you come for the people, a song for somebody else and {CampManager.CalculateSkillGains(quality, camp.TalentStrength)} skill points." : ""),
         "Producer" => "Producers can't sell songs: you come for the people and the practice.",
         _ => $"You take home a song, and {CampManager.CalculateSkillGains(0, camp.TalentStrength)} to {CampManager.CalculateSkillGains(100, camp.TalentStrength)} skill points."
     };

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>A camp that is still to come.</summary>
 public sealed class CampCardViewModel(SongwritingCamp camp) : ViewModelBase
 {
-    private readonly float fee = CampRules.Fee(camp, CampRules.Stage);
+    private readonly float fee = CampRules.Fee(camp, Math.Max(CampRules.Stage, camp.MinCareerStage));
 
     public int CampID => camp.CampID;
     public string CampName => camp.CampName;

@@ -57,9 +57,9 @@ public sealed class VedizaReplies : SceneComponent
     /// <summary>Each file is read once; one that isn't there shows the usual cover.</summary>
     public Picture? LoadImage(string path)
     {
-        if (imagePool.TryGetValue(path, out var known))
+        if (imagePool.GetValueOrDefault(path).OrNone() is { } known)
             return known;
-        return File.Exists(path) && Pictures.Decode(File.ReadAllBytes(path)) is { } picture ? imagePool[path] = picture : Assets.Picture("Covers/Default_Cover");
+        return File.Exists(path) && ResourceImageConverter.Convert(path, "nullonerror")?.Picture is { } picture ? imagePool[path] = picture : Assets.Picture("Covers/Default_Cover");
     }
 
     public void ClearImagePool() => imagePool.Clear();

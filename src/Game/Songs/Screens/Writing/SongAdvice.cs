@@ -55,7 +55,8 @@ internal static class SongAdvice
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
             return $"{best} songs suit {song.Genre} better.";
         var weakest = new[] { "Lyrics", "Melody", "Songwriting" }.MinBy(writer.SkillIn)!;
-        return $"{weakest} ({writer.SkillIn(weakest)}) holds it back most: the higher it is, the fewer songs fail.";
+        return writer.Kind == "You" ? $"Your {weakest} ({writer.SkillIn(weakest)}) holds it back most: with XP spent there, fewer songs fail."
+            : $"{weakest} ({writer.SkillIn(weakest)}) holds it back most.";
     }
 
     private static SongLengthOption LengthOf(int seconds, Genres genre) =>

@@ -151,7 +151,14 @@ public sealed partial class SongwritingPopupViewModel
             Log.Warn($"[SongwritingPopup] SelectGenreCommand received non-string parameter: {parameter?.GetType()}");
     }
 
-    private void ChooseTheme() => Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)));
+    private void ChooseTheme()
+    {
+        var fashion = Guard("Error loading theme ratings", () => Career.Query<ThemeTrend>("SELECT ThemeID, ThemeRating FROM ThemeTrends")
+            .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.Max(trend => trend.ThemeRating))) ?? [];
+        Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
+            value: theme => fashion.TryGetValue(theme, out var rating) ? rating switch { >= 80 => $"In fashion {rating}%", <= 60 => $"Out of fashion {rating}%", _ => $"{rating}%" } : "");
+    }
+
     private void ChooseTopic() => Choice = new ChoiceList("Choose a topic", Topics.Skip(1), SelectedTopic, topic => Pick(() => SelectedTopic = topic));
 
     private void Pick(Action select)
