@@ -36,7 +36,7 @@ public class EventCardTests
         Assert.Equal("Producer", Attributes.CareerType);
 
         // Whoever only wanted to look goes on with what they do.
-        foreach (var leave in (Action[])[() => player.Press("Not now"), () => { player.Press("Think it over"); player.Press("Cancel"); }, () => { player.Press("Think it over"); player.Press("Producer"); }])
+        foreach (var leave in (Action[])[() => player.Press("Not now"), () => { player.Press("Think it over"); player.Press("Cancel"); player.Press("Not now"); }, () => { player.Press("Think it over"); player.Press("Producer"); }])
         {
             UIMaster.TriggerCareerDecisionEvent();
             player.Rest();

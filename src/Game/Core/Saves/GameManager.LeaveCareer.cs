@@ -31,6 +31,7 @@ public partial class GameManager
             Loop.Call(forget);
         _Item?.StopAll();
         _Item = null;
+        Item.IsHurried = false;
         tempBooking = null;
         isStreaming = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
         tempRecordLabel = "";
