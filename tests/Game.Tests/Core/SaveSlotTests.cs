@@ -38,9 +38,7 @@ public sealed class SaveSlotTests : IDisposable
         PublicOpinionsManager.AddOpinion(new ThiefOpinion());
         for (var week = 0; week < 3; week++)
             TurnTests.Play("Relax", 7);
-        Item.IsHurried = true;
         TestGame.Leave();
-        Assert.False(Item.IsHurried);
         var later = Career(game, 2);
 
         using var fresh = new TestGame();

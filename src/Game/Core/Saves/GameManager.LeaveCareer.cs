@@ -31,7 +31,6 @@ public partial class GameManager
             Loop.Call(forget);
         _Item?.StopAll();
         _Item = null;
-        Item.IsHurried = false;
         tempBooking = null;
         isStreaming = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
         tempRecordLabel = "";
