@@ -47,6 +47,9 @@ public sealed class TestCareer : IDisposable
             INSERT INTO bandmembers (name, player, role, bandpos, gender, age, lyrics, melody, songwriting, {string.Join(", ", Regions.Codes.Select(r => r + "Pop"))})
             VALUES ('Ana', 1, 'Singer', 1, 'Female', 20, 60, 60, 60, {string.Join(", ", Regions.Codes.Select(_ => "50"))})
             """);
+        // The side careers live as long as the process: what an earlier test reached there would stay.
+        SongwriterLevelsManager.instance.LoadFromDatabase();
+        ProducerLevelsManager.instance.LoadFromDatabase();
     }
 
     public static DataService Save => Db;

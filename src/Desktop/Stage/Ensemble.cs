@@ -65,8 +65,13 @@ internal sealed class Ensemble
             var ((aside, rise, size), mate) = (places[at], band[at]);
             yield return At(front with
             {
-                Who = mate.Name, X = front.X + aside * height, Height = height * size, Feet = front.Feet - rise * height,
-                Turn = (isAway ? 180 : 0) - MathF.Sign(aside) * 12, Shade = artist.Shade + (1 - size) * 0.8f, Pose = moods[at],
+                Who = mate.Name,
+                X = front.X + aside * height,
+                Height = height * size,
+                Feet = front.Feet - rise * height,
+                Turn = (isAway ? 180 : 0) - MathF.Sign(aside) * 12,
+                Shade = artist.Shade + (1 - size) * 0.8f,
+                Pose = moods[at],
             }, mate.Instrument, at);
         }
         yield return isPlaying ? front with { Plays = ThingOf(Bandmate.PlayersInstrument) } : front;
@@ -92,7 +97,7 @@ internal sealed class Ensemble
         }
         // Nobody is cut off at the edge.
         var widest = moment.Figures.Max(stand => Math.Abs(stand.X - moment.Middle));
-        var closer = Math.Min(1, (half - 120) / widest);
+        var closer = Math.Clamp((half - 120) / Math.Max(widest, 1), 0, 1);
         return [.. moment.Figures.Select(Take).OfType<Stand>()];
 
         Stand? Take(Stand stand)

@@ -36,11 +36,12 @@ public class EventCardTests
         Assert.Equal("Producer", Attributes.CareerType);
 
         // Whoever only wanted to look goes on with what they do.
-        foreach (var leave in (Action[])[() => player.Press("Not now"), () => { player.Press("Think it over"); player.Press("Cancel"); }, () => { player.Press("Think it over"); player.Press("Producer"); }])
+        foreach (var way in new string[][] { ["Not now"], ["Think it over", "Cancel", "Not now"], ["Think it over", "Producer"] })
         {
             UIMaster.TriggerCareerDecisionEvent();
             player.Rest();
-            leave();
+            foreach (var press in way)
+                player.Press(press);
             player.WaitFor(() => XamlManager.CurrentMode == XamlManager.UIMode.UGUI, "home");
         }
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM CareerTransitionLogs"));

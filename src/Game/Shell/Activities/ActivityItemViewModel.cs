@@ -20,7 +20,6 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>Beside the length of a tour a sum could as well be the pay.</summary>
     public string CostText => ActivityTag == "Prepare Tour" && !activity.IsFree ? "costs " + activity.PriceText : activity.PriceText;
 
-
     /// <summary>How long it takes; empty where that is chosen later, or where the title says it.</summary>
     public string DurationText => activity.DurationText.Equals(Title, StringComparison.OrdinalIgnoreCase) ? "" : activity.DurationText;
 
