@@ -46,6 +46,9 @@ public static class Finances
 
     internal const string WorkForOthers = "Songs for others", SongRequest = "Song Request";
 
+    /// <summary>A session for no record yet, which has no books: it counts in the totals alone.</summary>
+    internal const string Session = "Session";
+
     /// <summary>The row of the finances in which a label stands that has no books of its own.</summary>
     internal static string? BesideRow(string? label) => label switch
     {

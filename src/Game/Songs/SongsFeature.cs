@@ -65,12 +65,12 @@ internal sealed class SongsFeature : Feature
     private static string? Drafts(string condition) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;
 
-    private static string? BooksOf(string? record) => record switch
+    private static string BooksOf(string? record) => record switch
     {
         "Album" or "EP" => "Album",
         "Single" or "Single from Album" or "Single from EP" => "Single",
         "Demo" => "Misc",
-        _ => null
+        _ => Finances.Session
     };
 
     internal static bool HasRecordedSong() => HasSong("Recorded = 1");

@@ -25,7 +25,7 @@ public class Slot : Panel
     public object? Model { get => GetValue(ModelProperty); set => SetValue(ModelProperty, value); }
     public bool IsDialog { get => GetValue(IsDialogProperty); set => SetValue(IsDialogProperty, value); }
 
-    private ItemsControl? dayLines;
+    private ItemsControl[] dayLines = [];
 
     internal Control? View { get; private set; }
 
@@ -48,8 +48,7 @@ public class Slot : Panel
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnDetachedFromVisualTree(e);
-        dayLines?.SizeChanged -= LeaveRoom;
-        dayLines = null;
+        ForgetDayLines();
     }
 
     private void Show(Control? view)
@@ -58,6 +57,7 @@ public class Slot : Panel
         Children.Clear();
         Background = null;
         View = view;
+        ForgetDayLines();
         RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         if (view is null)
             return;
@@ -83,21 +83,33 @@ public class Slot : Panel
         MainWindow.Hold(view);
     }
 
-    /// <summary>Below a card stand the week's last lines. Their height changes under it when a tour has ended.</summary>
+    private void ForgetDayLines()
+    {
+        LayoutUpdated -= LeaveRoom;
+        foreach (var list in dayLines)
+            list.Opacity = 1;
+        dayLines = [];
+    }
+
+    /// <summary>Below a card stand the week's last lines: those of a tour until it has ended, the week's own from then on.</summary>
     private void FindDayLines()
     {
-        dayLines?.SizeChanged -= LeaveRoom;
-        dayLines = View?.Classes.Contains("ofWeek") == true
-            ? TopLevel.GetTopLevel(this)?.GetVisualDescendants().OfType<ItemsControl>().FirstOrDefault(list => list.Classes.Contains("dayLines") && list.IsEffectivelyVisible) : null;
-        dayLines?.SizeChanged += LeaveRoom;
+        ForgetDayLines();
+        if (View?.Classes.Contains("ofWeek") != true || TopLevel.GetTopLevel(this) is not { } window)
+            return;
+        dayLines = [.. window.GetVisualDescendants().OfType<ItemsControl>().Where(list => list.Classes.Contains("dayLines"))];
+        LayoutUpdated += LeaveRoom;
         LeaveRoom(this, EventArgs.Empty);
     }
 
-    /// <summary>They have all the room they need, as long as the card has two thirds of the window.</summary>
+    /// <summary>They have all the room they need, as long as the card has two thirds of the window. Where they follow the days, the card takes their place.</summary>
     private void LeaveRoom(object? sender, EventArgs change)
     {
-        if (dayLines?.Bounds.Height is > 0 and var height && TopLevel.GetTopLevel(this) is { } window)
-            View?.Margin = new Thickness(20, 52, 20, 120 + Math.Min(height, window.Height / 3 - 110));
+        if (View is null || Array.Find(dayLines, list => list.IsEffectivelyVisible) is not { Bounds.Height: > 0 and var height } lines || TopLevel.GetTopLevel(this) is not { } window)
+            return;
+        var isBelow = DockPanel.GetDock(lines) != Dock.Top;
+        lines.Opacity = isBelow || !View.IsVisible ? 1 : 0;
+        View.Margin = new Thickness(20, 52, 20, isBelow ? 120 + Math.Min(height, window.Height / 3 - 110) : 110);
     }
 
     private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)
@@ -105,6 +117,7 @@ public class Slot : Panel
         if (change.Property != IsVisibleProperty)
             return;
         Background = null;
+        LeaveRoom(this, EventArgs.Empty);
         RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
     }
 
