@@ -97,7 +97,7 @@ internal sealed class Ensemble
         }
         // Nobody is cut off at the edge.
         var widest = moment.Figures.Max(stand => Math.Abs(stand.X - moment.Middle));
-        var closer = Math.Min(1, (half - 120) / widest);
+        var closer = Math.Clamp((half - 120) / Math.Max(widest, 1), 0, 1);
         return [.. moment.Figures.Select(Take).OfType<Stand>()];
 
         Stand? Take(Stand stand)

@@ -9,6 +9,7 @@ public partial class UpgradeDatabase
         MendWeeks();
         Releases.CompleteLabelRecords();
         FestivalManager.CancelLostSets();
+        MendStudioUpkeep();
 
         // Remixes once had a chart entry of their own.
         Save.Execute("""
@@ -26,5 +27,12 @@ public partial class UpgradeDatabase
         // Festivals came later than the first careers.
         if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInstances") == 0)
             FestivalManager.GenerateFestivalInstances();
+    }
+
+    /// <summary>A studio keeps the upkeep of the day on which it was built. Those that cost less by now do so for everybody.</summary>
+    private static void MendStudioUpkeep()
+    {
+        foreach (var level in Catalogue.Query<StudioUpgradeLevel>("SELECT * FROM StudioUpgradeLevels"))
+            Save.Execute("UPDATE PlayerStudio SET MonthlyMaintenanceCost = ?1 WHERE CurrentLevel = ?2 AND MonthlyMaintenanceCost > ?1", level.MonthlyMaintenanceCost, level.Level);
     }
 }

@@ -38,6 +38,7 @@ public class LabelTests
         });
         player.Rest();
         player.Save("label-directory-signed" + suffix);
+        Assert.Equal(label.Label, new LabelVisit().Label);
         player.Press("Your label");
         player.Save("label-hub" + suffix);
         player.Press("What you did");

@@ -36,7 +36,7 @@ public class EventCardTests
         Assert.Equal("Producer", Attributes.CareerType);
 
         // Whoever only wanted to look goes on with what they do.
-        foreach (var way in new string[][] { ["Not now"], ["Think it over", "Cancel"], ["Think it over", "Producer"] })
+        foreach (var way in new string[][] { ["Not now"], ["Think it over", "Cancel", "Not now"], ["Think it over", "Producer"] })
         {
             UIMaster.TriggerCareerDecisionEvent();
             player.Rest();

@@ -30,6 +30,15 @@ public sealed class GoingOnTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Nobody_hurries_into_another_career()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        Item.IsHurried = true;
+        TestGame.Leave();
+        Assert.False(Item.IsHurried);
+    }
+
     private string Play(string tag, string? stop)
     {
         game.Start();

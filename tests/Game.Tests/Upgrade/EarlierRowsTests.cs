@@ -91,4 +91,13 @@ public sealed class EarlierRowsTests : IDisposable
         Assert.Equal(StoredDate.Text(soon), Read<string>("SELECT group_concat(PerformanceDate) FROM FestivalPerformanceResults"));
         Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM FestivalInstances WHERE HasPlayerPerformance = 1 AND IsCompleted = 0"));
     }
+
+    [Fact]
+    public void A_studio_that_was_dearer_to_keep_costs_what_it_costs_today()
+    {
+        PersonalStudioManager.GetPlayerStudio();
+        TestGame.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 8, MonthlyMaintenanceCost = 20000");
+        Reload();
+        Assert.Equal(PersonalStudioManager.GetUpgradeLevel(8)!.MonthlyMaintenanceCost, PersonalStudioManager.GetPlayerStudio().MonthlyMaintenanceCost);
+    }
 }

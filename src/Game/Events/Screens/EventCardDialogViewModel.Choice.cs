@@ -75,6 +75,15 @@ public partial class EventCardDialogViewModel
         IsCardChoicesPopupVisible = true;
     }
 
+    /// <summary>Back from the careers to the question, and from there to the present career.</summary>
+    private void CancelTrigger()
+    {
+        if (IsCardChoicesPopupVisible)
+            IsCardChoicesPopupVisible = false;
+        else
+            KeepCareer();
+    }
+
     /// <summary>Whoever doesn't want another career goes on with the present one.</summary>
     private void KeepCareer()
     {

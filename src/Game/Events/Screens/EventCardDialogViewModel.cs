@@ -20,7 +20,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     {
         SelectOptionCommand = new DelegateCommand(SelectOption);
         CloseDialogCommand = new DelegateCommand(CloseDialog);
-        CancelTriggerCommand = new DelegateCommand(KeepCareer);
+        CancelTriggerCommand = new DelegateCommand(CancelTrigger);
         ToggleInitialTextCommand = new DelegateCommand(() => IsInitialTextCollapsed = !IsInitialTextCollapsed);
     }
 
