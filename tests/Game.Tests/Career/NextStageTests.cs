@@ -39,6 +39,18 @@ public class NextStageTests
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }
 
+    [Fact]
+    public void Steps_that_an_earlier_version_did_not_know_are_no_news()
+    {
+        using var career = new TestCareer();
+        LevelsManager.LevelValue = 2;
+        TestCareer.RecordedSong("Tide");
+        (GameManager.Career.stepsOf, GameManager.Career.stepsDone) = ("Artist " + LevelsManager.StageOfCareer(), ["a home of your own"]);
+        Assert.Equal("", Told());
+        AchievementManager.playerStats.hasSuccessfulMediaAppearance = true;
+        Assert.Equal("Done: an interview that went well.", Told());
+    }
+
     /// <summary>What only needs its day makes room for what can be done now.</summary>
     [Fact]
     public void A_filmed_video_and_a_booked_interview_are_awaited()

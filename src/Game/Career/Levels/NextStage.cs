@@ -4,6 +4,10 @@ namespace KEL;
 internal static partial class NextStage
 {
     private const int FewIdeas = 15, MostParts = 12;
+
+    /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
+    private const int Edition = 2;
+
     private const string OutOfIdeas = "Out of ideas: recordings get worse. Rest a week.";
 
     /// <param name="Did">What the week's log calls it.</param>
@@ -28,7 +32,7 @@ internal static partial class NextStage
     /// <summary>As home showed it last.</summary>
     public static Step? Aim { get; private set; }
 
-    private static string Stage => $"{Attributes.CareerType} {LevelsManager.StageOfCareer()}";
+    private static string Stage => $"{Attributes.CareerType} {LevelsManager.StageOfCareer()} {Edition}";
 
     /// <returns>Whether there is anything left.</returns>
     public static bool Look()

@@ -6,7 +6,6 @@ namespace KEL;
 /// <summary>Step 4: the day, a last look, and the release itself.</summary>
 public sealed partial class ReleaseWizardPopupViewModel
 {
-
     private string releaseDate = "";
     private bool sendToRadio = true;
     private bool isWaitingForAnswerDialog;
