@@ -75,6 +75,8 @@ public sealed class WeekResult : UiButton
         ("Home", _) => "Home",
         ("Holiday", true) => "Holidays",
         ("Promotion", true) => "Promotion",
+        ("Label Deposit", _) => "To your label",
+        ("Label Withdrawal", _) => "From your label",
         _ when Finances.BesideRow(label) is Finances.WorkForOthers or "Camps" => Finances.BesideRow(label)!,
         (_, true) => "Other costs",
         _ => "Other",

@@ -27,7 +27,7 @@ public sealed partial class PlayerLabelManager
         if (!CanSignArtist(1))
             return Refuse($"Not enough slots to sign band (current slots: {GetSignedArtists().Count}/{label.MaxArtistSlots})");
         if (GetCurrentBalance() is var balance && balance < act.SigningCost)
-            return Refuse($"Insufficient funds to sign {act.BandName}. Need ${act.SigningCost:N0}, have ${balance:N0}");
+            return Refuse($"Insufficient funds to sign {act.BandName}. Need ${act.SigningCost:N0}, have {UIMaster.Dollars((long)balance)}");
 
         var (artistId, bandId) = (0, 0);
         Db.InTransaction(() =>

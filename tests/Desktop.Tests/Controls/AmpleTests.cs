@@ -25,13 +25,13 @@ public class AmpleTests
             Assert.Equal(Side, Height());
 
             window.Classes.Add("wide");
-            Assert.InRange(Height(), Side * 2, Side * 4);
+            Assert.InRange(Height(), Side * 1.4, Side * 2);
             for (var more = 0; more < 30; more++)
                 rows.Add($"Guest {more}");
             Assert.Equal(Side, Height());
             while (rows.Count > 2)
                 rows.RemoveAt(2);
-            Assert.InRange(Height(), Side * 2, Side * 4);
+            Assert.InRange(Height(), Side * 1.4, Side * 2);
             window.Close();
 
             double Height()

@@ -40,6 +40,7 @@ public sealed class Ample : Decorator
         {
             around = part.FindAncestorOfType<Ample>();
             around?.parts.Add(part);
+            around?.InvalidateMeasure();
         };
         part.DetachedFromVisualTree += (_, _) => around?.parts.Remove(part);
     }

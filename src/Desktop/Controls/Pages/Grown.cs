@@ -15,8 +15,8 @@ public sealed class Grown : Beside
     /// <summary>A wide picture leaves room for the texts beside it; in a wide column all may be larger.</summary>
     private const double Widest = 1.34, OfColumn = 0.3;
 
-    /// <summary>An icon says no more when it is large.</summary>
-    private const double MostOfIcon = 1.45;
+    /// <summary>Beside the texts of a row a larger one would be all that is seen; an icon says no more when it is large.</summary>
+    private const double MostInRow = 1.75, MostOfIcon = 1.45;
 
     private double scale = 1;
     private bool hasJoined;
@@ -39,8 +39,9 @@ public sealed class Grown : Beside
         var size = base.MeasureOverride(room);
         var most = double.IsFinite(room.Width) ? Math.Max(Most, room.Width * OfColumn) : Most;
         var spare = Ample.GetSpare(TemplatedParent as Row ?? (Control)this);
+        var times = Child is Tile ? MostOfIcon : TemplatedParent is Row ? MostInRow : 3;
         scale = spare <= 0 || size is not { Width: > 0, Height: > 0 } ? 1
-            : Math.Max(Math.Min(Math.Min((size.Height + spare) / size.Height, Child is Tile ? MostOfIcon : 3), Math.Min(most / size.Height, most * Widest / size.Width)), 1);
+            : Math.Max(Math.Min(Math.Min((size.Height + spare) / size.Height, times), Math.Min(most / size.Height, most * Widest / size.Width)), 1);
         if (Child is { } picture && GetScale(picture) != scale)
         {
             picture.SetValue(ScaleProperty, scale);

@@ -146,7 +146,7 @@ internal static partial class NextStage
             yield break;
         var needed = LevelsManager.WeeksNeeded(LevelsManager.LevelOfCareer);
         yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#} %, {share + 1} % needed"), $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, HowToSpread(popularity));
-        yield return new("earth-americas", $"Above {share} %: {weeks} of {needed} weeks", $"{needed} weeks above {share} %", XamlManager.NavigateToPopularity, weeks, needed);
+        yield return new("earth-americas", $"Above {share} %: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share} %", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
     /// <summary>Who is better known elsewhere has to hear where it counts.</summary>

@@ -26,7 +26,7 @@ public static partial class ProposedSongsManager
             return (false, "Contract not found");
         var balance = PlayerLabelManager.Instance.GetCurrentBalance();
         return balance < amount
-            ? (false, $"Insufficient funds. Required: ${amount:N0}, Available: ${balance:N0}")
+            ? (false, $"Insufficient funds. Required: ${amount:N0}, Available: {UIMaster.Dollars((long)balance)}")
             : (true, "Advance can be paid");
     }
 

@@ -127,7 +127,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     {
         var balance = Manager.GetCurrentBalance();
         if (balance < Artist.SigningCost)
-            return $"Insufficient funds to sign {Artist.Name}. Need ${Artist.SigningCost:N0}, have ${balance:N0}";
+            return $"Insufficient funds to sign {Artist.Name}. Need ${Artist.SigningCost:N0}, have {UIMaster.Dollars((long)balance)}";
         var (signed, slots) = (Manager.GetSignedArtists().Count, LabelManagerHelper.CurrentLabelFromDatabase?.MaxArtistSlots ?? 0);
         if (signed >= slots)
             return $"No available artist slots. You have {signed}/{slots} slots filled.";

@@ -59,7 +59,7 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public string Subject => message.Title;
     public string Message => message.Message;
     public string Date => StoredDate.Read(message.DateCreated)?.ToString("MMM dd", CultureInfo.InvariantCulture) ?? "";
-    public string Detail => Date == "" ? From : $"{From} • {Date}";
+    public string Detail => Date == "" ? About : $"{About} • {Date}";
     public bool IsRead => message.IsRead;
     public bool IsNew => !IsRead;
     public int Priority => message.Priority;
@@ -68,6 +68,9 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     /// <summary>The act that it is about; none when the label itself writes.</summary>
     public string? Act => message.MessageType.StartsWith("SYSTEM") || message.MessageType.StartsWith("LABEL") ? null : message.RelatedBandName;
     public bool HasAct => Act is not null;
+
+    /// <summary>A subject that doesn't say whom it is about has them beside it, in place of the sender.</summary>
+    private string About => Act is { } act && !Subject.Contains(act, StringComparison.Ordinal) ? act : From;
 
     public string Icon => message.IconType switch
     {

@@ -49,7 +49,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public bool IsAtRisk { get; private set; }
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
-    public string PlayerPersonalBalanceText => $"Personal: ${Manager.GetPlayerPersonalBalance():N0}";
+    public string PlayerPersonalBalanceText => $"Personal: {UIMaster.Dollars((long)Manager.GetPlayerPersonalBalance())}";
 
     /// <summary>As it is typed.</summary>
     public string TransferAmount { get => transferAmount; set => SetProperty(ref transferAmount, value); }
@@ -62,7 +62,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         var royalties = Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (0, 1) AND Turn = ?",
             LabelManagerHelper.CurrentLabelId, GameManager.weekTotal - 1);
         var costs = Manager.CalculateWeeklyOperatingCosts();
-        AvailableBalance = $"{(balance < 0 ? "-" : "")}${Math.Abs(balance):N0}";
+        AvailableBalance = UIMaster.Dollars((long)balance);
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)royalties:N0}", $"-${costs:N0}");
         IsAtRisk = royalties < costs;
         OutlookText = !IsAtRisk ? ""

@@ -100,7 +100,7 @@ public sealed class ScoutingViewModel : ViewModelBase
         var cost = ScoutingCost;
         if (label.Balance < cost)
         {
-            main?.ShowErrorToast($"Scouting costs ${cost:N0}. Current balance: ${label.Balance:N0}", 3000);
+            main?.ShowErrorToast($"Scouting costs ${cost:N0}. Current balance: {UIMaster.Dollars((long)label.Balance)}", 3000);
             return;
         }
         var genres = string.Join(", ", label.Genres);
