@@ -15,13 +15,7 @@ internal static class Decoders
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is null)
-            return null;
-        // Photographs of any size can be read smaller; other kinds only as they are.
-        var size = codec.Info.Size;
-        if (!Fits(size))
-            size = codec.GetScaledDimensions(0.25f);
-        if (!Fits(size))
+        if (codec is null || SizeToRead(codec) is not { } size)
             return null;
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var bitmap = new SKBitmap(info);
@@ -30,6 +24,26 @@ internal static class Decoders
         using var upright = Turn(bitmap, codec.EncodedOrigin);
         return new Picture(upright.Width, upright.Height, upright.Bytes);
     }
+
+    /// <summary>How large <see cref="Picture"/> makes a file's picture, without reading it.</summary>
+    public static (int Width, int Height)? PictureSize(string path)
+    {
+        using var codec = SKCodec.Create(path);
+        if (codec is null || SizeToRead(codec) is not { } size)
+            return null;
+        return IsOnSide(codec.EncodedOrigin) ? (size.Height, size.Width) : (size.Width, size.Height);
+    }
+
+    /// <summary>Photographs of any size can be read smaller; other kinds only as they are.</summary>
+    private static SKSizeI? SizeToRead(SKCodec codec)
+    {
+        var size = codec.Info.Size;
+        if (!Fits(size))
+            size = codec.GetScaledDimensions(0.25f);
+        return Fits(size) ? size : null;
+    }
+
+    private static bool IsOnSide(SKEncodedOrigin origin) => origin >= SKEncodedOrigin.LeftTop;
 
     private static bool Fits(SKSizeI size) => (long)size.Width * size.Height <= Engine.Picture.LargestArea;
 
@@ -91,7 +105,7 @@ internal static class Decoders
         };
         if (turn is not { } matrix)
             return bitmap.Copy();
-        var isOnSide = origin >= SKEncodedOrigin.LeftTop;
+        var isOnSide = IsOnSide(origin);
         var upright = new SKBitmap(new SKImageInfo(isOnSide ? bitmap.Height : bitmap.Width, isOnSide ? bitmap.Width : bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using var canvas = new SKCanvas(upright);
         canvas.SetMatrix(matrix);

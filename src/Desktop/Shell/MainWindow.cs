@@ -96,6 +96,7 @@ public sealed partial class MainWindow : Window
         var stage = new ToonStage();
         Machine.Stage = stage;
         Machine.Decoder = Decoders.Picture;
+        Machine.PictureSize = Decoders.PictureSize;
         Machine.Painter = Painters.Paint;
         Machine.Animator = KEL.Art.MovingPicture.Named;
         Machine.Letterer = Painters.Write;

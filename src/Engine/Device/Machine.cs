@@ -11,6 +11,9 @@ public static class Machine
     /// <summary>Decodes pictures that the engine can't read itself.</summary>
     public static Func<byte[], Picture?>? Decoder { get; set; }
 
+    /// <summary>How large the decoder makes the picture of a file, told without reading it whole.</summary>
+    public static Func<string, (int Width, int Height)?>? PictureSize { get; set; }
+
     /// <summary>Draws the shipped pictures that no file holds, by their names.</summary>
     public static Func<string, Picture?>? Painter { get; set; }
 

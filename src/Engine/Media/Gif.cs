@@ -10,15 +10,20 @@ internal static class Gif
     /// <summary>The pixels of all frames together: a small file can hold hours of them.</summary>
     private const long LongestFilm = 1L << 30;
 
+    public static (int Width, int Height)? SizeOf(byte[] head)
+    {
+        if (head.Length < 13 || !(head.AsSpan().StartsWith("GIF87a"u8) || head.AsSpan().StartsWith("GIF89a"u8)))
+        {
+            return null;
+        }
+        int width = Word(head, 6), height = Word(head, 8);
+        return width > 0 && height > 0 && (long)width * height <= Picture.LargestArea ? (width, height) : null;
+    }
+
     /// <summary>Ends quietly where the file ends or stops making sense.</summary>
     public static IEnumerable<(Picture Frame, float Seconds)> Frames(byte[] file)
     {
-        if (file.Length < 13 || !(file.AsSpan().StartsWith("GIF87a"u8) || file.AsSpan().StartsWith("GIF89a"u8)))
-        {
-            yield break;
-        }
-        int width = Word(file, 6), height = Word(file, 8);
-        if (width == 0 || height == 0 || (long)width * height > Picture.LargestArea)
+        if (SizeOf(file) is not var (width, height))
         {
             yield break;
         }

@@ -18,12 +18,16 @@ public static class Pictures
         }
     }
 
-    /// <summary>How large the picture of a PNG file is, by its first bytes; none for other files.</summary>
+    /// <summary>How large a file's picture will be, by its first bytes; none for a file that holds none.</summary>
     public static (int Width, int Height)? SizeOf(string path)
     {
         using var file = File.OpenRead(path);
         var head = new byte[Png.HeadLength];
-        return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length ? Png.SizeOf(head) : null;
+        if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length)
+        {
+            return null;
+        }
+        return Png.Is(head) ? Png.SizeOf(head) : Machine.PictureSize?.Invoke(path) ?? Gif.SizeOf(head);
     }
 
     public static byte[] EncodePng(Picture p) => Png.Encode(p);

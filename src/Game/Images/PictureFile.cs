@@ -16,7 +16,7 @@ public static class PictureFile
 
     /// <summary>A picture that has its size at once, and its pixels a moment later: views follow it by themselves.</summary>
     /// <param name="done">Hears whether they have come.</param>
-    /// <returns>None when the file isn't there, or of a kind that the game doesn't write itself.</returns>
+    /// <returns>None when the file isn't there, or is no picture.</returns>
     public static Picture? Begin(string path, Action<bool> done)
     {
         if (SizeOf(path) is not var (width, height))

@@ -57,6 +57,8 @@ public static partial class ResourceImageConverter
     /// <summary>The number for the smallest machines, and more for others.</summary>
     private static int Scaled(int least) => Machine.Device.MemoryMb switch { >= 8000 => least * 8 / 3, >= 4000 => least * 2, >= 2000 => least * 4 / 3, _ => least };
 
+    private static PictureCache CacheOf(string path) => path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase) ? gifs : files;
+
     private static ImageSource? Known(string key, bool isGray) => Kept(isGray ? key + GrayEnding : key);
 
     private static ImageSource SourceOf(string key, Picture picture, bool isGray) =>

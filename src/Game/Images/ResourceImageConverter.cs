@@ -95,8 +95,8 @@ public static partial class ResourceImageConverter
     {
         if (Known(path, isGray) is { } known)
             return known;
-        var cache = path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase) ? gifs : files;
-        if (unreadable.Contains(path) || (cache.Find(path) ?? PictureFile.Begin(path, isWhole => Arrive(path, isWhole)) ?? Load(path)) is not { } picture)
+        var cache = CacheOf(path);
+        if (unreadable.Contains(path) || (cache.Find(path) ?? PictureFile.Begin(path, isWhole => Arrive(path, isWhole))) is not { } picture)
             return null;
         cache.Add(path, picture);
         return SourceOf(path, picture, isGray);
@@ -108,29 +108,13 @@ public static partial class ResourceImageConverter
         if (!isWhole)
         {
             unreadable.Add(path);
-            files.Remove(path);
+            CacheOf(path).Remove(path);
         }
-        else if (files.Find(path) is { } picture && Known(path, isGray: true)?.Picture is { } gray)
+        else if (CacheOf(path).Find(path) is { } picture && Known(path, isGray: true)?.Picture is { } gray)
         {
             picture.DuplicateGray().Pixels.CopyTo(gray.Pixels, 0);
             gray.Apply();
         }
         OnImageLoaded?.Invoke(path);
-    }
-
-    /// <summary>For kinds of files that others have written.</summary>
-    private static Picture? Load(string path)
-    {
-        try
-        {
-            var picture = File.Exists(path) ? Pictures.Decode(File.ReadAllBytes(path)) : null;
-            picture?.PreMultiplyAlpha();
-            return picture;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error("[ResourceImageConverter] File load failed: " + failure.Message);
-            return null;
-        }
     }
 }

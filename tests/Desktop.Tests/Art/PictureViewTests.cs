@@ -9,6 +9,7 @@ using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.Threading;
 using KEL.Engine;
+using SkiaSharp;
 
 public class PictureViewTests(ITestOutputHelper output)
 {
@@ -70,6 +71,26 @@ public class PictureViewTests(ITestOutputHelper output)
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) => Task.FromResult(request.RequestUri!.AbsolutePath == "/red"
             ? new HttpResponseMessage { Content = new ByteArrayContent(Pictures.EncodePng(new Picture(2, 1, [255, 0, 0, 255, 255, 0, 0, 255]))) }
             : new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
+    }
+
+    /// <summary>Whoever wrote the file: a telephone held upright writes its photographs lying down.</summary>
+    [AvaloniaFact]
+    public void A_kept_photograph_has_its_size_at_once_and_its_pixels_later()
+    {
+        Loop.Reset();
+        (Machine.Decoder, Machine.PictureSize) = (Decoders.Picture, Decoders.PictureSize);
+        using var lying = new SKBitmap(20, 10);
+        lying.Erase(SKColors.Red);
+        using var data = lying.Encode(SKEncodedImageFormat.Jpeg, 90);
+        byte[] file = data.ToArray(), turned = [0xFF, 0xE1, 0, 34, .. "Exif\0\0II*\0"u8, 8, 0, 0, 0, 1, 0, 0x12, 1, 3, 0, 1, 0, 0, 0, 6, 0, 0, 0, 0, 0, 0, 0];
+        var path = Path.Combine(Directory.CreateTempSubdirectory("art").FullName, "photo.png");
+        File.WriteAllBytes(path, [.. file[..2], .. turned, .. file[2..]]);
+
+        var picture = ResourceImageConverter.Convert(path, "nullonerror")!.Picture!;
+        Assert.Equal((10, 20, 0), (picture.Width, picture.Height, picture.Version));
+        Assert.True(Loop.RunUntil(() => !PictureFile.IsReading, frames: 5000, sleep: 1));
+        Assert.Equal(1, picture.Version);
+        Assert.True(picture[5, 15] is { R: > 0.9f, G: < 0.1f });
     }
 
     [AvaloniaFact]

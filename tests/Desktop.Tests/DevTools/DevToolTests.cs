@@ -132,8 +132,8 @@ public class DevToolTests
         player.Rest();
         player.Press("Xaml Gif Player");
         player.Rest();
+        player.WaitFor(() => ((DevToolViewModel)XamlManager.MainViewModel!.CurrentScreen!).Image?.Width == 240, "the moving picture");
         player.Save("dev-gif");
-        Assert.Equal(240, ((DevToolViewModel)XamlManager.MainViewModel!.CurrentScreen!).Image?.Width);
         Assert.Empty(player.Errors);
     }
 }

@@ -36,7 +36,7 @@ public sealed class CoverArtAI : CoverPainter
         call.Header("Stability-Client-Version", Machine.Device.Version);
         yield return Send(call, "Painting");
         if (call.Succeeded)
-            ShowResult(call.Bytes);
+            yield return ShowResult(call.Bytes);
         else
             Fail(call);
     }

@@ -94,7 +94,7 @@ public sealed class CoverArtAIReplicate : CoverPainter
         using var call = new WebCall("GET", address) { Redirects = true };
         yield return Send(call, "Finalizing Image");
         if (call.Succeeded)
-            ShowResult(call.Bytes);
+            yield return ShowResult(call.Bytes);
         else
             Fail(call);
     }

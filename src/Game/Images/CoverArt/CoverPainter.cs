@@ -108,13 +108,15 @@ public abstract class CoverPainter : SceneComponent
     }
 
     /// <summary>A picture that can't be read counts as none.</summary>
-    protected void ShowResult(byte[] file)
+    protected IEnumerator ShowResult(byte[] file)
     {
-        if (Pictures.Decode(file) is not { } picture)
+        var reading = Task.Run(() => Pictures.Decode(file));
+        yield return Wait.For(reading);
+        if (reading.Result is not { } picture)
         {
             Log.Error("Failed to load image data into texture.");
             UIMaster.ShowPopupNoPause("Error", "The service has sent no picture.");
-            return;
+            yield break;
         }
         (bytes, displayImage.Picture, CoverResults.Active) = (file, picture, true);
         Log.Info("Image displayed successfully.");
