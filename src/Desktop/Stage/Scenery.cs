@@ -9,6 +9,7 @@ using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Media.Immutable;
 using Avalonia.Styling;
+using Avalonia.VisualTree;
 using KEL.Art;
 
 /// <summary>One moment of a <see cref="Stage"/>, as it is drawn: layers and figures share one scale, whatever the window's shape.</summary>
@@ -43,8 +44,10 @@ internal sealed class Scenery : Panel
         var isWide = Column.IsWide(size);
         var scale = (isWide ? Column.Stage(size, moment.People.Count > 0, moment.Near, stage.IsWhole)
             : stage.Tall < 1 ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
-        var half = (isWide && !stage.IsWhole ? Column.In(size).Left : size.Width) / 2 / scale;
-        band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half, !isWide);
+        var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
+        var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
+        band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
+            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide || isBesideBroad);
         Enter(band.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
@@ -268,8 +271,8 @@ internal sealed class Scenery : Panel
     private void Add(Control view, Func<Stand> stand)
     {
         view.IsHitTestVisible = false;
-        // Most sets have their people's shadows in the picture.
-        var shadow = moment.People.Count > 0 && !moment.HasShadows ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
+        // Most sets have their people's shadows in the picture, but none of a band.
+        var shadow = moment.People.Count > 0 && !moment.HasShadows && !band.IsGathered ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
         if (shadow is not null)
             Children.Add(shadow);
         figures.Add((view, shadow, stand));
