@@ -60,8 +60,8 @@ public static partial class PlayerActions
         home.GameView.Place = place ?? "";
         home.GameView.Company = (Category, place) switch
         {
-            (_, "band-room" or "awards_performance") => Company.Playing,
-            ("Tour" or "Small Tour" or "Band Retreat", _) => Company.Together,
+            (_, "band-room" or "awards_performance" or "videoshoot") => Company.Playing,
+            ("Tour" or "Small Tour" or "Band Retreat" or "Radio" or "TV" or "Magazine", _) => Company.Together,
             _ => Company.Alone,
         };
         if (place is "band-room" or "recording" || place == "practice" && Bandmate.PlayersInstrument == "")

@@ -42,7 +42,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
 
     /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
     public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements()).FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
-        ? $"{Ladder.GetNextLevelString()}: {missing.Text}" : "";
+        ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which records and signings bring" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
 
     private static string GainOf(int level)
     {
