@@ -29,7 +29,10 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public int weeks;
 
     public int weeksDown;
+
+    /// <summary>The week in which <see cref="weeks"/> was counted last: work for others counts, too, and each week does once.</summary>
     private int lastCounted = -1;
+
     public int popularityDown;
 
     public TLevel CurrentLevel
@@ -84,8 +87,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         try
         {
             EnsureCareerLevelsTable();
-            Db.Execute("INSERT OR REPLACE INTO CareerLevels (CareerType, CurrentLevel, Popularity, Weeks, LevelValue, WeeksDown, PopularityDown) VALUES (?, ?, ?, ?, ?, ?, ?)",
-                Career, currentLevel.ToString(), popularity, weeks, levelValue, weeksDown, popularityDown);
+            Db.Execute("INSERT OR REPLACE INTO CareerLevels (CareerType, CurrentLevel, Popularity, Weeks, LevelValue, WeeksDown, PopularityDown, LastCounted) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+                Career, currentLevel.ToString(), popularity, weeks, levelValue, weeksDown, popularityDown, lastCounted);
         }
         catch (Exception e)
         {
@@ -96,7 +99,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     /// <summary>Takes over the state of the open career; one without a row begins at the bottom.</summary>
     public void LoadFromDatabase()
     {
-        lastCounted = -1;
         try
         {
             EnsureCareerLevelsTable();
@@ -110,7 +112,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
                 currentLevel = default;
                 Log.Warn($"{Source} Could not parse level '{row.CurrentLevel}', defaulting to Unknown");
             }
-            (levelValue, popularity, weeks, weeksDown, popularityDown) = (row.LevelValue, row.Popularity, row.Weeks, row.WeeksDown, row.PopularityDown);
+            (levelValue, popularity, weeks, weeksDown, popularityDown, lastCounted) = (row.LevelValue, row.Popularity, row.Weeks, row.WeeksDown, row.PopularityDown, row.LastCounted);
         }
         catch (Exception e)
         {
@@ -127,7 +129,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         {
             Db.Execute("""
                 CREATE TABLE IF NOT EXISTS CareerLevels (Id INTEGER PRIMARY KEY AUTOINCREMENT, CareerType TEXT NOT NULL, CurrentLevel TEXT, CurrentTrendName TEXT,
-                    Popularity INTEGER DEFAULT 0, Weeks INTEGER DEFAULT 0, LevelValue INTEGER DEFAULT 1, WeeksDown INTEGER DEFAULT 0, PopularityDown INTEGER DEFAULT 0)
+                    Popularity INTEGER DEFAULT 0, Weeks INTEGER DEFAULT 0, LevelValue INTEGER DEFAULT 1, WeeksDown INTEGER DEFAULT 0, PopularityDown INTEGER DEFAULT 0,
+                    LastCounted INTEGER DEFAULT -1)
                 """);
             Db.Execute("CREATE UNIQUE INDEX IF NOT EXISTS idx_careerlevels_type ON CareerLevels (CareerType)");
         }
@@ -161,7 +164,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (Number >= 0 && popularity > RisesAbove[Number])
         {
-            // Work for others looks here, too, and a week counts once.
             weeks += lastCounted == GameManager.weekTotal ? 0 : 1;
             (weeksDown, lastCounted) = (0, GameManager.weekTotal);
         }

@@ -38,7 +38,10 @@ public sealed class LabelHubViewModel : ViewModelBase
     public int ReleasesCount { get; private set; }
     public int LabelReputation { get; private set; }
 
-    /// <summary>Experience within the current level.</summary>
+    /// <summary>What the next level waits for.</summary>
+    public string NextStep { get; private set; } = "";
+
+    /// <summary>Experience within the current level; more than the next one asks for says nothing.</summary>
     public int CurrentXP { get; private set; }
     public int MaxXP { get; private set; } = 1;
     public string XPText => $"{CurrentXP:N0} / {MaxXP:N0} Label XP";
@@ -79,10 +82,11 @@ public sealed class LabelHubViewModel : ViewModelBase
         RevenueText = ShortNumber.Balance((long)label.Balance);
         var reached = label.Level > 1 ? LabelProgressionSystem.GetXPForNextLevel(label.Level - 1) : 0;
         MaxXP = Math.Max(1, LabelProgressionSystem.GetXPForNextLevel(Math.Max(label.Level, 1)) - reached);
-        CurrentXP = Math.Max(0, label.XP - reached);
-        var acts = manager.GetSignedArtists().Keys;
-        ArtistsCount = acts.Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
-        ReleasesCount = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'");
+        CurrentXP = Math.Clamp(label.XP - reached, 0, MaxXP);
+        NextStep = LevelRequirementsDialogViewModel.NextStep();
+        // As on their pages.
+        ArtistsCount = manager.GetSignedArtists().Count;
+        ReleasesCount = LabelReleasesSimpleViewModel.CountOut();
         ExpiringContracts = FindExpiringContracts();
         People = InOffice(ExpiringContracts);
         inbox.Count = InboxManager.Instance.GetUnreadCount();

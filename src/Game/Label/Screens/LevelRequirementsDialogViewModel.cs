@@ -37,6 +37,19 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public ICommand CloseCommand { get; }
     public ICommand ViewAllRegionsCommand { get; } = new DelegateCommand(() => Shell.Open(new DetailedReputationDialogViewModel()));
 
+    /// <summary>What the next level brings, beside its name.</summary>
+    public string Gain { get; } = GainOf((int)Ladder.CurrentLevel);
+
+    /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
+    public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements()).FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
+        ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which records and signings bring" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
+
+    private static string GainOf(int level)
+    {
+        var (now, then) = (PlayerLabelManager.CalculateMaxArtistSlots(level), PlayerLabelManager.CalculateMaxArtistSlots(level + 1));
+        return string.Join(" ", new[] { then > now ? $"Room for {then} acts, not {now}." : "", level == 3 ? "Records come out in all regions." : "" }.Where(text => text != ""));
+    }
+
     private static RequirementItem WithProgress(RequirementItem item) => item with
     {
         ProgressText = item.Text.StartsWith("XP") ? $"{LabelManagerHelper.CurrentLabelFromDatabase?.XP ?? 0:N0} XP"

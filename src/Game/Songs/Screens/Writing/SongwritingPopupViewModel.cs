@@ -60,7 +60,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     }
 
     /// <summary>Whoever has gathered the band for it writes among them.</summary>
-    public string Place { get; } = HomeScreen.instance is { GameView.Place: "band-room" } ? "band-room" : "writing";
+    internal static bool IsWithBand => HomeScreen.instance is { GameView.Place: "band-room" };
+
+    public string Place { get; } = IsWithBand ? "band-room" : "writing";
     public Company Company => Place == "band-room" ? Company.Playing : Company.Alone;
 
     public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
