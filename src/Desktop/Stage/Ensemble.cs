@@ -79,6 +79,7 @@ internal sealed class Ensemble
                 Turn = (isAway ? 180 : 0) - MathF.Sign(aside) * 12,
                 Shade = artist.Shade + (1 - size) * 0.8f,
                 Pose = moods[at],
+                Plays = null,
             }, mate.Instrument, at);
         }
         yield return isPlaying ? front with { Plays = ThingOf(Bandmate.PlayersInstrument) } : front;
