@@ -15,7 +15,7 @@ internal sealed class Ensemble
     private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f)];
 
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
-    private const float TallestTight = 450;
+    private const float TallestTight = 415;
 
     /// <summary>A set's own places lie so far apart.</summary>
     private const float Spread = 240;
@@ -58,7 +58,7 @@ internal sealed class Ensemble
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : (loose, 0.23f, 0.05f);
+        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : (loose, isPlaying && Array.Exists(band, mate => onFloor.Contains(mate.Instrument)) ? 0.3f : 0.23f, 0.05f);
         var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
         var (centre, reach) = ((row.Min() + row.Max()) / 2, (row.Max() - row.Min()) / 2 + breadth);
         var share = Math.Min(1, (half - taken / 2) / (reach * artist.Height));
