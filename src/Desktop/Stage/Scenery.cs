@@ -22,6 +22,9 @@ internal sealed class Scenery : Panel
     /// <summary>Where instruments are drawn, and for how tall a player.</summary>
     private static readonly (float X, float Feet, float Height) Drawn = (366, 722, 520);
 
+    /// <summary>The same for what cheering people hold up, at its place beside them.</summary>
+    private static readonly (float X, float Feet, float Height) Held = (187.5f, 684, 555);
+
     private readonly Stage stage;
     private readonly Moment moment;
     private readonly List<PlaceView> layers;
@@ -47,7 +50,7 @@ internal sealed class Scenery : Panel
         var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide || isBesideBroad);
+            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide, isClose: isBesideBroad);
         Enter(band.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
@@ -195,10 +198,12 @@ internal sealed class Scenery : Panel
         foreach (var (view, stand) in instruments)
         {
             // What is played from behind reaches to the hips.
-            var isBefore = Ensemble.IsPlayedFromBehind(view.Place!);
-            var share = stand.Height / Drawn.Height * (isBefore ? 1.4 : 1);
-            var aside = isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
-            view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (Drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + 0.03 * stand.Height - Drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
+            var (isHeld, isBefore) = (IsHeld(view.Place!), Ensemble.IsPlayedFromBehind(view.Place!));
+            var drawn = isHeld ? Held : Drawn;
+            var share = stand.Height / drawn.Height * (isBefore ? 1.4 : 1);
+            var aside = isHeld || isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
+            var nearer = isHeld ? 0 : 0.03 * stand.Height;
+            view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }
         OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
         return size;
@@ -281,8 +286,8 @@ internal sealed class Scenery : Panel
         {
             var instrument = Layer(thing);
             instruments.Add((instrument, stand()));
-            // Who has turned away has it behind them.
-            Children.Insert(Math.Abs(stand().Turn) is > 90 and < 270 ? Children.Count - 1 : Children.Count, instrument);
+            // Who has turned away has it behind them, and a fist lies before what it holds.
+            Children.Insert(IsHeld(thing) || Math.Abs(stand().Turn) is > 90 and < 270 ? Children.Count - 1 : Children.Count, instrument);
         }
         if (stand().Over is { } name)
         {
@@ -290,6 +295,8 @@ internal sealed class Scenery : Panel
             Children.Add(layers[^1]);
         }
     }
+
+    private static bool IsHeld(string thing) => thing.StartsWith("held-", StringComparison.Ordinal);
 
     private void Follow()
     {

@@ -108,8 +108,10 @@ public sealed class GameView : UiElement
         SettleFigure();
         DressingRoomButton.Active = PreviewButton.Active = Figure is not null;
         GameViewLoading.Active = loading;
-        if (!loading)
-            IsNight = null;
+        if (loading)
+            return;
+        IsNight = null;
+        CurrentEventText.Text = "";
     }
 
     /// <summary>Follows the settings: a still figure has no other poses.</summary>

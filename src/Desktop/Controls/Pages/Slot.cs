@@ -46,6 +46,8 @@ public class Slot : Panel
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
+        if (IsCard && View is { } card)
+            Settle(card);
         FindDayLines();
     }
 
@@ -69,10 +71,8 @@ public class Slot : Panel
         IsCard = IsDialog && view is not Page && Model is not IFullScreenDialog && !view.Classes.Contains("full");
         if (IsCard)
         {
-            // What a running week brings stops its days, which stay in sight above.
-            var isOfWeek = GameManager.currentState == GameManager.State.Loading;
-            Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
-            view.Classes.Add(isOfWeek ? "ofWeek" : "ofPage");
+            Children.Add(new Border());
+            Settle(view);
         }
         FindDayLines();
         Children.Add(IsCard ? new Column { Child = view } : view);
@@ -85,6 +85,15 @@ public class Slot : Panel
         _ = Appear.RunAsync(this);
         _ = Rise.RunAsync(view);
         MainWindow.Hold(view);
+    }
+
+    /// <summary>What a running week brings stops its days, which stay in sight above. Over a page it is a question like any other.</summary>
+    private void Settle(Control card)
+    {
+        var isOfWeek = GameManager.currentState == GameManager.State.Loading && this.FindAncestorOfType<Layers>() is not { IsHomeInSight: false };
+        ((Border)Children[0]).Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim");
+        card.Classes.Set("ofWeek", isOfWeek);
+        card.Classes.Set("ofPage", !isOfWeek);
     }
 
     private void ForgetDayLines()
