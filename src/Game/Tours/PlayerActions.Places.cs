@@ -48,6 +48,7 @@ public static partial class PlayerActions
             "Practice" when Attributes.memberCount > 1 => "band-room",
             "Practice" => "practice",
             "Recording" => "recording",
+            "Mixing" => "studio",
             "Music Video" => "videoshoot",
             "Band Retreat" or "Start Camp" => "retreat",
             "Radio" => "radio",

@@ -7,7 +7,8 @@ namespace KEL;
 /// <typeparam name="TLevel">Thirteen stages, which rise, fall and count like one another in every side career.</typeparam>
 public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 {
-    protected sealed record Demand(string Text, Func<bool> IsMet);
+    /// <param name="Count">How much of it is done; none for what is done at once.</param>
+    protected sealed record Demand(string Text, Func<bool> IsMet, Func<long>? Count = null, long Of = 1);
 
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
@@ -231,7 +232,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     internal int? RiseAbove => Number >= 0 && RisesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
 
     /// <summary>What it asks for beside that.</summary>
-    internal IEnumerable<(string Text, bool IsMet)> Demands() => Number < 0 ? [] : Stages[Number].Demands.Select(demand => (demand.Text, demand.IsMet()));
+    internal IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() =>
+        Number < 0 ? [] : Stages[Number].Demands.Select(demand => (demand.Text, demand.IsMet(), demand.Count?.Invoke() ?? 0, demand.Of));
 
     protected static Demand Need(string text, Func<bool> isMet) => new(text, isMet);
 
@@ -239,8 +241,11 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected static Demand Genres(string text) => Need(text, () => true);
 
     /// <summary>A demand that one of the career's counters has reached a number.</summary>
-    protected Demand Count(string text, string counter, int target = 1) =>
-        new(text, () => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0) >= target);
+    protected Demand Count(string text, string counter, int target = 1)
+    {
+        long Done() => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0);
+        return new(text, () => Done() >= target, Done, target);
+    }
 
     /// <summary>A demand on the charts and catalogue; a query that fails counts as unmet.</summary>
     /// <param name="what">What the warning says was being checked.</param>

@@ -161,7 +161,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         EventTitle = gameEvent.EventName;
         IsDavevErizezuvControversyReveal = DavevErizezuvControversyEvents.IsIncident(gameEvent);
         Description = gameEvent.EventText ?? "";
-        EventBackground = UIMaster.getEventBackground(gameEvent.Background) ?? "";
+        // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
+        var isAway = gameEvent.Background == "home" && GameManager.tourActive;
+        EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
         Company = HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
