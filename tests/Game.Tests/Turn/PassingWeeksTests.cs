@@ -23,6 +23,7 @@ public sealed class PassingWeeksTests : IDisposable
         ("an offer doesn't wait for ever", "INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, 1)", "SELECT companyid FROM contractoffers WHERE isActive = 1"),
         ("a label's goal has its time", "INSERT INTO AssignedGoals (GoalID, IsActive, TimeRemaining, GoalType, Tag) VALUES (2, 1, 3, 'Long Term', 'LongHoliday')", "SELECT Tag FROM AssignedGoals WHERE IsActive = 1"),
         ("who sang the player's song tells how it went", $"INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Released, Wks, {Market.Each(r => "Review" + r)}) VALUES (90002, 'Ebb', 'Glass Orchard', 'Single', 1, 9, {Market.Each(_ => "80")}); INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (90002, 90002); INSERT INTO WorkRequestPerformanceReviews (SongId, InviteRowId, ReleaseType, Processed, CreatedDay, CreatedWeek, CreatedYear) VALUES (90002, 1, 'single', 0, 1, 1, 1)", "SELECT SongId FROM WorkRequestPerformanceReviews WHERE Processed = 0"),
+        ("the radio decides on a single", "INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SentDate, SubmissionStatus) VALUES (90002, 90002, 'UK', '2024-01-01', 'Pending')", "SELECT SubmissionStatus FROM DiscsSentToRadio WHERE SubmissionStatus = 'Pending'"),
         ("a demo is answered", "INSERT INTO demo (DemoID, DemoTitle, NumberOfSongs, DemoQuality, Genre) VALUES (1, 'Tide', 1, 10, 'Pop'); INSERT INTO demosubmissions (DemoID, LabelID, DecisionTime) VALUES (1, 1, 3)", "SELECT SubmissionStatus FROM demosubmissions WHERE SubmissionStatus = 'Pending'"),
         ("a label decides on a record", "INSERT INTO Discs (DiscID, Title, Player, DiscFormat, Quality, RecordCompanyId) VALUES (90001, 'Tide', 1, 'Single', 100, 1); INSERT INTO releaseapprovals (DiscID, RecordLabelID, WaitPeriod) VALUES (90001, 1, 3)", "SELECT DiscID FROM releaseapprovals WHERE PlayerNotified = 0"),
         ("advertising ends when it was booked to", "INSERT INTO ActiveAdvertising (AlbumCampaignID, ChannelID, WeekStart, WeekEnd, WeeklyCost, Status) VALUES (1, 1, 1, 3, 0, 'active')", "SELECT Status FROM ActiveAdvertising WHERE WeekEnd = 3 AND Status <> 'completed'"),
@@ -48,6 +49,8 @@ public sealed class PassingWeeksTests : IDisposable
         Db.Execute("INSERT OR REPLACE INTO PlayerStudio (StudioID, CurrentLevel, MonthlyMaintenanceCost) VALUES (1, 1, 400)");
         Db.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, WeeklySalary, CutPercentage) VALUES ('Mo', 'Reed', 'Female', 1, 1, 50, 0)");
         PublicOpinionsManager.AddOpinion(new CheaterOpinion { CooldownLeft = 3 });
+        Db.Execute("INSERT INTO merchinventory (ProductName, ProductType, UnitsSold) VALUES ('Wall', 'Poster', 100000), ('Grey', 'Hoodie', 100000), ('Black', 'Vinyl', 100000)");
+        GameManager.webstoreLevelsUnlocked = 2;
         var weeksKnown = LevelsManager.Weeks;
         foreach (var (_, before, _) in table.Where(row => row.Before != ""))
             Db.Execute(before);
@@ -55,7 +58,7 @@ public sealed class PassingWeeksTests : IDisposable
         TurnTests.Play("Relax", 7 * Weeks);
         Assert.Equal([], table.Where(row => Db.Query<string>(row.Offender).Count > 0).Select(row => row.What));
         Assert.Equal((-Weeks * Webstore.FeeOf(2), -Weeks * 100), (Finances.merchExpenses, Finances.albumExpenses));
-        Assert.Equal(200, Finances.managerSalary);
+        Assert.Equal((200, 3), (Finances.managerSalary, GameManager.webstoreLevelsUnlocked));
         Assert.Equal(weeksKnown + Weeks, LevelsManager.Weeks);
         Assert.False(PublicOpinionsManager.IsOpinionActive<CheaterOpinion>());
         Assert.NotNull(GameManager.Career.steadyFollowersLastWeek);
