@@ -110,12 +110,13 @@ internal static class Labels
         string[] regions = [.. Regions.Codes.Select(Regions.Name).Where(region => !isAtHome || region == "USA")];
         foreach (var act in Db.Query<Bands>("SELECT b.* FROM bands b JOIN recordlabels l ON l.Name = b.company AND l.isPlayerOwned = 1"))
         {
-            if (PlayerLabelManager.NextReleaseDate(act.BandId, GameCalendar.Today) != GameCalendar.FridayFrom(GameCalendar.Today))
+            bool IsFree(string format) => PlayerLabelManager.NextReleaseDate(act.BandId, GameCalendar.Today, format) == GameCalendar.FridayFrom(GameCalendar.Today);
+            if (!IsFree("Single"))
                 continue;
             var ready = Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending' ORDER BY Quality DESC LIMIT ?", act.BandId, TracksOfAnAlbum);
             if (ready.Count == 0)
                 continue;
-            var isAlbum = owner.Album && ready.Count == TracksOfAnAlbum;
+            var isAlbum = owner.Album && ready.Count == TracksOfAnAlbum && IsFree("Album");
             if (!isAlbum)
                 ready = ready[..1];
             List<int> songs = [.. ready.Select(ProposedSongsManager.ConvertProposalToSong)];

@@ -11,7 +11,10 @@ internal sealed class Ensemble
     /// <summary>How far beside the artist the others stand, how much higher in the picture, and how large they look, in shares of the artist's height.</summary>
     private static readonly (float Aside, float Rise, float Size)[] loose = [(0.4f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.74f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f)];
 
-    /// <summary>Close behind each other, heads above shoulders, where there is little room: in a narrow window and beside a broad page.</summary>
+    /// <summary>Shoulder to shoulder beside a broad page.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] close = [(0.25f, 0.035f, 0.94f), (-0.25f, 0.035f, 0.94f), (0.47f, 0.06f, 0.88f), (-0.47f, 0.06f, 0.88f)];
+
+    /// <summary>Close behind each other, heads above shoulders: a narrow window shows them large, and its lower half is for reading.</summary>
     private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f)];
 
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
@@ -26,15 +29,16 @@ internal sealed class Ensemble
     private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1"], down = ["sad", "depressed", "sad", "armsCrossed"], calm = ["casual", "handOnHip", "armsCrossed", "peace"];
 
     private readonly Dictionary<string, Bandmate> mates;
-    private readonly bool isPlaying, isTight;
+    private readonly bool isPlaying, isTight, isClose;
     private readonly float half, taken;
 
     /// <param name="half">What is seen to each side of the scene's middle.</param>
     /// <param name="taken">How much of it, from the left, lies below the career's figures.</param>
-    /// <param name="isTight">They stand close.</param>
-    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight)
+    /// <param name="isTight">They stand close, as in a narrow window.</param>
+    /// <param name="isClose">A broad page leaves them little room.</param>
+    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose)
     {
-        (this.half, this.taken, this.isTight) = (half, taken, isTight);
+        (this.half, this.taken, this.isTight, this.isClose) = (half, taken, isTight, isClose);
         var band = company == Company.Alone ? [] : Bandmate.All;
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
@@ -58,7 +62,7 @@ internal sealed class Ensemble
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : (loose, isPlaying && Array.Exists(band, mate => onFloor.Contains(mate.Instrument)) ? 0.3f : 0.23f, 0.05f);
+        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : isClose ? (close, 0.16f, 0.05f) : (loose, isPlaying && Array.Exists(band, mate => onFloor.Contains(mate.Instrument)) ? 0.3f : 0.23f, 0.05f);
         var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
         var (centre, reach) = ((row.Min() + row.Max()) / 2, (row.Max() - row.Min()) / 2 + breadth);
         var share = Math.Min(1, (half - taken / 2) / (reach * artist.Height));
@@ -79,6 +83,7 @@ internal sealed class Ensemble
                 Turn = (isAway ? 180 : 0) - MathF.Sign(aside) * 12,
                 Shade = artist.Shade + (1 - size) * 0.8f,
                 Pose = moods[at],
+                Plays = null,
             }, mate.Instrument, at);
         }
         yield return isPlaying ? front with { Plays = ThingOf(Bandmate.PlayersInstrument) } : front;

@@ -50,7 +50,7 @@ internal sealed class Scenery : Panel
         var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide || isBesideBroad);
+            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide, isClose: isBesideBroad);
         Enter(band.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);

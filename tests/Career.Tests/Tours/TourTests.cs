@@ -93,6 +93,7 @@ public class TourTests
     public void ASmallTourIsBookedAndPlayed(double width, double height, string suffix)
     {
         using var player = Player.AtHome(width, height);
+        Attributes.job = width > 1000 ? "Guitarist" : "Singer";
         Given.Songs(Songs);
         Given.Fame(50);
         player.Press("Plan your week");
@@ -109,8 +110,8 @@ public class TourTests
         player.PlayUntil(() => Road.Tonight is not null, "a show");
         player.Save("tour-small-evening" + suffix);
         Assert.Equal(("tour-concert-hall", "half"), (HomeScreen.instance!.GameView.Place, Road.Step));
-        // Nobody has bought a microphone yet.
-        Assert.Contains(HomeScreen.instance.GameView.Pose, Figures.Plan!.Lists["micPoses"]);
+        // Nobody has bought a microphone yet. Who plays the guitar has their own, and sings to it.
+        Assert.Contains(HomeScreen.instance.GameView.Pose, width > 1000 ? Figures.Plan!.Lists["guitarPoses"].Select(Moods.Sung) : Figures.Plan!.Lists["micPoses"]);
         player.PlayUntil(() => Road is { Tonight: null, Evenings.Children.Count: > 0 }, "the way on");
         UIMaster.ShowPopup("A Word With You", "The driver has counted the empty bottles below the back seat. He has also counted the people on the back seat, and would like somebody to explain the difference.");
         player.Rest();

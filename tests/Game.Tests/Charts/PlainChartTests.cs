@@ -26,7 +26,7 @@ public sealed class PlainChartTests : IDisposable
             Compare(week, artists, "SELECT Artist || ' ' || RankGlobal || ' ' || ChartPeak || ' ' || COALESCE(LWPos, 0) || ' ' || WoC FROM artists_chart WHERE RankGlobal IS NOT NULL");
             foreach (var scope in (string[])["UK", ChartPosition.Global])
                 Compare(week, records, $"SELECT '{scope} ' || DiscID || ' ' || ChartTW{scope} || ' ' || ChartPeak{scope} || ' ' || COALESCE(ChartLW{scope}, 0) || ' ' || ChartWk{scope} FROM Discs WHERE ChartTW{scope} > 0");
-            Compare(week, radio, "SELECT DiscID || ' ' || RankTW_DIvavEdazuUSA || ' ' || PeakRank_DIvavEdazuUSA || ' -1 0' FROM DiscsRadio WHERE RankTW_DIvavEdazuUSA IS NOT NULL");
+            Compare(week, radio, "SELECT DiscID || ' ' || RankTW_DIvavEdazuUSA || ' ' || PeakRank_DIvavEdazuUSA || ' -1 ' || WoC_DIvavEdazuUSA FROM DiscsRadio WHERE RankTW_DIvavEdazuUSA IS NOT NULL");
         }
         Assert.True(artists.Count > 100 && radio.Count > 20);
         Assert.NotEqual(0, TestCareer.Read<int>("SELECT COUNT(*) FROM artists_chart WHERE RankGlobal IS NULL AND LWPos IS NULL"));

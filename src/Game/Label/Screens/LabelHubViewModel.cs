@@ -41,7 +41,7 @@ public sealed class LabelHubViewModel : ViewModelBase
     /// <summary>What the next level waits for.</summary>
     public string NextStep { get; private set; } = "";
 
-    /// <summary>Experience within the current level; more than the next one asks for says nothing.</summary>
+    /// <summary>In all, up to what the next level asks for: more says nothing.</summary>
     public int CurrentXP { get; private set; }
     public int MaxXP { get; private set; } = 1;
     public string XPText => $"{CurrentXP:N0} / {MaxXP:N0} Label XP";
@@ -80,9 +80,8 @@ public sealed class LabelHubViewModel : ViewModelBase
         LabelLevel = LabelsLevelManager.instance.GetLevelString() ?? "";
         Place = $"{manager.GetCurrentLabelSize()} • {Regions.Name(label.HeadquartersLocation)}";
         RevenueText = ShortNumber.Balance((long)label.Balance);
-        var reached = label.Level > 1 ? LabelProgressionSystem.GetXPForNextLevel(label.Level - 1) : 0;
-        MaxXP = Math.Max(1, LabelProgressionSystem.GetXPForNextLevel(Math.Max(label.Level, 1)) - reached);
-        CurrentXP = Math.Clamp(label.XP - reached, 0, MaxXP);
+        MaxXP = LabelsLevelManager.instance.GetXPToReach();
+        CurrentXP = Math.Min(label.XP, MaxXP);
         NextStep = LevelRequirementsDialogViewModel.NextStep();
         // As on their pages.
         ArtistsCount = manager.GetSignedArtists().Count;

@@ -91,7 +91,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void ChooseDate(DateTime wanted)
     {
-        chosenDate = PlayerLabelManager.NextReleaseDate(selectedArtist!.BandId, wanted);
+        chosenDate = PlayerLabelManager.NextReleaseDate(selectedArtist!.BandId, wanted, SelectedReleaseFormat);
         PauseText = chosenDate == GameCalendar.FridayFrom(wanted) ? ""
             : $"People still hear the last record. The next can come out on {chosenDate.ToString("MMMM d", CultureInfo.InvariantCulture)}.";
     }

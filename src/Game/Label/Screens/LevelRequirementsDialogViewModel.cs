@@ -15,7 +15,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
-        WaivedText = "Suits the next level, but nobody checks: "
+        WaivedText = "What such labels are also known for: "
             + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
@@ -29,7 +29,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public bool IsAtMaxLevel => RequirementItems.Count == 0;
     public IReadOnlyList<RequirementItem> RequirementItems { get; }
 
-    /// <summary>What nobody checks.</summary>
+    /// <summary>What the next level does without.</summary>
     public string WaivedText { get; }
 
     public IReadOnlyList<RegionReputation> ReputationItems { get; }
