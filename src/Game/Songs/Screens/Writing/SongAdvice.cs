@@ -57,6 +57,8 @@ internal static class SongAdvice
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
             return $"{best} songs suit {song.Genre} better.";
         var weakest = new[] { "Lyrics", "Melody", "Songwriting" }.MinBy(writer.SkillIn)!;
+        if (writer.SkillIn(weakest) >= 100)
+            return "";
         return writer.Kind == "You" ? $"Your {weakest} ({writer.SkillIn(weakest)}) holds it back most: with XP spent there, fewer songs fail."
             : $"{weakest} ({writer.SkillIn(weakest)}) holds it back most.";
     }
