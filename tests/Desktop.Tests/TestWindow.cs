@@ -1,5 +1,6 @@
 namespace KEL.Desktop.Tests;
 
+using System.IO.Compression;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -19,22 +20,28 @@ public static class TestWindow
     public static Window Show(object content, double width = 375, double height = 812)
     {
         var window = new Window { Width = width, Height = height, Content = content };
-        window.Show();
-        Dispatcher.UIThread.RunJobs();
+        window.Open();
         return window;
     }
 
-    /// <summary>Writes what the window shows now, at the density of a telephone's screen.</summary>
+    /// <summary>Shows it at the density of a telephone's screen.</summary>
+    public static void Open(this Window window)
+    {
+        Curtain.Hang(window);
+        window.SetRenderScaling(1.5);
+        window.Show();
+        Dispatcher.UIThread.RunJobs();
+    }
+
+    /// <summary>Writes what the window shows now.</summary>
     public static string Save(this Window window, string name)
     {
-        window.SetRenderScaling(1.5);
         Dispatcher.UIThread.RunJobs();
-        PictureStore.Settle();
-        AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+        Motion.Settle(window);
+        Curtain.Lift(window);
         var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
-        using var frame = window.CaptureRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
-        frame.Save(path, new PngBitmapEncoderOptions());
-        window.SetRenderScaling(1);  // what nobody looks at is drawn smaller, and so twice as fast
+        using var frame = window.GetLastRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
+        frame.Save(path, new PngBitmapEncoderOptions { CompressionLevel = CompressionLevel.Fastest });
         return path;
     }
 
