@@ -10,6 +10,9 @@ using Avalonia.Threading;
 /// <summary>Shows a view without a display and keeps a picture of it in artifacts/screens.</summary>
 public static class TestWindow
 {
+    /// <summary>That of a telephone's screen.</summary>
+    private const double Density = 1.5;
+
     public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
         .UseSkia()
         .WithInterFont()
@@ -24,11 +27,10 @@ public static class TestWindow
         return window;
     }
 
-    /// <summary>Shows it at the density of a telephone's screen.</summary>
     public static void Open(this Window window)
     {
         Curtain.Hang(window);
-        window.SetRenderScaling(1.5);
+        window.SetRenderScaling(Density);
         window.Show();
         Dispatcher.UIThread.RunJobs();
     }
@@ -36,7 +38,9 @@ public static class TestWindow
     /// <summary>Writes what the window shows now.</summary>
     public static string Save(this Window window, string name)
     {
-        Dispatcher.UIThread.RunJobs();
+        // Another density and back: what the window has kept of itself while nobody looked is drawn anew.
+        window.SetRenderScaling(1);
+        window.SetRenderScaling(Density);
         Motion.Settle(window);
         Curtain.Lift(window);
         var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
