@@ -142,6 +142,7 @@ internal sealed class Chronicle
             $"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest()} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
             + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}"));
         Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Label} {entry.Value:N0}")))}");
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} | earned by records {Earned("Single", "Album", "Streaming", "Music Video", "Advance"):N0}, by gigs {Earned("Tour"):N0}"));
         Console.WriteLine($"{name} | turns {string.Join(", ", spent.OrderByDescending(entry => entry.Value).Select(entry => $"{entry.Key} {entry.Value}"))} | least health {leastHealth:0}, happiness {leastHappiness:0} | longest number one {LongestNumberOne()}");
         news.Clear();
         books.Clear();
@@ -149,6 +150,8 @@ internal sealed class Chronicle
         leastHealth = leastHappiness = 100;
         stories = 0;
     }
+
+    private long Earned(params string[] labels) => labels.Sum(label => books.GetValueOrDefault((label, true)));
 
     private void Book(string label, float amount) => books[(label, amount > 0)] = books.GetValueOrDefault((label, amount > 0)) + (long)amount;
 

@@ -9,7 +9,7 @@ internal static class Labels
     /// <param name="Acts">How many are signed at most.</param>
     /// <param name="Advance">How much of the range they are offered.</param>
     /// <param name="Picks">Signs the cheap ones.</param>
-    /// <param name="Album">Puts out an album a year as well.</param>
+    /// <param name="Album">Makes an album of an act's songs as soon as there are enough.</param>
     /// <param name="Promotion">The level paid for each single, when the label has ten times its price.</param>
     private sealed record Owner(int Acts, float Advance, bool Picks, int Promotion, int WeeksBetweenSingles, bool Album = false);
 
@@ -17,7 +17,7 @@ internal static class Labels
     {
         ["careless"] = new(3, 1, Picks: false, Promotion: 1, WeeksBetweenSingles: 13),
         ["decent"] = new(3, 0.5f, Picks: true, Promotion: 0, WeeksBetweenSingles: 6),
-        ["clever"] = new(20, 0, Picks: true, Promotion: 0, WeeksBetweenSingles: 3, Album: true),
+        ["clever"] = new(20, 0, Picks: true, Promotion: 0, WeeksBetweenSingles: 1, Album: true),
         ["flood"] = new(20, 0, Picks: true, Promotion: 0, WeeksBetweenSingles: 1)
     };
 
@@ -104,19 +104,21 @@ internal static class Labels
 
     private static void Release(Owner owner)
     {
-        var isAlbum = owner.Album && GameManager.week == 40;
-        if (!isAlbum && GameManager.weekTotal % owner.WeeksBetweenSingles != 0)
+        if (GameManager.weekTotal % owner.WeeksBetweenSingles != 0)
             return;
         var isAtHome = Manager.GetCurrentLabelSize() == LabelSize.Regional;
         string[] regions = [.. Regions.Codes.Select(Regions.Name).Where(region => !isAtHome || region == "USA")];
         foreach (var act in Db.Query<Bands>("SELECT b.* FROM bands b JOIN recordlabels l ON l.Name = b.company AND l.isPlayerOwned = 1"))
         {
-            if (PlayerLabelManager.NextReleaseDate(act.BandId, GameCalendar.Today) != GameCalendar.FridayFrom(GameCalendar.Today))
+            bool IsFree(string format) => PlayerLabelManager.NextReleaseDate(act.BandId, GameCalendar.Today, format) == GameCalendar.FridayFrom(GameCalendar.Today);
+            if (!IsFree("Single"))
                 continue;
-            var count = isAlbum ? TracksOfAnAlbum : 1;
-            var ready = Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending' ORDER BY Quality DESC LIMIT ?", act.BandId, count);
-            if (ready.Count < count)
+            var ready = Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending' ORDER BY Quality DESC LIMIT ?", act.BandId, TracksOfAnAlbum);
+            if (ready.Count == 0)
                 continue;
+            var isAlbum = owner.Album && ready.Count == TracksOfAnAlbum && IsFree("Album");
+            if (!isAlbum)
+                ready = ready[..1];
             List<int> songs = [.. ready.Select(ProposedSongsManager.ConvertProposalToSong)];
             var level = MarketingTierViewModel.All[owner.Promotion].Cost * regions.Length * 10 > Balance ? 0 : owner.Promotion;
             var tier = MarketingTierViewModel.All[level];

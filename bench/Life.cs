@@ -112,7 +112,7 @@ internal sealed class Life
             return "practise";
         if (Asks("2 week Bars"))
             return "clubs";
-        if (Asks("8-week Bars") && Attributes.money > 5000)
+        if (Asks("8-week Bars") && Attributes.money > 6000)
             return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
         if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null)
             return "film";

@@ -95,11 +95,17 @@ internal static class Weeks
 
     private static void Play(int days)
     {
-        var item = new SceneObject("Activity").Add<Item>();
-        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", days, true);
-        item.ProcessItem();
+        var item = Begin("Relax", days);
         new Robot(1).PlayOn();
         item.Object.Destroy();
+    }
+
+    public static Item Begin(string activity, int days)
+    {
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = (activity, days, true);
+        item.ProcessItem();
+        return item;
     }
 
     private static void Undone(Action work)

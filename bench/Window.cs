@@ -13,6 +13,9 @@ internal static class Window
     /// <summary>After five seconds without a press the window rests.</summary>
     private static readonly TimeSpan untilRest = TimeSpan.FromSeconds(12), watched = TimeSpan.FromSeconds(15);
 
+    /// <summary>A running week has its scene by then.</summary>
+    private static readonly TimeSpan untilScene = TimeSpan.FromSeconds(6), moving = TimeSpan.FromSeconds(4);
+
     /// <param name="career">A folder with a career in its first slot.</param>
     public static void Measure(string career)
     {
@@ -20,10 +23,11 @@ internal static class Window
         {
             Figure.Print("start.ms", Enumerable.Range(0, Starts).Min(_ => Run("start", career)[0].Value));
             MeasureCareer(career, "idle.cpu", "idle.mb", "view.ms", "opened.mb");
+            Figure.Print("week.cpu", Run("week", career)[0].Value);
         }
         catch (Win32Exception)
         {
-            Console.WriteLine("  start.ms, idle.cpu and view.ms need a display, or xvfb-run");
+            Console.WriteLine("  start.ms, idle.cpu, view.ms and week.cpu need a display, or xvfb-run");
         }
     }
 
@@ -68,19 +72,33 @@ internal static class Window
         {
             await Frame(() => GameManager.startGame(1));
             await Until(() => GameManager.isGameActive);
-            await (wish == "idle" ? Rest(process) : OpenScreens(process));
+            await (wish switch { "idle" => Rest(process), "week" => LiveOn(process), _ => OpenScreens(process) });
         }
     }
 
     private static async Task Rest(Process process)
     {
         await Task.Delay(untilRest);
+        await Watch(process, watched);
+        Tell("mb", process.WorkingSet64 / 1048576.0);
+    }
+
+    /// <summary>What a scene that moves takes: days pass on the stage, sixty pictures a second.</summary>
+    private static async Task LiveOn(Process process)
+    {
+        await Task.Delay(untilScene);
+        await Frame(() => Weeks.Begin("Relax", days: 70));
+        await Task.Delay(untilScene);
+        await Watch(process, moving);
+    }
+
+    private static async Task Watch(Process process, TimeSpan time)
+    {
         process.Refresh();
         var (before, watch) = (process.TotalProcessorTime, Stopwatch.StartNew());
-        await Task.Delay(watched);
+        await Task.Delay(time);
         process.Refresh();
         Tell("cpu", (process.TotalProcessorTime - before) / watch.Elapsed * 100);
-        Tell("mb", process.WorkingSet64 / 1048576.0);
     }
 
     /// <summary>From the press to the frame after the one that drew the screen; then the memory that is still taken.</summary>

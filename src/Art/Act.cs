@@ -1,8 +1,8 @@
 namespace KEL.Art;
 
 /// <summary>Who made a record. Genders tells what is known of the members, in order: "Female", "Male,Female" ...</summary>
-/// <param name="Lead">How the first member looks; none draws them from the name like all others.</param>
-public sealed record Act(string Name, string Genre, int Members = 1, string Genders = "", Looks? Lead = null)
+/// <param name="Line">How the members look, as far as it is known; the others are drawn from the act's name.</param>
+public sealed record Act(string Name, string Genre, int Members = 1, string Genders = "", Line? Line = null)
 {
     /// <summary>What an act was called when it became known, if it has another name now: its faces and sleeves stay as they were.</summary>
     public string? FirstName { get; init; }
@@ -19,12 +19,10 @@ public sealed record Act(string Name, string Genre, int Members = 1, string Gend
         List<Person> people = [];
         for (var i = 0; i < count; i++)
         {
-            bool? broad = i == 0 && Lead is not null ? Lead.IsBroad : i >= genders.Length ? null : genders[i].StartsWith("m", StringComparison.OrdinalIgnoreCase);
+            bool? broad = Line?[i] is { } known ? known.IsBroad : i >= genders.Length ? null : genders[i].StartsWith("m", StringComparison.OrdinalIgnoreCase);
             people.Add(Person.Create(new Dice(Seed + (ulong)i * 7919).Next(), genre, people, count, broad));
         }
         // Only now, so that the others keep their faces whatever the first one does to their hair.
-        if (Lead is not null)
-            people[0] = people[0].As(Lead);
-        return [.. people];
+        return [.. people.Select((person, i) => Line?[i] is { } known ? person.As(known) : person)];
     }
 }

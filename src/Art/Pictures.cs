@@ -69,6 +69,14 @@ public static class Pictures
     /// <param name="person">Their own picture, cut out.</param>
     public static SKBitmap Portrait(Act act, SKBitmap person) => Paint(canvas => KEL.Art.Portrait.Draw(canvas, act, person));
 
+    public const int MostOnPortrait = 5;
+
+    /// <summary>How much wider than head and shoulders the pictures of a band's people are: those behind must not end above those in front.</summary>
+    public const float AroundPeople = 2.4f;
+
+    /// <param name="people">Their own pictures, cut out, whoever stands in front last.</param>
+    public static SKBitmap Portrait(Act act, IReadOnlyList<SKBitmap> people) => Paint(canvas => KEL.Art.Portrait.Draw(canvas, act, people));
+
     public static SKBitmap Logo(string label, string genre) => Paint(canvas => LabelLogo.Draw(canvas, label, genre));
 
     /// <summary>A streaming platform's logo.</summary>

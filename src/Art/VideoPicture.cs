@@ -86,7 +86,7 @@ internal static class VideoPicture
         canvas.Save();
         canvas.Translate((Width - height) / 2, height * .01f);
         canvas.Scale(height / 1000);
-        Portrait.DrawPeople(canvas, [act.People()[0]], lightFromRight: false);
+        Portrait.DrawPeople(canvas, act.People(), lightFromRight: false);
         canvas.Restore();
     }
 

@@ -29,7 +29,7 @@ internal static class Program
         .UsePlatformDetect()
         .WithInterFont()
         .WithAllScripts()
-        .With(new X11PlatformOptions { RenderingMode = rendering, OverlayPopups = true })
+        .With(new X11PlatformOptions { RenderingMode = rendering, OverlayPopups = true, UseRetainedFramebuffer = true })
         .With(new Win32PlatformOptions { OverlayPopups = true })
         .With(new AvaloniaNativePlatformOptions { OverlayPopups = true });
 }

@@ -8,6 +8,19 @@ internal static class Given
     /// <summary>The player is so well known, from 0 to 100, everywhere.</summary>
     public static void Fame(int popularity) => Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => $"{region}Pop = {popularity}"))}");
 
+    /// <summary>Three others play with the player, as well as they do.</summary>
+    public static void Band()
+    {
+        var columns = Db.Query<string>("SELECT name FROM pragma_table_info('bandmembers')");
+        (string Name, string Gender, string Role)[] mates = [("Wren Calder", "Female", "Guitarist"), ("Otis Marlow", "Male", "Drummer"), ("Pia Sandoval", "Female", "Keyboardist")];
+        foreach (var (at, mate) in mates.Index())
+        {
+            var values = columns.Select(column => column switch { "name" => "?1", "gender" => "?2", "role" => "?3", "bandpos" => "?4", "player" or "CharID" => "0", _ => column });
+            Db.Execute($"INSERT INTO bandmembers ({string.Join(", ", columns)}) SELECT {string.Join(", ", values)} FROM bandmembers WHERE player = 1", mate.Name, mate.Gender, mate.Role, at + 2);
+        }
+        Attributes.getAbility();
+    }
+
     /// <summary>The player has written these songs and recorded them.</summary>
     public static void Songs(params string[] titles)
     {

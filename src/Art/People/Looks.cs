@@ -14,3 +14,12 @@ public sealed record Looks(bool IsBroad, string Skin, string Hair, string Brow, 
 
     private static string Hex(SKColor colour) => $"{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
 }
+
+/// <summary>The looks of an act's members in their order; none for somebody who isn't known.</summary>
+public sealed class Line(params Looks?[] people)
+{
+    public Looks? this[int member] => people.ElementAtOrDefault(member);
+
+    /// <summary>The same people read the same: pictures are kept by it.</summary>
+    public override string ToString() => string.Join("; ", people.AsEnumerable());
+}

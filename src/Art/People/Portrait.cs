@@ -37,6 +37,25 @@ internal static class Portrait
         canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
     }
 
+    /// <summary>A band whose people have pictures of their own, before the act's ground.</summary>
+    public static void Draw(SKCanvas canvas, Act act, IReadOnlyList<SKBitmap> people)
+    {
+        var (upper, lower) = GroundsOf(act);
+        DrawGround(canvas, new Dice(act.Seed ^ 0x6E0D), upper, lower);
+        var air = LightFromBehind(canvas, people.Count, upper, lower);
+        foreach (var (at, person) in people.Index())
+        {
+            var (x, y, scale) = places[people.Count - 1][at];
+            // Figures have smaller heads than what is drawn: closer, they fill the picture as well.
+            var side = 1220 * Pictures.AroundPeople * scale / places[0][0].Scale;
+            if (at >= people.Count - Front(people.Count))
+                canvas.Disc(x, y, 300 * scale, Brush.Glow(x, y, 300 * scale, air, air.Clear()));
+            using var picture = SKImage.FromBitmap(person);
+            canvas.DrawImage(picture, SKRect.Create(x - side / 2, y - 35 - side / 2, side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
+    }
+
     public static (SKColor Upper, SKColor Lower) GroundsOf(Act act)
     {
         var dice = new Dice(act.Seed ^ 0xB00C);
@@ -63,9 +82,11 @@ internal static class Portrait
         return lamp.Fade(dark * 1.4);
     }
 
+    /// <param name="people">The first, who leads the others, stands in front.</param>
     /// <param name="between">Lies behind those in front, so that a band doesn't run together.</param>
     public static void DrawPeople(SKCanvas canvas, Person[] people, bool lightFromRight, SKColor? between = null)
     {
+        people = [.. people.Skip(1), people[0]];
         var (places, air) = (Portrait.places[people.Length - 1], between ?? shadow);
         for (var i = 0; i < people.Length; i++)
         {

@@ -129,5 +129,5 @@ internal sealed class StageLayer : Panel
 
     private static bool IsRoom(OnStage player) => IsHome(player.FindAncestorOfType<Slot>());
 
-    private static bool IsHome(Control? screen) => screen is Slot { Model: HomeScreen };
+    internal static bool IsHome(Control? screen) => screen is Slot { Model: HomeScreen };
 }

@@ -50,8 +50,8 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
 
     private sealed class Voice : IVoice
     {
-        /// <summary>Long enough to bridge a slow frame, such as the loading of a career.</summary>
-        private const float SecondsAhead = 2;
+        /// <summary>There at once, and a little more with each frame: enough to bridge the loading of a career on a slow machine.</summary>
+        private const float SecondsAhead = 2, MostAhead = 10;
 
         private readonly AudioClip clip;
         private readonly Action<Voice> gone;
@@ -90,7 +90,8 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
         {
             if (samples is null)
                 return;
-            var wanted = (int)(SecondsAhead * clip.Rate) * clip.Channels - SDL_GetAudioStreamQueued(stream) / sizeof(float);
+            var queued = SDL_GetAudioStreamQueued(stream) / sizeof(float);
+            var wanted = Math.Max((int)(SecondsAhead * clip.Rate) * clip.Channels - queued, Math.Min(next.Length, (int)(MostAhead * clip.Rate) * clip.Channels - queued));
             while (wanted > 0 && samples is not null)
             {
                 var count = samples.Read(next, 0, next.Length);

@@ -28,7 +28,7 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     public int Seen { get; set; }
 
     /// <summary>Leaves out what clothes cover: a bit for every point.</summary>
-    public void Hide(byte[][] by)
+    private void Hide(byte[][] by)
     {
         if (by.AsSpan().SequenceEqual(hidden))
             return;
@@ -36,10 +36,11 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         isFiltered = false;
     }
 
-    /// <summary>Bends the mesh when its bones or weights have moved. Some shapes are pressed on by what is worn above.</summary>
-    public void Refresh(SkinnedRenderer renderer, IEnumerable<int> pressed)
+    /// <summary>Bends the mesh when its bones or weights have moved.</summary>
+    public void Refresh(Posed posed)
     {
-        var now = renderer.Mesh!;
+        Hide(posed.Hidden);
+        var now = posed.Mesh;
         var changed = false;
         if (mesh != now || version != now.Version)
         {
@@ -54,18 +55,10 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         }
         var placed = new Matrix4x4[data.BindPoses.Length];
         for (var i = 0; i < placed.Length; i++)
-            placed[i] = data.BindPoses[i] * (i < renderer.Bones.Length ? renderer.Bones[i].World : Matrix4x4.Identity);
-        float[] wanted = [.. renderer.Weights];
-        foreach (var shape in pressed)
-        {
-            if (shape >= 0)
-                wanted[shape] = 100;
-        }
-
-        if (!changed && placed.AsSpan().SequenceEqual(bones) && wanted.AsSpan().SequenceEqual(weights))
+            placed[i] = data.BindPoses[i] * (i < posed.Bones.Length ? posed.Bones[i] : Matrix4x4.Identity);
+        if (!changed && placed.AsSpan().SequenceEqual(bones) && posed.Weights.AsSpan().SequenceEqual(weights))
             return;
-        bones = placed;
-        weights = wanted;
+        (bones, weights) = (placed, posed.Weights);
         Bend();
     }
 

@@ -11,11 +11,14 @@ internal sealed class Ensemble
     /// <summary>How far beside the artist the others stand, how much higher in the picture, and how large they look, in shares of the artist's height.</summary>
     private static readonly (float Aside, float Rise, float Size)[] loose = [(0.4f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.74f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f)];
 
+    /// <summary>Shoulder to shoulder beside a broad page.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] close = [(0.25f, 0.035f, 0.94f), (-0.25f, 0.035f, 0.94f), (0.47f, 0.06f, 0.88f), (-0.47f, 0.06f, 0.88f)];
+
     /// <summary>Close behind each other, heads above shoulders: a narrow window shows them large, and its lower half is for reading.</summary>
     private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f)];
 
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
-    private const float TallestTight = 450;
+    private const float TallestTight = 415;
 
     /// <summary>A set's own places lie so far apart.</summary>
     private const float Spread = 240;
@@ -26,37 +29,45 @@ internal sealed class Ensemble
     private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1"], down = ["sad", "depressed", "sad", "armsCrossed"], calm = ["casual", "handOnHip", "armsCrossed", "peace"];
 
     private readonly Dictionary<string, Bandmate> mates;
-    private readonly bool isPlaying, isTight;
-    private readonly float half;
+    private readonly bool isPlaying, isTight, isClose;
+    private readonly float half, taken;
 
     /// <param name="half">What is seen to each side of the scene's middle.</param>
+    /// <param name="taken">How much of it, from the left, lies below the career's figures.</param>
     /// <param name="isTight">They stand close, as in a narrow window.</param>
-    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, bool isTight)
+    /// <param name="isClose">A broad page leaves them little room.</param>
+    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose)
     {
-        (this.half, this.isTight) = (half, isTight);
+        (this.half, this.taken, this.isTight, this.isClose) = (half, taken, isTight, isClose);
         var band = company == Company.Alone ? [] : Bandmate.All;
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
         // In the wings they only wait.
         isPlaying = company == Company.Playing && feeling is null && !mood.StartsWith("breathing", StringComparison.Ordinal);
         mates = band.DistinctBy(mate => mate.Name).ToDictionary(mate => mate.Name);
-        Figures = moment.Band is { } seats && company != Company.Alone && (half > Spread || band.Count == 0) ? Seat(moment, seats, band, front)
-            : band.Count == 0 ? moment.Figures
+        var isSeated = moment.Band is not null && company != Company.Alone && (half > Spread || band.Count == 0);
+        IsGathered = band.Count > 0 && !isSeated;
+        Figures = isSeated && moment.Band is { } seats ? Seat(moment, seats, band, front)
+            : !IsGathered ? moment.Figures
             : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, [.. band.OrderBy(mate => isPlaying && onFloor.Contains(mate.Instrument)).Take(Most)], feeling ?? calm) : [stand])];
     }
 
     /// <summary>Everybody in the scene, the farthest first. Who is of the band stands there by name.</summary>
     public Stand[] Figures { get; }
 
+    /// <summary>They stand around the artist, where the scene knows of one alone.</summary>
+    public bool IsGathered { get; }
+
     public Person? Find(string who) => mates.TryGetValue(who, out var mate) ? Person.Of(mate.Name, mate.Gender) : null;
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : (loose, 0.23f, 0.22f);
-        var taken = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
-        var (centre, reach) = ((taken.Min() + taken.Max()) / 2, (taken.Max() - taken.Min()) / 2 + breadth);
-        var share = Math.Min(1, half / (reach * artist.Height));
+        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : isClose ? (close, 0.16f, 0.05f) : (loose, isPlaying && Array.Exists(band, mate => onFloor.Contains(mate.Instrument)) ? 0.3f : 0.23f, 0.05f);
+        var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
+        var (centre, reach) = ((row.Min() + row.Max()) / 2, (row.Max() - row.Min()) / 2 + breadth);
+        var share = Math.Min(1, (half - taken / 2) / (reach * artist.Height));
         var height = Math.Min(artist.Height * share, isTight ? TallestTight : artist.Height);
+        middle += Math.Max(taken - half + reach * height, 0);
         // Smaller ones stand a little farther away.
         var front = artist with { X = middle - centre * height, Height = height, Feet = artist.Feet - (artist.Height - height) * climb };
         var isAway = Math.Abs(artist.Turn) is > 90 and < 270;
@@ -72,6 +83,7 @@ internal sealed class Ensemble
                 Turn = (isAway ? 180 : 0) - MathF.Sign(aside) * 12,
                 Shade = artist.Shade + (1 - size) * 0.8f,
                 Pose = moods[at],
+                Plays = null,
             }, mate.Instrument, at);
         }
         yield return isPlaying ? front with { Plays = ThingOf(Bandmate.PlayersInstrument) } : front;

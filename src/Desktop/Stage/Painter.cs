@@ -54,12 +54,13 @@ internal sealed unsafe class Painter
         return mesh;
     }
 
-    public void Draw(StageScene scene)
+    /// <param name="target">As large as what the scene was seen for.</param>
+    public void Draw(StageScene scene, Surface target)
     {
         scene.Bend(this);
         DrawShadows(scene);
         canvas ??= new(gl, shaders);
-        canvas.Begin(scene.Target, scene.Camera.Background);
+        canvas.Begin(target, scene.Camera.Background);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
         var program = new Current(this, scene);
@@ -70,7 +71,7 @@ internal sealed unsafe class Painter
         gl.CullFace(TriangleFace.Front);
         foreach (var (renderer, mesh) in scene.Drawn)
             DrawOutline(program, renderer, mesh);
-        canvas.End(scene.Target, scene.Camera.Light);
+        canvas.End(target, scene.Camera.Light);
         Forget();
     }
 

@@ -39,10 +39,23 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     /// <summary>How the player looks now, for drawings of their own act; none for any other.</summary>
     public static Looks? LeadOf(string act) =>
-        GameManager.isGameActive && (act == GameManager.bandName || act == GameManager.playerName) && SaveCharacter.OfPlayer?.Likeness is { } like
-            ? new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.HasDarkGlasses) : null;
+        GameManager.isGameActive && (act == GameManager.bandName || act == GameManager.playerName) && SaveCharacter.OfPlayer?.Likeness is { } like ? LooksOf(like) : null;
 
-    public static Likeness LikenessOf(string name, string? gender) => LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? "")));
+    public static bool IsPlayersBand(Act act) => GameManager.isGameActive && act.Name == GameManager.bandName;
+
+    /// <summary>The player's own act with the people of a day, for drawings of it; none are known of any other.</summary>
+    public static Act With(Act act, IReadOnlyList<SleeveMember> people) => people.Count == 0 ? act with { Line = new(LeadOf(act.Name)) } : act with
+    {
+        Members = people.Count,
+        Genders = string.Join(",", people.Select(member => member.Gender)),
+        Line = new([.. people.Select((member, at) => member.Look is { } look ? LooksOf(look) : at == 0 ? LeadOf(act.Name) : LooksOf(member.Name, member.Gender))]),
+    };
+
+    public static Likeness LikenessOf(string name, string? gender) => LikenessOf(LooksOf(name, gender));
+
+    private static Looks LooksOf(string name, string? gender) => Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? ""));
+
+    private static Looks LooksOf(Likeness like) => new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.HasDarkGlasses);
 
     private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
 }
@@ -85,8 +98,13 @@ internal static class Portrayal
         return side * (side < other ? even : 1) * (1 - 0.85f * even);
     }
 
+    /// <summary>Somebody of a band, for a picture of all of them.</summary>
+    public static SKBitmap Bust(Person person, float turn) =>
+        Draw(person, new("", 0, 0, 0, "", turn), "standing", StageLight.Studio, new(640, 640), KEL.Art.Pictures.AroundPeople);
+
     /// <summary>A still picture of somebody. Drawn beside the window's thread, which only puts the figure together.</summary>
-    public static SKBitmap Draw(Person person, Stand stand, string pose, StageLight light, PixelSize size)
+    /// <param name="bust">None shows the whole figure, 1 head and shoulders, more so much of what is around them.</param>
+    public static SKBitmap Draw(Person person, Stand stand, string pose, StageLight light, PixelSize size, float? bust = null)
     {
         var surface = new Surface(size.Width, size.Height, 4);
         var camera = Dispatcher.UIThread.Invoke(() =>
@@ -98,7 +116,7 @@ internal static class Portrayal
             figure.Get<Animator>()!.Enabled = false;
             var camera = new Node("Still").Add<Camera>(still => still.Enabled = false);
             (camera.Subject, camera.Target, camera.Light) = (figure, surface, light);
-            Figures.Frame(camera, figure, (float)size.Width / size.Height);
+            Figures.Frame(camera, figure, (float)size.Width / size.Height, isBust: bust is not null, bust ?? 1);
             return camera;
         });
         camera.Render();

@@ -9,6 +9,7 @@ using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Media.Immutable;
 using Avalonia.Styling;
+using Avalonia.VisualTree;
 using KEL.Art;
 
 /// <summary>One moment of a <see cref="Stage"/>, as it is drawn: layers and figures share one scale, whatever the window's shape.</summary>
@@ -20,6 +21,9 @@ internal sealed class Scenery : Panel
 
     /// <summary>Where instruments are drawn, and for how tall a player.</summary>
     private static readonly (float X, float Feet, float Height) Drawn = (366, 722, 520);
+
+    /// <summary>The same for what cheering people hold up, at its place beside them.</summary>
+    private static readonly (float X, float Feet, float Height) Held = (187.5f, 684, 555);
 
     private readonly Stage stage;
     private readonly Moment moment;
@@ -43,8 +47,10 @@ internal sealed class Scenery : Panel
         var isWide = Column.IsWide(size);
         var scale = (isWide ? Column.Stage(size, moment.People.Count > 0, moment.Near, stage.IsWhole)
             : stage.Tall < 1 ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
-        var half = (isWide && !stage.IsWhole ? Column.In(size).Left : size.Width) / 2 / scale;
-        band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half, !isWide);
+        var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
+        var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
+        band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
+            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide, isClose: isBesideBroad);
         Enter(band.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
@@ -192,10 +198,12 @@ internal sealed class Scenery : Panel
         foreach (var (view, stand) in instruments)
         {
             // What is played from behind reaches to the hips.
-            var isBefore = Ensemble.IsPlayedFromBehind(view.Place!);
-            var share = stand.Height / Drawn.Height * (isBefore ? 1.4 : 1);
-            var aside = isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
-            view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (Drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + 0.03 * stand.Height - Drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
+            var (isHeld, isBefore) = (IsHeld(view.Place!), Ensemble.IsPlayedFromBehind(view.Place!));
+            var drawn = isHeld ? Held : Drawn;
+            var share = stand.Height / drawn.Height * (isBefore ? 1.4 : 1);
+            var aside = isHeld || isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
+            var nearer = isHeld ? 0 : 0.03 * stand.Height;
+            view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }
         OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
         return size;
@@ -268,8 +276,8 @@ internal sealed class Scenery : Panel
     private void Add(Control view, Func<Stand> stand)
     {
         view.IsHitTestVisible = false;
-        // Most sets have their people's shadows in the picture.
-        var shadow = moment.People.Count > 0 && !moment.HasShadows ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
+        // Most sets have their people's shadows in the picture, but none of a band.
+        var shadow = moment.People.Count > 0 && !moment.HasShadows && !band.IsGathered ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
         if (shadow is not null)
             Children.Add(shadow);
         figures.Add((view, shadow, stand));
@@ -278,8 +286,8 @@ internal sealed class Scenery : Panel
         {
             var instrument = Layer(thing);
             instruments.Add((instrument, stand()));
-            // Who has turned away has it behind them.
-            Children.Insert(Math.Abs(stand().Turn) is > 90 and < 270 ? Children.Count - 1 : Children.Count, instrument);
+            // Who has turned away has it behind them, and a fist lies before what it holds.
+            Children.Insert(IsHeld(thing) || Math.Abs(stand().Turn) is > 90 and < 270 ? Children.Count - 1 : Children.Count, instrument);
         }
         if (stand().Over is { } name)
         {
@@ -287,6 +295,8 @@ internal sealed class Scenery : Panel
             Children.Add(layers[^1]);
         }
     }
+
+    private static bool IsHeld(string thing) => thing.StartsWith("held-", StringComparison.Ordinal);
 
     private void Follow()
     {

@@ -3,6 +3,11 @@ namespace KEL.Desktop;
 using System.Numerics;
 using KEL.Engine;
 
+/// <summary>How something stands that is to be drawn, whatever becomes of it meanwhile.</summary>
+/// <param name="Bones">Where they are in the world.</param>
+/// <param name="Hidden">Points that clothes above cover, a bit each.</param>
+internal sealed record Posed(SkinnedRenderer Renderer, Mesh Mesh, Matrix4x4[] Bones, float[] Weights, byte[][] Hidden);
+
 /// <summary>What one camera sees in one frame.</summary>
 internal sealed class StageScene
 {
@@ -10,6 +15,7 @@ internal sealed class StageScene
     [ThreadStatic] private static Dictionary<Node, Matrix4x4>? known;
 
     private readonly SkinnedRenderer[] shown;
+    private Posed[] posed = [];
 
     public StageScene(Camera camera, Surface target)
     {
@@ -41,19 +47,33 @@ internal sealed class StageScene
     public float Low { get; private set; }
     public float High { get; private set; }
 
-    /// <summary>Brings the meshes into their form, which says where the light falls.</summary>
-    public void Bend(Painter painter)
+    /// <summary>Remembers how everybody stands. From then on any thread may draw them.</summary>
+    public void Hold()
     {
         var pressing = shown.Where(r => r.Presses is not null).ToArray();
         var covers = shown.Where(r => r.Hides.Count > 0).ToArray();
         // The outermost first: what lies below costs nothing then. What is seen through comes last.
-        foreach (var renderer in shown.OrderBy(r => r.Shared.Any(m => m?.Shader.EndsWith("Soft") ?? false)).ThenByDescending(r => r.Layer))
+        posed = [.. shown.OrderBy(r => r.Shared.Any(m => m?.Shader.EndsWith("Soft") ?? false)).ThenByDescending(r => r.Layer).Select(Pose)];
+
+        Posed Pose(SkinnedRenderer renderer)
         {
-            var mesh = painter.Mesh(renderer);
             var part = renderer.StandsFor ?? renderer.Name;
-            mesh.Hide([.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
-            mesh.Refresh(renderer, pressing.Where(p => Presses(p, renderer)).Select(p => renderer.Shape(p.Presses!)));
-            Drawn.Add((renderer, mesh));
+            float[] weights = [.. renderer.Weights];
+            // Some shapes are pressed on by what is worn above.
+            foreach (var shape in pressing.Where(p => Presses(p, renderer)).Select(p => renderer.Shape(p.Presses!)).Where(shape => shape >= 0))
+                weights[shape] = 100;
+            return new(renderer, renderer.Mesh!, [.. renderer.Bones.Select(bone => bone.World)], weights, [.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
+        }
+    }
+
+    /// <summary>Brings the meshes into their form, which says where the light falls.</summary>
+    public void Bend(Painter painter)
+    {
+        foreach (var one in posed)
+        {
+            var mesh = painter.Mesh(one.Renderer);
+            mesh.Refresh(one);
+            Drawn.Add((one.Renderer, mesh));
         }
         (Sun, Low, High) = Light();
     }

@@ -22,6 +22,9 @@ public sealed class ToonStage : IStage
     private static bool hasOpened;
     private static volatile bool isLearning;
 
+    /// <summary>Pictures that are being drawn for patient cameras.</summary>
+    internal static int UnderWay { get; private set; }
+
     /// <summary>Still making programs for the first figure.</summary>
     public static bool IsLearning => isLearning;
 
@@ -63,12 +66,56 @@ public sealed class ToonStage : IStage
 
     public void Render(Camera camera, Surface target)
     {
-        var scene = new StageScene(camera, target);
-        surfaces.GetValue(target, surface => new(surface)).Renew(scene.Look, () =>
+        // The target may take on another size before a later picture of it is done.
+        var drawn = camera.IsPatient ? new Surface(target.Width, target.Height, target.Samples) : target;
+        var scene = new StageScene(camera, drawn);
+        var shown = surfaces.GetValue(target, surface => new(surface));
+        if (!shown.Needs(scene.Look))
+            return;
+        scene.Hold();
+        if (drawn == target)
+            shown.Renew(scene.Look, () => Draw(scene, target));
+        else
+            DrawLater(camera, scene, drawn, shown, target);
+    }
+
+    private static void Draw(StageScene scene, Surface target)
+    {
+        lock (gate)
+            With(painting => painting.Draw(scene, target));
+    }
+
+    private static void DrawLater(Camera camera, StageScene scene, Surface drawn, Shown shown, Surface target)
+    {
+        (shown.IsAwaited, UnderWay) = (true, UnderWay + 1);
+        Task.Run(() =>
         {
-            lock (gate)
-                With(painting => painting.Draw(scene));
+            try
+            {
+                Draw(scene, drawn);
+            }
+            catch (Exception failure)
+            {
+                Log.Fault("A figure can't be drawn", failure);
+            }
+            Dispatcher.UIThread.Post(Finish);
         });
+
+        void Finish()
+        {
+            (shown.IsAwaited, UnderWay) = (false, UnderWay - 1);
+            if ((target.Width, target.Height) == (drawn.Width, drawn.Height))
+            {
+                shown.Renew(scene.Look, () =>
+                {
+                    drawn.Pixels.CopyTo(target.Pixels, 0);
+                    target.Apply();
+                });
+            }
+            // Somebody may have moved meanwhile.
+            if (camera.Enabled && camera.Object.IsAlive && camera.Target == target)
+                camera.Render();
+        }
     }
 
     /// <summary>Gives back what only drawing needs; the next picture takes it again.</summary>
@@ -130,13 +177,16 @@ public sealed class ToonStage : IStage
         private int? look;
         private bool isDrawing;
 
+        /// <summary>A picture of it is on its way: the next one waits.</summary>
+        public bool IsAwaited { get; set; }
+
         // Whoever else writes into the surface makes it need a new picture.
         public Shown(Surface surface) => surface.Drawn += () => look = isDrawing ? look : null;
 
+        public bool Needs(int wanted) => look != wanted && !IsAwaited;
+
         public void Renew(int wanted, Action draw)
         {
-            if (look == wanted)
-                return;
             look = wanted;
             isDrawing = true;
             try

@@ -35,6 +35,9 @@ public sealed class Camera : SceneComponent
     public SceneObject? Subject { get; set; }
     public StageLight Light { get; set; } = StageLight.Studio;
 
+    /// <summary>The game goes on while its picture is drawn, which comes a little later. What changes meanwhile is drawn after it.</summary>
+    public bool IsPatient { get; set; }
+
     public void Render()
     {
         if (Target.OrNone() is { } target)

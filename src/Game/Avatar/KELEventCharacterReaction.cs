@@ -23,7 +23,7 @@ public sealed class KELEventCharacterReaction : SceneComponent
     public bool Begin(string pose, Action? onReveal)
     {
         Cancel();
-        if (Figures.Plan?.Pose(pose) is null || Object is not Node { IsShown: true } figure || figure.Get<Animator>() is not { } animator)
+        if (Figures.Plan?.Pose(Moods.StanceOf(pose)) is null || Object is not Node { IsShown: true } figure || figure.Get<Animator>() is not { } animator)
             return false;
         var joints = figure.Child("Armature")!.Below<Node>(true).ToArray();
         var before = joints.Select(joint => (joint.Position, joint.Rotation)).ToArray();

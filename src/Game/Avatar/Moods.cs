@@ -46,22 +46,33 @@ public static class Moods
         ["guitar_3"] = new("Sad", 20, "mouth1", "Smile", 60, 100),
     };
 
+    /// <summary>Ends the name of a pose in which they also sing, into a microphone that stands before them.</summary>
+    private const string Singing = ", singing";
+
     private static readonly (string Prop, string Poses)[] Props =
     [
         ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("popHeadset", "headsetPoses"), ("bassGuitar", "guitarPoses"),
     ];
 
+    /// <summary>The same pose, but they sing to it.</summary>
+    public static string Sung(string pose) => pose + Singing;
+
+    /// <summary>How they stand in a pose, whether they sing or not.</summary>
+    public static string StanceOf(string pose) => pose.Replace(Singing, "");
+
     /// <summary>Puts a figure into a pose, with its face and with what the hands hold.</summary>
     public static void React(Node rig, string pose)
     {
-        Figures.Pose(rig, pose);
+        var stance = StanceOf(pose);
+        var isSung = stance != pose;
+        Figures.Pose(rig, stance);
         foreach (var (prop, poses) in Props)
         {
-            Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(pose);
+            Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(stance) || isSung && prop == "MicStand";
         }
         if (Figures.Plan!.Lists["homeStandingBreathingPoses"].Contains(pose))
             rig.Get<SaveCharacter>()?.TakeUpGear();
-        var face = Faces.GetValueOrDefault(pose, Calm);
+        var face = isSung ? Faces["singer_3"] : Faces.GetValueOrDefault(pose, Calm);
         foreach (var part in rig.Below<SkinnedRenderer>(true))
         {
             var group = part.Object.Parent!.Name;

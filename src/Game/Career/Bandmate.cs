@@ -14,8 +14,11 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
         GameManager.PlayerDataService is not { IsOpen: true } career ? []
         : career.Query<BandMembers>("SELECT name, gender, role FROM bandmembers WHERE player = false ORDER BY bandpos").ConvertAll(member => new Bandmate(member.name, member.gender ?? "", InstrumentOf(member.role)));
 
-    /// <summary>What the player plays in the band. Alone they sing.</summary>
-    public static string PlayersInstrument => Attributes.memberCount > 1 ? InstrumentOf(Attributes.job) : "";
+    /// <summary>What the player plays in the band. Alone they sing, with a guitar if it's theirs.</summary>
+    public static string PlayersInstrument => InstrumentOf(Attributes.job) is var own && (Attributes.memberCount > 1 || HangsOnPlayer(own)) ? own : "";
+
+    /// <summary>How the player plays for others. Nobody else sings to a lone guitar.</summary>
+    public static string[] PlayersPoses => Attributes.memberCount == 1 && HangsOnPlayer(PlayersInstrument) ? [.. PosesAt(PlayersInstrument).Select(Moods.Sung)] : PosesAt(PlayersInstrument);
 
     public static string InstrumentOf(string? role) => PointsPanel.JobRow(role ?? "") switch
     {
@@ -28,9 +31,11 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
     public static string[] PosesAt(string instrument) => instrument switch
     {
         "" => Figures.Plan?.Lists["micPoses"] ?? [],
-        "Guitar" or "Bass" or "Banjo" => Figures.Plan?.Lists["guitarPoses"] ?? [],
+        _ when HangsOnPlayer(instrument) => Figures.Plan?.Lists["guitarPoses"] ?? [],
         "Drums" or "Percussion" => atDrums,
         "Keyboard" or "Piano" or "Turntables" => atKeys,
         _ => besideIt,
     };
+
+    private static bool HangsOnPlayer(string instrument) => instrument is "Guitar" or "Bass" or "Banjo";
 }

@@ -19,11 +19,11 @@ public static class MeetProducerEvent
     public static bool HandleMeetProducerAtLocation(EffectData data)
     {
         var place = data.textValue ?? "";
-        return Meet(DetermineLevelByLocation(place), "hasMetProducer") && GameManager.CreateNewFlag("metProducerAt_" + place.Replace(" ", ""));
+        return Meet(DetermineLevelByLocation(place), "hasMetProducer", gender: data.outcomeContext?.gender) && GameManager.CreateNewFlag("metProducerAt_" + place.Replace(" ", ""));
     }
 
     public static bool HandleIntroducedToProducer(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedProducer", data.textValue);
-    public static bool HandleMeetLegendaryProducer(EffectData data) => Meet(Rand.Int(8, 11), "hasMetLegendaryProducer", isLegend: true);
+    public static bool HandleMeetLegendaryProducer(EffectData data) => Meet(Rand.Int(8, 11), "hasMetLegendaryProducer", gender: data.outcomeContext?.gender, isLegend: true);
     public static bool HandleProducerOffersToRemix(EffectData data) => Meet(Rand.Int(4, 8), "producerOfferedRemix");
 
     public static bool HandleUnlockProductionTechnique(EffectData data) =>

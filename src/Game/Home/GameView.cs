@@ -21,7 +21,18 @@ public sealed class GameView : UiElement
     }
 
     /// <summary>The name of the place behind the player: their home, or where the week has led them.</summary>
-    public string Place { get; set => Change(ref field, value); } = "";
+    public string Place
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            IsInHall = value.StartsWith("tour-", StringComparison.Ordinal);
+        }
+    } = "";
+
+    /// <summary>The player is in front of an audience, and stands as tall as the stage: the career's figures make room.</summary>
+    public bool IsInHall { get; private set => Change(ref field, value); }
 
     /// <summary>A week passes as a day does: it begins in the light and ends at night. Between weeks it is evening.</summary>
     public bool? IsNight { get; private set => Change(ref field, value); }
@@ -97,8 +108,10 @@ public sealed class GameView : UiElement
         SettleFigure();
         DressingRoomButton.Active = PreviewButton.Active = Figure is not null;
         GameViewLoading.Active = loading;
-        if (!loading)
-            IsNight = null;
+        if (loading)
+            return;
+        IsNight = null;
+        CurrentEventText.Text = "";
     }
 
     /// <summary>Follows the settings: a still figure has no other poses.</summary>

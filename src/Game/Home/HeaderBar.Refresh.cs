@@ -42,8 +42,7 @@ public sealed partial class HeaderBar
 
     private void ShowHypeAndPrestige()
     {
-        // Hype is for those on stage: others are known for their trade.
-        ArtistHype.Text = Attributes.CareerType is ("Songwriter" or "Producer") and var trade
+        ArtistHype.Text = Trade is { } trade
             ? $"{trade} fame: <color={Hype}>{MathF.Floor(Regions.Codes.Max(code => Attributes.CareerPopularity(trade, code)))}%</color>"
             : $"Artist Hype: <color={Hype}>{Attributes.GetArtistHype()}</color>";
         PublicPrestige.Text = $"<color={Prestige}>{Attributes.GetPublicPrestige()}</color>";

@@ -46,7 +46,16 @@ public sealed partial class HeaderBar : UiElement
     }
 
     /// <summary>Tells on a press what a figure is.</summary>
-    public DelegateCommand<string> Explain { get; } = new(figure => UIMaster.ShowPopupNoPause(figure, meanings[figure]));
+    public DelegateCommand<string> Explain { get; } = new(figure =>
+    {
+        if (figure == "Artist Hype" && Trade is { } trade)
+            UIMaster.ShowPopupNoPause($"{trade} fame", $"How many know you as a {trade.ToLowerInvariant()}, in the region where most do. Songs for others that go well raise it.");
+        else
+            UIMaster.ShowPopupNoPause(figure, meanings[figure]);
+    });
+
+    /// <summary>Hype is for those on stage: others are known for their trade.</summary>
+    private static string? Trade => Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType : null;
 
     public UiText BandNameHome { get; }
     public UiText FullNameText { get; }

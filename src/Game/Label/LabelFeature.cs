@@ -12,7 +12,7 @@ internal sealed class LabelFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Home, 20, "Manage Your Label", "Its acts, money and deals", "building", XamlManager.NavigateToLabelHub, isThere: Attributes.PlayerOwnsRecordLabel,
-            news: () => RecordDeal.Current().IsOwnLabel ? HeaderBar.Deal : "");
+            state: () => LabelOutlook.Now().AtHome);
         HomeScreen.Add(Tab.World, 42, "Start Your Own Label", "Sign others, keep the masters", "flag", XamlManager.NavigateToCreateLabel, group: HomeScreen.Business,
             isThere: () => !Attributes.PlayerOwnsRecordLabel() && LevelsManager.LevelOfCareer >= StageOfFounders);
         ChangeAIName.AddPlaces("Inbox", "RelatedBandName");

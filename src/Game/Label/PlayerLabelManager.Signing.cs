@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>A scouted act becomes one of the world, under the label's name.</summary>
 public sealed partial class PlayerLabelManager
 {
-    private const int SigningXP = 150;
+    private const int SigningXP = 150, LeastSkill = 60, MostSkill = 85;
 
     private static readonly string[] drawnSkills =
     [
@@ -52,6 +52,13 @@ public sealed partial class PlayerLabelManager
         }
     }
 
+    /// <summary>Between what and what the talent of an act lies that signs today.</summary>
+    public static string TalentOfSigned()
+    {
+        var (least, most) = ScoutingPoolManager.GetStatRangeForLabelSize(Instance.GetCurrentLabelSize(), LeastSkill, MostSkill);
+        return $"Talent {least} to {most}";
+    }
+
     public void RemoveFromScoutedPool(int scoutedBandId) => Db.Execute("UPDATE ScoutedBands SET IsAvailable = 0 WHERE ScoutedBandID = ?", scoutedBandId);
 
     private (int ArtistId, int BandId) TransferScoutedBandToOfficial(ScoutedBands act, LabelData label)
@@ -69,7 +76,7 @@ public sealed partial class PlayerLabelManager
         row.Add("members", act.MemberCount);
         row.Add("gender", members.Select(member => member.Gender).Distinct().ToList() is [var gender] ? gender : "Mixed");
         foreach (var skill in drawnSkills)
-            row.Add(skill, ScoutingPoolManager.GenerateStatForLabelSize(size, 60, 85));
+            row.Add(skill, ScoutingPoolManager.GenerateStatForLabelSize(size, LeastSkill, MostSkill));
         foreach (var (role, isTheirs) in new[] { ("performer", true), ("director", false), ("songwriter", true), ("producer", true) })
             row.Add(role, isTheirs);
         row.Add("directing", 0);

@@ -74,6 +74,7 @@ public sealed partial class PlayerLabelManager
             yield break;
         TurnTable.Settle("week.label.royalties", CalculatePlayerLabelRoyaltiesWeekly);
         TurnTable.Settle("week.label.costs", ProcessWeeklyOperatingCosts);
+        TurnTable.Settle("week.label.result", LabelOutlook.TellOfWeek);
         foreach (var contract in EndingContracts())
             TurnTable.Settle("week.label.contract", () => LabelMode.ContractManager.TerminateContract(contract.BandID, "Contract expired"));
         if (GameManager.weekTotal % WeeksBetweenOffers == 0)
@@ -95,9 +96,10 @@ public sealed partial class PlayerLabelManager
 
         void Earn(decimal amount, string description, TransactionCategory category, TransactionSource source)
         {
-            if (amount <= 0)
+            amount = decimal.Truncate(amount);
+            if (amount < 1)
                 return;
-            Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Recid = ? AND isPlayerOwned = 1", (long)amount, labelId);
+            Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Recid = ? AND isPlayerOwned = 1", amount, labelId);
             WriteJournal(labelId, "Streaming", amount, description, category, source);
         }
     }

@@ -6,7 +6,9 @@ public sealed partial class PlayerLabelManager
     /// <summary>What a label is founded with.</summary>
     public const int FoundingMoney = 100_000;
 
-    private const TransactionCategory StartingBalance = TransactionCategory.LabelPerkBonuses;
+    internal const decimal ShareOfCostsKept = 0.1m;
+
+    internal const TransactionCategory StartingBalance = TransactionCategory.LabelPerkBonuses;
 
     private const int LongestHistory = 500;
 
@@ -31,10 +33,12 @@ public sealed partial class PlayerLabelManager
             Log.Error("[PlayerLabelManager] _currentLabel is null, cannot add money");
             return;
         }
+        // The label reckons in whole dollars.
+        amount = decimal.Truncate(amount);
         Db.InTransaction(() =>
         {
             WriteJournal(int.Parse(label.Id), "Label", amount, description, category, source);
-            Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Name = ? AND isPlayerOwned = 1", (long)amount, label.Name);
+            Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Name = ? AND isPlayerOwned = 1", amount, label.Name);
         });
         label.Balance = GetCurrentBalanceFromDatabase();
         Remember(new FinancialTransaction
@@ -52,7 +56,7 @@ public sealed partial class PlayerLabelManager
     }
 
     /// <summary>What must stay in the wallet when the owner takes money out: a tenth of a week's costs, and what the label was given.</summary>
-    public decimal GetMinimumBalance() => Math.Max(GiftLeft(), CalculateWeeklyOperatingCosts() * 0.1m);
+    public decimal GetMinimumBalance() => Math.Max(GiftLeft(), CalculateWeeklyOperatingCosts() * ShareOfCostsKept);
 
     /// <summary>What is left of the founding money. It is spent before the owner's own, and free once the label has earned as much.</summary>
     private decimal GiftLeft()

@@ -23,6 +23,11 @@ internal sealed class MarketplaceFeature : Feature
         OutcomesManager.Add("songwriterIntroducesProducer", "Introduction Promised", SongwriterCollaborationEvent.HandleIntroduceProducer, EffectText.NameAlone);
         OutcomesManager.Add("songwritingChallenge", "Songwriting Challenge Won", SongwriterCollaborationEvent.HandleSongwritingChallenge, EffectText.NameAlone);
         ActivityRules.Add("Song Marketplace", new() { Opens = XamlManager.NavigateToMarketplace, Detail = () => "What other writers have to sell" });
+        ActivityRules.Add("Sell Songs", new()
+        {
+            Beside = "Buy Songs", Tag = "Buy Song", Place = "song-stall", Opens = ListSongDialogViewModel.OpenNewest, IsThere = () => ListSongDialogViewModel.CountDrafts() > 0,
+            Detail = () => $"{ListSongDialogViewModel.CountDrafts()} draft(s) that somebody else could sing".WithPlurals(),
+        });
         ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
         Promises.Add((_, _) => CampRules.Booked());
         ActivityRules.EndBefore(CampRules.WeeksUntilNext, "Your songwriting camp begins before this ends.");

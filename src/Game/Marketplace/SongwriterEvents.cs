@@ -11,7 +11,7 @@ public static class MeetSongwriterEvent
     public static bool HandleMeetSongwriterAtLocation(EffectData data)
     {
         var place = data.textValue ?? "";
-        return Meet(DetermineLevelByLocation(place), "metSongwriterAt_" + place.Replace(" ", ""));
+        return Meet(DetermineLevelByLocation(place), "metSongwriterAt_" + place.Replace(" ", ""), gender: data.outcomeContext?.gender);
     }
 
     public static bool HandleIntroducedToSongwriter(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedSongwriter", data.textValue);
@@ -22,8 +22,8 @@ public static class MeetSongwriterEvent
     internal static int DetermineLevelByLocation(string place) =>
         highPlaces.Any(place.Contains) ? Rand.Int(2, 4) : lowPlaces.Any(place.Contains) ? Rand.Int(1, 3) : Rand.Int(1, 4);
 
-    internal static bool Meet(int level, string flag, string? affiliation = null, string? genre = null) =>
-        OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, affiliation: affiliation, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
+    internal static bool Meet(int level, string flag, string? affiliation = null, string? genre = null, string? gender = null) =>
+        OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
 
     /// <summary>Changes a contact whom the player knows. A story can't know an id: without one it means whoever was met last.</summary>
     /// <param name="kind">"Songwriter" or "Producer".</param>

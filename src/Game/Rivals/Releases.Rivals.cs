@@ -62,11 +62,15 @@ public static partial class Releases
         return songs;
     }
 
+    /// <summary>In seconds; the longest are twice as long.</summary>
+    private const int ShortestSong = 130;
+
     /// <summary>A song that is out at once.</summary>
     /// <param name="album">None for a single.</param>
     internal static int AddRivalSong(RivalDraft draft, string title, SongTheme theme, float quality, string? album = null) => new NewSong
     {
         Band = draft.Act.name, Player = false, Song = title, Genre = draft.Genre.genre, Subject = theme.Subject, ThemeID = theme.Id, ThemeRating = theme.Rating, RecordedQuality = quality,
+        SongLength = ShortestSong + title.Sum(letter => letter) % ShortestSong,
         Single = album is null, Album = album is not null, AlbumTitle = album, Released = true, Weeks = 0, WeeksModifier = 1, Market = draft.AddMarket,
     }.Add();
 

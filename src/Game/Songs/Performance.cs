@@ -8,6 +8,10 @@ public sealed class Performance(float studio, float? bandShare = null)
     private const float Spread = 25, MixSpread = 5;
 
     private readonly float luck = Rand.Real(0, 1);
+
+    /// <summary>How the day went, from 0 to 1.</summary>
+    public float Luck => luck;
+
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
 
@@ -17,8 +21,10 @@ public sealed class Performance(float studio, float? bandShare = null)
     private static float Band => Attributes.BandChemistry() * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
 
     /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
-    public static string Explain() =>
-        $"Half writing, half recording. A recording is {UsualBandShare * 100:0} % how you play (talent {Attributes.talent:0}, ideas {Attributes.creativity:0}, health {Attributes.health:0}) and {100 - UsualBandShare * 100:0} % the mix.";
+    /// <param name="luck">How the day went, from 0 to 1.</param>
+    public static string Explain(float? luck) =>
+        $"Half writing, half recording. A recording is {UsualBandShare * 100:0} % how you play (talent {Attributes.talent:0}, ideas {Attributes.creativity:0}, health {Attributes.health:0}) and {100 - UsualBandShare * 100:0} % the mix, in a good room up to a fifth better."
+            + (luck is { } day ? $" {(day < 0.3 ? "An unlucky day" : day > 0.7 ? "A lucky day" : "The day")} took {Spread * (1 - day):0} of it." : "");
 
     /// <summary>What the session's mix came to, 0 to 100. It counts in place of the studio.</summary>
     public float? Mix { get; set; }

@@ -22,7 +22,9 @@ public static partial class PlayerActions
     /// <param name="performance">As it was mixed; without one the studio counts.</param>
     public static void RecordSession(SessionOrder session, Performance? performance = null) => Career.InTransaction(() =>
     {
-        GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played);
+        performance ??= new Performance(session.Quality);
+        session.Luck = performance.Luck;
+        GetRecordingQuality(performance, "", session.Kind, SongsOf(session.SongIDs), session.Played);
         if (session.Kind == CollaborateOnWrittenSongs)
             Attributes.AddToCreativity(-5);
     });

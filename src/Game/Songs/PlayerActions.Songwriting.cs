@@ -195,6 +195,9 @@ public static partial class PlayerActions
         };
     }
 
+    /// <summary>The order that a song of this week is written on. The last activity stays on the hub after its turn, so its tag counts only while a turn runs.</summary>
+    internal static Item? Commission => GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Buy Song" } item ? item : null;
+
     internal static float EnergySkillFactor(float skill) => skill / 100 * 0.25f + 0.9f;
 
     /// <summary>What somebody can put into the words, or into the music.</summary>
@@ -208,8 +211,7 @@ public static partial class PlayerActions
         var chemistry = Attributes.BandChemistry();
         float lyricBase, melodyBase;
 
-        // The last activity stays on the hub after its turn, so its tag counts only while a turn runs.
-        if (GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Buy Song" } item)
+        if (Commission is { } item)
         {
             var creativity = Math.Min(Attributes.creativity, 110);
             lyricBase = chemistry * (0.5f * item.tVar + 0.5f * creativity);

@@ -48,6 +48,7 @@ public static partial class PlayerActions
             "Practice" when Attributes.memberCount > 1 => "band-room",
             "Practice" => "practice",
             "Recording" => "recording",
+            "Mixing" => "studio",
             "Music Video" => "videoshoot",
             "Band Retreat" or "Start Camp" => "retreat",
             "Radio" => "radio",
@@ -60,13 +61,13 @@ public static partial class PlayerActions
         home.GameView.Place = place ?? "";
         home.GameView.Company = (Category, place) switch
         {
-            (_, "band-room" or "awards_performance") => Company.Playing,
-            ("Tour" or "Small Tour" or "Band Retreat", _) => Company.Together,
+            (_, "band-room" or "awards_performance" or "videoshoot") => Company.Playing,
+            ("Tour" or "Small Tour" or "Band Retreat" or "Radio" or "TV" or "Magazine", _) => Company.Together,
             _ => Company.Alone,
         };
-        if (place is "practice" or "band-room" or "recording")
+        if (place is "band-room" or "recording" || place == "practice" && Bandmate.PlayersInstrument == "")
             home.GameView.Pose = "";
-        else if (home.GameView.Company == Company.Playing)
+        else if (place == "practice" || home.GameView.Company == Company.Playing)
             NumberCounter.GetPose(0);
         else if (Category == "Small Tour")
             Scenery.RestoreHomeBreathingPose();

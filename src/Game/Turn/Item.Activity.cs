@@ -19,7 +19,9 @@ public partial class Item
     /// <summary>The player is seen where the activity takes them.</summary>
     private void GoThere()
     {
-        PlayerActions.SetLocationPhoto(ItemTag, ActivityRules.PlaceOf(ItemDescription) ?? ActivityRules.PlaceOf(Running.Choice));
+        // Who works on the sound of a song sits at the desk; somebody else sings.
+        var mixes = Session is { Kind: "Remix" or "Remaster" } || ItemTag == "Recording" && Attributes.CareerType == "Producer";
+        PlayerActions.SetLocationPhoto(mixes ? "Mixing" : ItemTag, ActivityRules.PlaceOf(ItemDescription) ?? ActivityRules.PlaceOf(Running.Choice));
         if (HomeScreen.instance is { } home)
             home.GameView.Song = Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null;
     }

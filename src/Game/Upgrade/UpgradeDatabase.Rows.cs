@@ -8,6 +8,7 @@ public partial class UpgradeDatabase
         MendDates();
         MendWeeks();
         Releases.CompleteLabelRecords();
+        Sleeves.KeepEarlier();
         FestivalManager.CancelLostSets();
         MendStudioUpkeep();
 

@@ -56,6 +56,7 @@ public class ReleaseButtonTests
 
         Given.Plan("Single", "", 1, "Rain");
         Given.Plan("Single", "", 2, "Sun");
+        Db.Execute("UPDATE Discs SET TotalStreamsUSA = 900 WHERE Title = 'Rain'");
         KEL.Engine.Loop.Call(UIMaster.ShowReleasesModal);
         player.Rest();
         var list = Releasesv2.instance!;
@@ -66,6 +67,12 @@ public class ReleaseButtonTests
             ("List", Titles, "Sun Rain"),
             ("Albums", Titles, ""),
             ("Singles", Titles, "Sun Rain"),
+            ("Sort", () => $"{list.FilterModal.Active}", "True"),
+            ("Most streams", Titles, "Rain Sun"),
+            ("Sort", () => $"{list.FilterModal.Active}", "True"),
+            ("A to Z", Titles, "Rain Sun"),
+            ("Sort", () => $"{list.FilterModal.Active}", "True"),
+            ("Newest", Titles, "Sun Rain"),
             ("Sort", () => $"{list.FilterModal.Active}", "True"),
             ("Oldest", Titles, "Rain Sun"),
             ("Covers", Titles, "Rain Sun"),

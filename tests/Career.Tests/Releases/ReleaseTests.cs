@@ -23,6 +23,7 @@ public class ReleaseTests
         player.Window.Save("release-skipped");
         player.Press("Schedule the release");
         Assert.True(player.Sees("Release Scheduled"));
+        Assert.NotEqual(0, save.ExecuteScalar<int>("SELECT COUNT(*) FROM DiscsSentToRadio"));
         player.Press("OK");
         player.PlayUntilHome();  // the world may have something to say about it
 
@@ -36,7 +37,9 @@ public class ReleaseTests
         player.Press("EP");
         foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" })
             player.Press(title);
+        var drawn = wizard.ReleaseTitle;
         player.Press("Draw a title");
+        Assert.NotEqual(drawn, wizard.ReleaseTitle);
         player.Window.Save("release-ep");
         player.Press("Choose regions");
         player.Press("Africa");

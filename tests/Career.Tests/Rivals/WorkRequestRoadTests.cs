@@ -29,6 +29,7 @@ public class WorkRequestRoadTests
         player.WaitFor(() => player.Sees("plans to release it as a new single"), "the outcome");
         player.Save("request-4-done");
         Assert.Equal(cash + 12_500, Attributes.money);
+        Assert.Equal(12_500, GameManager.Career.moneyAhead["Songs for others"]);
         player.Press("Continue");
         Assert.False(player.Sees("Songwriting Request"));
         player.Press("Back");

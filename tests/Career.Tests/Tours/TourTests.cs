@@ -1,6 +1,8 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 
 public class TourTests
 {
@@ -91,6 +93,7 @@ public class TourTests
     public void ASmallTourIsBookedAndPlayed(double width, double height, string suffix)
     {
         using var player = Player.AtHome(width, height);
+        Attributes.job = width > 1000 ? "Guitarist" : "Singer";
         Given.Songs(Songs);
         Given.Fame(50);
         player.Press("Plan your week");
@@ -107,8 +110,16 @@ public class TourTests
         player.PlayUntil(() => Road.Tonight is not null, "a show");
         player.Save("tour-small-evening" + suffix);
         Assert.Equal(("tour-concert-hall", "half"), (HomeScreen.instance!.GameView.Place, Road.Step));
-        // Nobody has bought a microphone yet.
-        Assert.Contains(HomeScreen.instance.GameView.Pose, Figures.Plan!.Lists["micPoses"]);
+        // Nobody has bought a microphone yet. Who plays the guitar has their own, and sings to it.
+        Assert.Contains(HomeScreen.instance.GameView.Pose, width > 1000 ? Figures.Plan!.Lists["guitarPoses"].Select(Moods.Sung) : Figures.Plan!.Lists["micPoses"]);
+        player.PlayUntil(() => Road is { Tonight: null, Evenings.Children.Count: > 0 }, "the way on");
+        UIMaster.ShowPopup("A Word With You", "The driver has counted the empty bottles below the back seat. He has also counted the people on the back seat, and would like somebody to explain the difference.");
+        player.Rest();
+        player.Save("tour-small-card" + suffix);
+        var card = player.Window.GetVisualDescendants().OfType<DialogCard>().Single(card => card.IsEffectivelyVisible);
+        Assert.All(player.Window.GetVisualDescendants().Where(part => part is WeekRow or Row { DataContext: EveningLine } && part.IsEffectivelyVisible && part.GetVisualParent()!.Opacity > 0),
+            line => Assert.True(line.TranslatePoint(new Point(0, line.Bounds.Height), card)!.Value.Y <= 0, "The card covers the tour."));
+        player.Press("OK");
         player.Press("To the end");
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);

@@ -50,7 +50,7 @@ public class PictureTests
                 using var other = Draw(bearded);
                 changes |= !one.Bytes.SequenceEqual(other.Bytes);
 
-                SKBitmap Draw(Looks lead) => Pictures.Cover(new(title, new("Mira Holt", "Pop", Lead: lead), "Pop"), family);
+                SKBitmap Draw(Looks lead) => Pictures.Cover(new(title, new("Mira Holt", "Pop", Line: new(lead)), "Pop"), family);
             }
             Assert.True(changes == Family.WithPeople.Contains(family), $"{Family.All[family].Name} {(changes ? "shows people" : "shows nobody")}.");
         });

@@ -28,7 +28,7 @@ public class SheetTests
         (string, Looks)[] singers = [("Long dark hair", new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, false)), ("Beard and glasses", new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", true))];
         var sleeves = from singer in singers from family in Family.WithPeople from title in (string[])["Tide", "Northern Line", "Ash"] select (singer, family, title);
         ContactSheet.Save("covers-singers", 14, 170, [.. sleeves.AsParallel().AsOrdered().Select(s =>
-            ($"{Family.All[s.family].Name}, {s.singer.Item1}", Pictures.Cover(new(s.title, new("Mira Holt", "Pop", Lead: s.singer.Item2), "Pop"), s.family)))]);
+            ($"{Family.All[s.family].Name}, {s.singer.Item1}", Pictures.Cover(new(s.title, new("Mira Holt", "Pop", Line: new(s.singer.Item2)), "Pop"), s.family)))]);
     }
 
     private static void Save<T>(string name, T[] subjects, Func<T, (string, SKBitmap)> draw)

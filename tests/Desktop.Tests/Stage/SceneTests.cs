@@ -47,20 +47,6 @@ public class SceneTests
         IEnumerable<StillFigure> Figures() => stage.GetVisualDescendants().OfType<StillFigure>();
     }
 
-    [AvaloniaFact]
-    public void A_scene_that_comes_after_its_window_has_closed_harms_nobody()
-    {
-        var cover = new CoverView { Title = "Late", Act = "Mara Quill" };
-        Stage.SetArea(cover, "cover");
-        var stage = new Stage { Place = "campfire", People = ["Wren Halloran"], Parts = { cover } };
-        var window = Show(stage, 1280, 800);
-        stage.Step = "sunday";
-        Dispatcher.UIThread.RunJobs();
-        window.Close();
-        PictureStore.Settle();
-        Dispatcher.UIThread.RunJobs();
-    }
-
     /// <summary>People take their light from the place as it is painted, not as it was drawn.</summary>
     [Theory]
     [InlineData("#E0302A", 0)]

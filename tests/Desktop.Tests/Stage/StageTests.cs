@@ -72,6 +72,26 @@ public class StageTests
         Loop.Reset();
     }
 
+    [AvaloniaFact]
+    public void What_moves_while_a_picture_is_drawn_beside_the_game_is_drawn_after_it()
+    {
+        var (camera, surface) = Look();
+        var figure = Turned(RandomFigure.Create(1), 180);
+        (camera.Enabled, camera.IsPatient) = (true, true);
+        camera.Render();
+        Assert.DoesNotContain(surface.Pixels, part => part > 0);
+        Figures.Pose(figure, "waving");
+        PictureStore.Settle();
+        var later = surface.Read();
+
+        camera.IsPatient = false;
+        surface.Clear(default);
+        camera.Render();
+        Assert.Contains(surface.Pixels, part => part > 0);
+        Assert.Equal(later.Pixels, surface.Pixels);
+        Loop.Reset();
+    }
+
     /// <summary>Skin is painted green here: none may be seen between collar and shoes.</summary>
     [AvaloniaTheory]
     [InlineData("body maleArms", "mshirt3 mpants1 ShoesMale")]

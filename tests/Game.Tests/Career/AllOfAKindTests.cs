@@ -16,8 +16,10 @@ public sealed class AllOfAKindTests : IDisposable
         var figures = typeof(Finances).GetProperties(BindingFlags.Public | BindingFlags.Static);
         foreach (var figure in figures)
             figure.SetValue(null, 7f);
+        Finances.CountBeside("Holiday", 7);
         Finances.yearReset();
         Assert.All(figures, figure => Assert.Equal(figure.Name.EndsWith("LY") ? 0f : 7f, figure.GetValue(null)));
+        Assert.Equal((1, 0), (GameManager.Career.booksBeside.Count, GameManager.Career.booksBesideLY.Count));
     }
 
     [Fact]
@@ -45,6 +47,28 @@ public sealed class AllOfAKindTests : IDisposable
         {
             var code = Regions.Codes[region];
             Assert.Equal((code, 10f + region, 10f + region), (code, Attributes.GetPopularityForRegion(code), Attributes.GetPopularityForRegion(Regions.Name(code))));
+        }
+    }
+
+    /// <summary>On the charts as in a record's own figures.</summary>
+    [Fact]
+    public void TheWorldWithoutTheUSALacksNobodyElse()
+    {
+        string[] formats = ["Single", "Album"];
+        foreach (var (format, code) in formats.SelectMany(format => Regions.Codes.Select(code => (format, code))))
+            Db.Execute($"INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, isChartEligible, SalesLW{code}, TotalSales{code}) VALUES (?, ?, 1, ?, 1, 1, 900, 900)", code, TestCareer.Band, format);
+        foreach (var (_, work) in Releases.StreamingChartSteps().Concat(Releases.SalesChartSteps()))
+            work();
+        var figures = new SalesAdapter(new SceneObject());
+        foreach (var format in formats)
+        {
+            var discs = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = ?", format);
+            Assert.Equal("USA", discs.MaxBy(disc => disc.ChartTWGlobalExcUSA == 0 ? int.MaxValue : disc.ChartTWGlobalExcUSA)!.Title);
+            Assert.Equal(["USA"], discs.Where(disc =>
+            {
+                figures.SalesInfoUpdate(disc);
+                return figures.Data.Single(row => row.Standing.Scope == ChartPosition.GlobalExcUSA).Sales == "0";
+            }).Select(disc => disc.Title));
         }
     }
 }

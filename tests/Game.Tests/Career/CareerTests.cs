@@ -28,7 +28,9 @@ public sealed class CareerTests : IDisposable
         ladder.LoadFromDatabase();
         SetSongwriterPopularity(25);
         Assert.False(WeeksPass(ladder, 6));
-        // A request that is answered looks again, but the week counts once.
+        // A request that is answered looks again, but the week counts once: also when the career was closed in between.
+        ladder.PopularityCheck();
+        ladder.LoadFromDatabase();
         ladder.PopularityCheck();
         Assert.Equal(6, ladder.weeks);
         Assert.Contains("Write 5 songs for other artists <sprite index=1>", ladder.GetNextLevelRequirements());

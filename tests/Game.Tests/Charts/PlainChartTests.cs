@@ -16,7 +16,7 @@ public sealed class PlainChartTests : IDisposable
     [Fact]
     public void ChartsRememberTheirWeeks()
     {
-        Dictionary<string, (int Week, int Best, int Last, int Weeks)> artists = [], radio = [];
+        Dictionary<string, (int Week, int Best, int Last, int Weeks)> artists = [], radio = [], records = [];
         for (var week = 0; week < 6; week++)
         {
             if (week == 3)
@@ -24,7 +24,9 @@ public sealed class PlainChartTests : IDisposable
             TurnTests.Play("Relax", 7);
             Assert.Equal([], Db.Query<string>("SELECT Artist FROM artists_chart WHERE RankGlobal IS NOT NULL AND Artist NOT IN (SELECT Artist FROM Discs WHERE isChartEligible = 1 UNION SELECT Band FROM Songs WHERE isChartEligible = 1)"));
             Compare(week, artists, "SELECT Artist || ' ' || RankGlobal || ' ' || ChartPeak || ' ' || COALESCE(LWPos, 0) || ' ' || WoC FROM artists_chart WHERE RankGlobal IS NOT NULL");
-            Compare(week, radio, "SELECT DiscID || ' ' || RankTW_DIvavEdazuUSA || ' ' || PeakRank_DIvavEdazuUSA || ' -1 0' FROM DiscsRadio WHERE RankTW_DIvavEdazuUSA IS NOT NULL");
+            foreach (var scope in (string[])["UK", ChartPosition.Global])
+                Compare(week, records, $"SELECT '{scope} ' || DiscID || ' ' || ChartTW{scope} || ' ' || ChartPeak{scope} || ' ' || COALESCE(ChartLW{scope}, 0) || ' ' || ChartWk{scope} FROM Discs WHERE ChartTW{scope} > 0");
+            Compare(week, radio, "SELECT DiscID || ' ' || RankTW_DIvavEdazuUSA || ' ' || PeakRank_DIvavEdazuUSA || ' -1 ' || WoC_DIvavEdazuUSA FROM DiscsRadio WHERE RankTW_DIvavEdazuUSA IS NOT NULL");
         }
         Assert.True(artists.Count > 100 && radio.Count > 20);
         Assert.NotEqual(0, TestCareer.Read<int>("SELECT COUNT(*) FROM artists_chart WHERE RankGlobal IS NULL AND LWPos IS NULL"));

@@ -1,13 +1,14 @@
 using System.Collections;
 using System.Globalization;
 using System.Reflection;
+using System.Text.Json;
 
 namespace KEL.Tests;
 
 public sealed class SavedCareerTests
 {
     /// <summary>What loading itself decides, or what decides how it goes on.</summary>
-    private static readonly string[] decided = ["isGameLoading", "activity", "news", "TourActive", "DaysToIncrease", "LoopCount", "useDaririvCharacterModel", "age", "characterDisplayMode", "stepsOf", "memberCount", "Talent", "sessionCost", "advancedSettingsChartUpdateFrequency"];
+    private static readonly string[] decided = ["isGameLoading", "activity", "news", "dayLines", "TourActive", "DaysToIncrease", "LoopCount", "useDaririvCharacterModel", "age", "characterDisplayMode", "stepsOf", "memberCount", "Talent", "sessionCost", "advancedSettingsChartUpdateFrequency"];
 
     /// <summary>Whatever is added to the state of a career is saved with it.</summary>
     [Fact]
@@ -26,7 +27,7 @@ public sealed class SavedCareerTests
         Assert.Equal([], Members(GameManager.Career).Where(member => saved.GetValueOrDefault(member.Key) != member.Value).Select(member => $"{member.Key}: {saved.GetValueOrDefault(member.Key)} became {member.Value}"));
     }
 
-    /// <summary>Gives every number, text and switch a value of its own.</summary>
+    /// <summary>Gives every number, text and switch a value of its own, and every list and table an entry.</summary>
     private static void Fill(object owner, int from)
     {
         foreach (var member in Kept(owner).Where(member => member.CanWrite))
@@ -45,16 +46,24 @@ public sealed class SavedCareerTests
             };
             if (filled is not null)
                 member.SetValue(owner, filled);
+            else if (value is IEnumerable and not string && !member.PropertyType.GetGenericArguments().Any(part => part.IsAbstract))
+                member.SetValue(owner, Entry(member.PropertyType, from));
             else if (value is not (null or string or ValueType or IEnumerable))
                 Fill(value, from);
         }
+    }
+
+    private static object? Entry(Type type, int number)
+    {
+        var parts = type.GetGenericArguments().Select(part => part == typeof(string) ? $"\"{number}\"" : part.IsPrimitive ? $"{number}" : "{}").ToList();
+        return JsonSerializer.Deserialize(parts.Count == 2 ? $"{{\"{number}\": {parts[1]}}}" : $"[{string.Concat(parts)}]", type);
     }
 
     private static IEnumerable<KeyValuePair<string, string>> Members(object owner, string path = "") => Kept(owner).SelectMany(member => member.GetValue(owner) switch
     {
         null => [],
         string or ValueType => [new(path + member.Name, Convert.ToString(member.GetValue(owner), CultureInfo.InvariantCulture)!)],
-        IEnumerable => [],
+        IEnumerable list => [new(path + member.Name, JsonSerializer.Serialize(list))],
         var part => Members(part, $"{path}{member.Name}."),
     });
 

@@ -44,6 +44,21 @@ public class RoutineTests : EngineTest
         }
     }
 
+    /// <summary>Another thread would step it while the game does.</summary>
+    [Fact]
+    public async Task Only_the_games_thread_begins_a_routine()
+    {
+        Frames(1);
+        await Assert.ThrowsAsync<InvalidOperationException>(() => Task.Factory.StartNew(() => host.Run(Idle()), TaskCreationOptions.LongRunning));
+        Assert.Empty(steps);
+
+        IEnumerator Idle()
+        {
+            steps.Add("idle");
+            yield return null;
+        }
+    }
+
     /// <summary>Frames of 0.1 seconds until a wait made long before is over.</summary>
     [Theory]
     [InlineData(0, 1)]

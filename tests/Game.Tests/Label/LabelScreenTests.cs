@@ -100,6 +100,8 @@ public sealed class LabelScreenTests : IDisposable
     [InlineData("deposit", "5000", 95_000, 105_000)]
     [InlineData("deposit", "100001", 100_000, 100_000)]
     [InlineData("deposit", "-5", 100_000, 100_000)]
+    [InlineData("deposit", "0.99", 100_000, 100_000)]
+    [InlineData("deposit", "20.99", 99_980, 100_020)]
     [InlineData("withdraw", "1", 100_000, 100_000)]
     public void Money_moves_between_the_owner_and_the_label(string way, string amount, int cash, int balance)
     {
@@ -107,5 +109,22 @@ public sealed class LabelScreenTests : IDisposable
         (way == "deposit" ? finances.DepositFundsCommand : finances.WithdrawFundsCommand).Execute(null);
         Assert.Equal((cash, balance), ((int)Attributes.money, (int)Manager.GetCurrentBalance()));
         finances.Dispose();
+    }
+
+    [Fact]
+    public void Home_says_how_the_label_stands()
+    {
+        Record(3);
+        GameManager.weekTotal = 9;
+        Assert.Equal(new HomeState("Money for 27 weeks • 3 songs ready • 1 act waits", "$100K", ""), LabelOutlook.Now().AtHome);
+
+        TestCareer.Save.Execute("""
+            INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category) VALUES (1000000, 'Streaming', 'Label', 9000, 'Royalties', 8, 0);
+            INSERT INTO ArtistWorkStatus (BandID, CurrentStatus) VALUES (5000, 'WorkingOnMaterial')
+            """);
+        Assert.Equal("Pays for itself • 3 songs ready", LabelOutlook.Now().AtHome.Text);
+
+        Manager.AddToLabelMoney(-101_500, "Strings", TransactionCategory.Equipment);
+        Assert.Equal(("-$2K", "In debt"), (LabelOutlook.Now().AtHome.Figure, LabelOutlook.Now().AtHome.Warning));
     }
 }

@@ -181,9 +181,19 @@ public sealed class LabelSongTests : IDisposable
         Assert.True(Release("Single", first, TestCareer.RecordedSong("Rain")));
         foreach (var side in new[] { -1, 1 })
             Assert.False(Release("Single", first.AddDays(7 * side * (weeks - 1)), TestCareer.RecordedSong("Snow" + side)));
-        Assert.Equal(first.AddDays(7 * weeks), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(-7)));
+        Assert.Equal(first.AddDays(7 * weeks), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(-7), "Single"));
         Assert.True(Release("Single", first.AddDays(-7 * weeks), TestCareer.RecordedSong("Hail")));
         Assert.True(Release("Single", first.AddDays(7 * weeks), TestCareer.RecordedSong("Fog")));
+    }
+
+    [Fact]
+    public void An_album_is_heard_for_four_months_and_singles_come_out_meanwhile()
+    {
+        var first = GameCalendar.Today.AddDays(4 + 7 * 4);
+        Assert.True(Release("Album", first, TestCareer.RecordedSong("Rain")));
+        Assert.True(Release("Single", first.AddDays(7 * 12), TestCareer.RecordedSong("Snow")));
+        Assert.False(Release("Album", first.AddDays(7 * 16), TestCareer.RecordedSong("Hail")));
+        Assert.Equal(first.AddDays(7 * 17), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(7), "Album"));
     }
 
     [Theory]

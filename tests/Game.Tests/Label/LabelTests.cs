@@ -67,7 +67,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Each_movement_of_money_is_in_the_journal_and_whole_dollars_in_the_wallet()
+    public void Each_movement_of_money_is_in_the_journal_and_in_the_wallet_in_whole_dollars()
     {
         var balances = new List<decimal>();
         void Note(decimal balance) => balances.Add(balance);
@@ -83,7 +83,7 @@ public sealed class LabelTests : IDisposable
         Assert.Equal([99_750m], balances);
         Assert.Equal(99_750, Finances);
         var entry = Assert.Single(TestCareer.Save.Query<LabelWalletTransaction>("SELECT * FROM LabelWalletTransactions WHERE Description <> 'Founding money'"));
-        Assert.Equal((1_000_000, -250.9m, TransactionCategory.Equipment, TransactionSource.System), (entry.LabelID, entry.Amount, entry.Category, entry.Source));
+        Assert.Equal((1_000_000, -250m, TransactionCategory.Equipment, TransactionSource.System), (entry.LabelID, entry.Amount, entry.Category, entry.Source));
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public sealed class ReleasePopupTests : IDisposable
         popup.OnClickConfirm();
         Assert.Equal("Weather (Deluxe Edition)", ReleasePopup.instance!.RecordTitle.Text);
         Assert.True(UIMaster.OnClickNewRecord());
-        Assert.Equal("Old 8, Old 7, Old 6, Old 5, Old 4, Old 3, Old 2, Old 1, New 1, New 2", TestCareer.Read<string>("""
+        Assert.Equal("Old 8, Old 7, Old 6, Old 5, Old 4, Old 3, Old 2, Old 1, New 2, New 1", TestCareer.Read<string>("""
             SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM songsdiscs JOIN Discs USING (DiscID) JOIN Songs USING (SongID) WHERE isDeluxe = 1 AND ParentDiscID = 5 ORDER BY TrackNumber)
             """));
     }

@@ -53,6 +53,35 @@ public sealed class ReleaseTests : IDisposable
         Assert.True(Attributes.money > before);
     }
 
+    [Fact]
+    public void A_sleeve_keeps_the_band_of_its_day()
+    {
+        var (first, second) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
+        Out("Single", "", first);
+        Join("Ben", "Male");
+        Assert.Equal("Ana Ben", On("Sun", "Single"));
+        var album = Out("Album", "Weather", first, second);
+        TestCareer.Save.Execute("UPDATE bandmembers SET originalname = name, name = 'Benno' WHERE name = 'Ben'");
+        Join("Cleo", "Female");
+        var edition = Everywhere(new(2024, 1, 5), "Weather (Deluxe)");
+        edition.BaseAlbumID = album;
+        Releases.checkReleases(Disc(Release("Deluxe Album", edition, first, second, TestCareer.RecordedSong("Snow"))), false, 1);
+        TestCareer.Save.Execute("DELETE FROM bandmembers WHERE player = 0");
+
+        Assert.Equal(["Ana", "Ana Ben", "Ana Ben", "Ana Ben", "Ana"], new[] { On("Rain", "Single"), On("Weather", "Album"), On("Sun", null), On("Weather (Deluxe)", "Album"), On("Not out yet", "EP") });
+
+        int Out(string type, string title, params int[] songs)
+        {
+            var disc = Release(type, Everywhere(new(2024, 1, 5), title), songs);
+            Assert.NotEqual("", Releases.checkReleases(Disc(disc), false, 1));
+            GameManager.day++;
+            return disc;
+        }
+
+        static void Join(string name, string gender) => TestCareer.Save.Execute("INSERT INTO bandmembers (name, gender, player, bandpos) SELECT ?, ?, 0, MAX(bandpos) + 1 FROM bandmembers", name, gender);
+        static string On(string title, string? format) => string.Join(" ", Sleeves.Of(title, format).Select(member => member.Name));
+    }
+
     [Theory]
     [InlineData(false, "Rain", 0)]
     [InlineData(true, "Rain", 100_001)]

@@ -112,6 +112,11 @@ public sealed class PlatformYearTests : IDisposable
         Play(until: 52);
         var recap = new SceneObject().Add<WrappedUI>();
         Assert.True(UIMaster.IsWrappedAvailable);
+        // The world has had its year, too.
+        Assert.Equal(Catalogue.Query<string>("SELECT Awardshow FROM awardshows WHERE Week < 52 ORDER BY Awardshow"), Save.Query<string>("SELECT DISTINCT Awardshow FROM nominees WHERE Winner = 1 AND Year = 1 ORDER BY Awardshow"));
+        Assert.Equal("0 1", TestCareer.Read<string>("SELECT SUM(IsCompleted = 0) || ' ' || (COUNT(*) > 9) FROM FestivalInstances WHERE EndDate < ?", StoredDate.Today));
+        Assert.NotEqual(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PendingNPCDiscsQueue WHERE ProcessedYear = 1 AND ProcessedWeek > 20"));
+        Assert.Equal("", TestCareer.Read<string>("SELECT COALESCE(group_concat(BandName), '') FROM PlannedNpcArtists WHERE IsEnabled = 1 AND LaunchStatus = 'Planned' AND DebutYear = 1 AND DebutWeek < 51"));
         Assert.Equal((ShortNumber.Headline(TestCareer.Read<long>(SongsYear)), 3), (recap.Pager.Shown.Number, recap.TopSongs.Count));
         // The months drop what is less than a stream each week.
         Assert.InRange(TestCareer.Read<long>($"SELECT SUM(ThisYearRuveveriv + {StreamingStatsSql.RuveverivCurrentWeek}) FROM Songs WHERE Player = 1") - RuveverivYear, 0, 52);

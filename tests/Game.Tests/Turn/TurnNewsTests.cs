@@ -92,6 +92,22 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Contains(HomeScreen.instance.LastWeek.Lines, line => line is { Day: "Mon", Text: "Before" });
     }
 
+    /// <summary>What moves between two weeks belongs to the one that follows.</summary>
+    [Fact]
+    public void A_weeks_money_is_told_by_where_it_came_from()
+    {
+        var money = Attributes.money;
+        Attributes.AddToMoney(-300, "Label Deposit");
+        Attributes.AddToMoney(40, "Label Withdrawal");
+        Begin(7);
+        PlayOn();
+        var parts = HomeScreen.instance!.LastWeek.Parts;
+        Assert.Contains(new WeekPart("To your label", -300), parts);
+        Assert.Contains(new WeekPart("From your label", 40), parts);
+        Assert.Contains(parts, part => part is { Name: "Home", IsLoss: true });
+        Assert.Equal(Attributes.money - money, parts.Sum(part => part.Amount), 1f);
+    }
+
     [Fact]
     public void A_weeks_followers_and_costs_are_one_line()
     {

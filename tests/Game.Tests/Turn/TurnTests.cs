@@ -38,6 +38,13 @@ public sealed partial class TurnTests : IDisposable
         Play("Relax", 7 * 53);
         Assert.Equal((2, 2), (GameManager.year, GameManager.week));
         Assert.Equal(new DateTime(2025, 1, 6), GameCalendar.Today);
+
+        // 2026 has a week more.
+        (GameManager.week, GameManager.year) = (52, 3);
+        Play("Relax", 7);
+        Assert.Equal((3, 53), (GameManager.year, GameManager.week));
+        Play("Relax", 7);
+        Assert.Equal((4, 1), (GameManager.year, GameManager.week));
         Assert.Empty(errors);
     }
 

@@ -76,6 +76,16 @@ public sealed class EarlierRowsTests : IDisposable
     }
 
     [Fact]
+    public void Records_that_are_out_keep_the_band_that_is_seen_on_them()
+    {
+        TestGame.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released) VALUES ('Tide', ?, 'Single', 1, 1)", GameManager.bandName);
+        Reload();
+        TestGame.Save.Execute("INSERT INTO bandmembers (name, gender, player, bandpos) VALUES ('Ben Hart', 'Male', 0, 2)");
+        Reload();
+        Assert.Equal((1, 2), (Sleeves.Of("Tide", "Single").Count, Sleeves.Of("Not out yet", "Single").Count));
+    }
+
+    [Fact]
     public void A_set_that_nobody_can_play_any_more_holds_up_no_other()
     {
         var soon = GameCalendar.Today.AddDays(3);

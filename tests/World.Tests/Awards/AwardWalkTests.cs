@@ -14,6 +14,9 @@ public class AwardWalkTests
     public void FromTheInvitationToTheTrophy(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
+        // A soloist's evening looks different from a band's.
+        if (width > 1000)
+            Given.Band();
         Loop.Call(() => Nominate("LEGACY Awards"));
         player.Press("World");
         player.Press("Award shows");

@@ -12,6 +12,9 @@ public class FestivalWalkTests
     public void FromTheInvitationToTheResult(double width, double height, string size, int weather)
     {
         using var player = Player.AtHome(width, height);
+        // A soloist's evening looks different from a band's.
+        if (width > 1000)
+            Given.Band();
         Given.Single("Old Umbrella");
         var edition = 0;
         Loop.Call(() => edition = Invite("Saltmarsh Sound Festival", weather));

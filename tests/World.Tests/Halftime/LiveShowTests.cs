@@ -13,6 +13,9 @@ public class LiveShowTests
     public void A_headliner_plays_the_show_to_its_end(int width, int height)
     {
         using var player = Player.AtHome(width, height);
+        // A soloist's evening looks different from a band's.
+        if (width > 1000)
+            Given.Band();
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
         foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation))
             DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);

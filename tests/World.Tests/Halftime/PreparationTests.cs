@@ -22,6 +22,12 @@ public class PreparationTests
         player.Press("Setlist");
         player.Press("Select all");
         Look("setlist");
+        var planned = Setlist();
+        player.Press("Later");
+        Assert.Equal([planned[1], planned[0], .. planned[2..]], Setlist());
+        player.Press("Deselect all");
+        Assert.Empty(Setlist());
+        player.Press("Select all");
         player.Press("Back");
         player.Press("Guests");
         player.Press("Invite somebody");
@@ -45,6 +51,8 @@ public class PreparationTests
         Look("result");
         player.Press("Continue");
         Assert.Empty(player.Errors);
+
+        int[] Setlist() => [.. DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation).Where(song => song.IsSelected).OrderBy(song => song.SortOrder).Select(song => song.SongID)];
 
         void Look(string what)
         {

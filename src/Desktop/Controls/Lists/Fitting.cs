@@ -9,13 +9,15 @@ public class Fitting : Panel
     protected override Size MeasureOverride(Size room)
     {
         double width = 0, height = 0;
+        var fits = true;
         foreach (var child in Children)
         {
             child.Measure(room.WithHeight(double.PositiveInfinity));
             width = Math.Max(width, child.DesiredSize.Width);
-            height += child.DesiredSize.Height;
+            fits &= height + child.DesiredSize.Height <= room.Height;
+            height += fits ? child.DesiredSize.Height : 0;
         }
-        return new Size(width, Math.Min(height, room.Height));
+        return new Size(width, height);
     }
 
     protected override Size ArrangeOverride(Size size)

@@ -25,7 +25,11 @@ public class Slot : Panel
     public object? Model { get => GetValue(ModelProperty); set => SetValue(ModelProperty, value); }
     public bool IsDialog { get => GetValue(IsDialogProperty); set => SetValue(IsDialogProperty, value); }
 
-    private ItemsControl[] dayLines = [];
+    /// <summary>Between a card and what stands above it.</summary>
+    private const double Gap = 12;
+
+    private Control? days, doing, evenings;
+    private Control[] dayLines = [];
 
     internal Control? View { get; private set; }
 
@@ -42,6 +46,8 @@ public class Slot : Panel
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
+        if (IsCard && View is { } card)
+            Settle(card);
         FindDayLines();
     }
 
@@ -65,10 +71,8 @@ public class Slot : Panel
         IsCard = IsDialog && view is not Page && Model is not IFullScreenDialog && !view.Classes.Contains("full");
         if (IsCard)
         {
-            // What a running week brings stops its days, which stay in sight above.
-            var isOfWeek = GameManager.currentState == GameManager.State.Loading;
-            Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
-            view.Classes.Add(isOfWeek ? "ofWeek" : "ofPage");
+            Children.Add(new Border());
+            Settle(view);
         }
         FindDayLines();
         Children.Add(IsCard ? new Column { Child = view } : view);
@@ -83,12 +87,23 @@ public class Slot : Panel
         MainWindow.Hold(view);
     }
 
+    /// <summary>What a running week brings stops its days, which stay in sight above. Over a page it is a question like any other.</summary>
+    private void Settle(Control card)
+    {
+        var isOfWeek = GameManager.currentState == GameManager.State.Loading && this.FindAncestorOfType<Layers>() is not { IsHomeInSight: false };
+        ((Border)Children[0]).Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim");
+        card.Classes.Set("ofWeek", isOfWeek);
+        card.Classes.Set("ofPage", !isOfWeek);
+    }
+
     private void ForgetDayLines()
     {
         LayoutUpdated -= LeaveRoom;
         foreach (var list in dayLines)
             list.Opacity = 1;
-        dayLines = [];
+        days?.Classes.Remove("up");
+        evenings?.ClearValue(MarginProperty);
+        (days, doing, evenings, dayLines) = (null, null, null, []);
     }
 
     /// <summary>Below a card stand the week's last lines: those of a tour until it has ended, the week's own from then on.</summary>
@@ -97,19 +112,40 @@ public class Slot : Panel
         ForgetDayLines();
         if (View?.Classes.Contains("ofWeek") != true || TopLevel.GetTopLevel(this) is not { } window)
             return;
-        dayLines = [.. window.GetVisualDescendants().OfType<ItemsControl>().Where(list => list.Classes.Contains("dayLines"))];
+        var parts = window.GetVisualDescendants().OfType<Control>().ToArray();
+        days = Array.Find(parts, part => part.Classes.Contains("days"));
+        days?.Classes.Add("up");
+        doing = Array.Find(parts, part => part.Classes.Contains("doing"));
+        dayLines = [.. parts.Where(part => part.Classes.Contains("dayLines"))];
+        evenings = Array.Find(parts, part => part.Classes.Contains("evenings"));
         LayoutUpdated += LeaveRoom;
         LeaveRoom(this, EventArgs.Empty);
     }
 
-    /// <summary>They have all the room they need, as long as the card has two thirds of the window. Where they follow the days, the card takes their place.</summary>
+    /// <summary>
+    /// The row of days stays above the card. The lines have all the room they need, as long as the card has two thirds of the window;
+    /// where they follow the days, the card takes their place. A tour's evenings move up, and the oldest make room.
+    /// </summary>
     private void LeaveRoom(object? sender, EventArgs change)
     {
-        if (View is null || Array.Find(dayLines, list => list.IsEffectivelyVisible) is not { Bounds.Height: > 0 and var height } lines || TopLevel.GetTopLevel(this) is not { } window)
+        if (View is not { } card || days is not { IsEffectivelyVisible: true } || TopLevel.GetTopLevel(this) is not { } window)
             return;
-        var isBelow = DockPanel.GetDock(lines) != Dock.Top;
-        lines.Opacity = isBelow || !View.IsVisible ? 1 : 0;
-        View.Margin = new Thickness(20, 52, 20, isBelow ? 120 + Math.Min(height, window.Height / 3 - 110) : 110);
+        var (top, foot) = (BottomOf(days) + Gap - Column.In(window.ClientSize).Top, 110.0);
+        if (evenings is { IsEffectivelyVisible: true } && doing is not null)
+        {
+            // They end above what is being done.
+            var end = BottomOf(doing) - doing.Bounds.Height - doing.Margin.Top;
+            evenings.Margin = new Thickness(0, 0, 0, card.IsVisible ? Math.Max(end - card.Bounds.Top + Gap, 0) : 0);
+        }
+        else if (Array.Find(dayLines, list => list.IsEffectivelyVisible) is { Bounds.Height: > 0 and var height } lines)
+        {
+            var isBelow = DockPanel.GetDock(lines) != Dock.Top;
+            lines.Opacity = isBelow || !card.IsVisible ? 1 : 0;
+            foot = isBelow ? 120 + Math.Min(height, window.Height / 3 - 110) : foot;
+        }
+        card.Margin = new Thickness(20, top, 20, foot);
+
+        double BottomOf(Control part) => Math.Round(part.TranslatePoint(new Point(0, part.Bounds.Height), window)?.Y ?? 0);
     }
 
     private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)

@@ -53,8 +53,8 @@ public sealed class CoverView : SquarePictureView
             return Own(own);
         var act = ActOf(Act ?? "", Genre, Members, Genders);
         var cover = new Cover(Title ?? "", act, Genre ?? act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
-        if (Person.LeadOf(act.Name) is { } lead && Pictures.ShowsPeople(cover))
-            cover = cover with { Act = act with { Lead = lead } };
+        if (Pictures.ShowsPeople(cover))
+            cover = cover with { Act = Person.With(act, Person.IsPlayersBand(act) ? Sleeves.Of(cover.Title, Format) : []) };
         return Drawn(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));
     }
 }

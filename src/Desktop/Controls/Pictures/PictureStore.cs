@@ -98,7 +98,7 @@ internal static class PictureStore
         {
             lock (gate)
             {
-                if (jobs.Count == 0)
+                if (jobs.Count == 0 && ToonStage.UnderWay == 0)
                     break;
             }
             // Figures are put together on the screen's thread.

@@ -34,7 +34,7 @@ public sealed class PlaylistCover : SquarePictureView
         if (string.IsNullOrEmpty(Act))
             return null;
         var (act, ground, shape, layout) = (ActOf(Act, null, 0, null), ColorOf(BackColor), ColorOf(ShapeColor), Layout);
-        act = act with { Lead = Person.LeadOf(act.Name) };
+        act = act with { Line = new(Person.LeadOf(act.Name)) };
         return Drawn($"Playlist {act}, {ground}, {shape}, {layout}", ground, () => Pictures.Playlist(ground, shape, layout, act));
     }
 

@@ -46,7 +46,11 @@ public abstract class SquarePictureView : PictureView
     protected static Subject Portrait(Act act, string? photo = null)
     {
         if (photo is null && GameManager.isGameActive && (act.Name == GameManager.bandName || act.Name == GameManager.playerName))
+        {
             photo = ImageController.ProfilePath;
+            if (act.Members > 1 && File.Exists(photo))
+                return Together(act, photo);
+        }
         if (photo is null || !File.Exists(photo))
             return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
         return new($"{act} {photo} {File.GetLastWriteTimeUtc(photo).Ticks}", Pictures.GroundOf(act), size =>
@@ -60,6 +64,22 @@ public abstract class SquarePictureView : PictureView
             using (whole)
                 return whole.Resize(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         });
+    }
+
+    /// <summary>The player's band, with the player in front.</summary>
+    /// <param name="face">The player's own picture, which is new with every change of their looks.</param>
+    private static Subject Together(Act act, string face)
+    {
+        Person[] people = [.. Bandmate.All.Take(Pictures.MostOnPortrait - 1).Select(mate => Person.Of(mate.Name, mate.Gender)), Person.Of(act.Name, null)];
+        var key = $"{act} {face} {File.GetLastWriteTimeUtc(face).Ticks} {string.Join("; ", people.SkipLast(1))}";
+        return new(key, Pictures.GroundOf(act), size => GameManager.ActiveChar is null ? Pictures.Portrait(act) : PictureFiles.Get(key, size.Width, () =>
+        {
+            SKBitmap[] pictures = [.. people.Select((person, at) => Portrayal.Bust(person, turn: at == people.Length - 1 ? 0 : at % 2 == 0 ? -14 : 14))];
+            var band = Pictures.Portrait(act, pictures);
+            foreach (var picture in pictures)
+                picture.Dispose();
+            return band;
+        }));
     }
 
     /// <summary>The picture of the address, if it is there.</summary>

@@ -41,7 +41,7 @@ public sealed class StageView : Control
     private Node? own;
     private StageLight light = StageLight.Studio;
     private float turn;
-    private bool isMirrored, willDraw, isUnlit;
+    private bool isMirrored, willDraw, isUnlit, isResized;
     private int lightings;
     private WriteableBitmap? picture;
 
@@ -53,7 +53,12 @@ public sealed class StageView : Control
 
     public bool IsPlayer { get => GetValue(IsPlayerProperty); set => SetValue(IsPlayerProperty, value); }
 
-    public StageView() => surface.Drawn += Copy;
+    public StageView() => surface.Drawn += () =>
+    {
+        // Another size empties it: what it showed stays until the next picture.
+        if (!isResized)
+            Copy();
+    };
 
     /// <summary>Width over height: as wide as spread elbows, and wider for a guitar.</summary>
     internal double Aspect => (Figure ?? own) is { IsAlive: true } figure && Figures.Part(figure, "bassGuitar").Object.Active ? StillFigure.Aspect : 0.5;
@@ -168,7 +173,9 @@ public sealed class StageView : Control
         if (camera?.Subject is Node figure && width > 0 && height > 0)
         {
             surface.Samples = KELPortraitAntialiasing.GraphicQuality > 0 ? 4 : 1;
+            isResized = true;
             surface.Resize(width, height);
+            isResized = false;
             camera.Target = surface;
             Figures.Frame(camera, figure, (float)width / height);
             if (Figure is not null)
@@ -210,7 +217,7 @@ public sealed class StageView : Control
         // The light is on its way, and asks for a picture then.
         if (camera is null || isUnlit && !IsCheap)
             return;
-        camera.Enabled = true;
+        (camera.Enabled, camera.IsPatient) = (true, false);
         if (camera.Subject?.Get<Animator>() is { Controller.Moves: true } animator)
         {
             if (canBreathe is null)
@@ -229,6 +236,7 @@ public sealed class StageView : Control
                 Begin(animator);
             animator.Speed = speed;
         }
+        camera.IsPatient = !IsCheap;
         camera.Render();
     }
 

@@ -36,6 +36,8 @@ public sealed class VideoView : PictureView
         if (string.IsNullOrEmpty(Shows))
             return null;
         var (theme, act) = (Shows, string.IsNullOrEmpty(Act) ? null : SquarePictureView.ActOf(Act, null, 0, null));
+        if (act is not null)
+            act = Person.With(act, Person.IsPlayersBand(act) ? Sleeves.Band : []);
         return new($"Video {theme}, {act}", new SKColor(0x22, 0x1E, 0x2E), size => Pictures.Video(theme, act, size.Width, size.Height));
     }
 }

@@ -15,6 +15,10 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
     private Dictionary<string, SkinnedRenderer> parts = [];
     private Node? model;
     private Camera? camera;
+    private int looks;
+
+    /// <summary>The second figure is being drawn, one thing at a time.</summary>
+    public bool IsBusy { get; private set; }
 
     /// <summary>How something hangs, as high as its place.</summary>
     public enum Hanger { None, FromItsSide, FromItsFront }
@@ -38,13 +42,16 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         public static Request Of(ClothingItem item, string gender) => new() { Parts = [.. item.PartsFor(gender)], Materials = item.Materials, SingleMaterialIndex = item.Name.Contains("Tuxedo") ? 1 : 0 };
     }
 
-    /// <returns>None where nothing draws figures, or there is nothing to be seen.</returns>
-    public ImageSource? Get(string key, Request request)
+    /// <summary>The picture comes a little later, and not at all where nothing draws figures, there is nothing to be seen, or the look has changed meanwhile.</summary>
+    public void Ask(string key, Request request, Action<ImageSource> show)
     {
         if (cache.TryGetValue(key, out var known))
-            return known;
+        {
+            show(known);
+            return;
+        }
         if (Machine.Stage is null || request.Parts.Length == 0)
-            return null;
+            return;
         Prepare();
         foreach (var part in parts.Values)
             part.Object.Active = false;
@@ -61,11 +68,21 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         var settings = Frame(request, (float)surface.Width / surface.Height);
         (camera!.Target, camera.OrthographicSize) = (surface, settings.orthographicSize);
         ((Node)camera.Object).Position = settings.position;
+        (IsBusy, var look) = (true, looks);
+        surface.Drawn += () =>
+        {
+            IsBusy = false;
+            if (look == looks)
+                show(cache[key] = new(surface.Read()));
+        };
         camera.Render();
-        return cache[key] = new(surface.Read());
     }
 
-    public void Clear() => cache.Clear();
+    public void Clear()
+    {
+        cache.Clear();
+        looks++;
+    }
 
     public void Dispose()
     {
@@ -81,7 +98,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
             return;
         model = Figures.Copy((Node)source.Object);
         parts = model.Below<SkinnedRenderer>(true).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
-        camera = new Node("Thumbnail Camera").Add<Camera>(camera => (camera.Enabled, camera.Orthographic, camera.Subject) = (false, true, model));
+        camera = new Node("Thumbnail Camera").Add<Camera>(camera => (camera.Enabled, camera.IsPatient, camera.Orthographic, camera.Subject) = (false, true, true, model));
     }
 
     private void Show(SceneObject shown, Request request)

@@ -276,19 +276,23 @@ public sealed partial class KELMainWardrobeEditor
         return option;
     }
 
-    /// <summary>One picture a frame, so that a tab with eighty of them opens at once.</summary>
+    /// <summary>One picture after the other, so that a tab with eighty of them opens at once.</summary>
     private void PictureNextOption()
     {
-        if (thumbnails is null || ViewModel.IsSaving)
+        if (thumbnails is not { IsBusy: false } || ViewModel.IsSaving)
             return;
         if (ViewModel.VisibleItems.FirstOrDefault(option => option.Thumbnail is null && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is { } next)
         {
             attemptedThumbnails.Add(next);
-            next.Thumbnail = thumbnails.Get(next.Id, thumbnailRequests[next]());
+            thumbnails.Ask(next.Id, thumbnailRequests[next](), picture => next.Thumbnail = picture);
         }
-        else if (rail.TryDequeue(out var garment))
+        else if (rail.TryPeek(out var garment))
         {
-            ViewModel.Hang(rail.Count, thumbnails.Get("rail:" + garment.Name, KELDressingThumbnails.Request.Of(garment, editingGender) with { Hangs = KELDressingThumbnails.Hanger.FromItsSide }));
+            thumbnails.Ask("rail:" + garment.Name, KELDressingThumbnails.Request.Of(garment, editingGender) with { Hangs = KELDressingThumbnails.Hanger.FromItsSide }, picture =>
+            {
+                rail.Dequeue();
+                ViewModel.Hang(rail.Count, picture);
+            });
         }
     }
 

@@ -7,7 +7,8 @@ namespace KEL;
 /// <typeparam name="TLevel">Thirteen stages, which rise, fall and count like one another in every side career.</typeparam>
 public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 {
-    protected sealed record Demand(string Text, Func<bool> IsMet);
+    /// <param name="Count">How much of it is done; none for what is done at once.</param>
+    protected sealed record Demand(string Text, Func<bool> IsMet, Func<long>? Count = null, long Of = 1);
 
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
@@ -28,7 +29,10 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public int weeks;
 
     public int weeksDown;
+
+    /// <summary>The week in which <see cref="weeks"/> was counted last: work for others counts, too, and each week does once.</summary>
     private int lastCounted = -1;
+
     public int popularityDown;
 
     public TLevel CurrentLevel
@@ -83,8 +87,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         try
         {
             EnsureCareerLevelsTable();
-            Db.Execute("INSERT OR REPLACE INTO CareerLevels (CareerType, CurrentLevel, Popularity, Weeks, LevelValue, WeeksDown, PopularityDown) VALUES (?, ?, ?, ?, ?, ?, ?)",
-                Career, currentLevel.ToString(), popularity, weeks, levelValue, weeksDown, popularityDown);
+            Db.Execute("INSERT OR REPLACE INTO CareerLevels (CareerType, CurrentLevel, Popularity, Weeks, LevelValue, WeeksDown, PopularityDown, LastCounted) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+                Career, currentLevel.ToString(), popularity, weeks, levelValue, weeksDown, popularityDown, lastCounted);
         }
         catch (Exception e)
         {
@@ -95,7 +99,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     /// <summary>Takes over the state of the open career; one without a row begins at the bottom.</summary>
     public void LoadFromDatabase()
     {
-        lastCounted = -1;
         try
         {
             EnsureCareerLevelsTable();
@@ -109,7 +112,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
                 currentLevel = default;
                 Log.Warn($"{Source} Could not parse level '{row.CurrentLevel}', defaulting to Unknown");
             }
-            (levelValue, popularity, weeks, weeksDown, popularityDown) = (row.LevelValue, row.Popularity, row.Weeks, row.WeeksDown, row.PopularityDown);
+            (levelValue, popularity, weeks, weeksDown, popularityDown, lastCounted) = (row.LevelValue, row.Popularity, row.Weeks, row.WeeksDown, row.PopularityDown, row.LastCounted);
         }
         catch (Exception e)
         {
@@ -126,7 +129,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         {
             Db.Execute("""
                 CREATE TABLE IF NOT EXISTS CareerLevels (Id INTEGER PRIMARY KEY AUTOINCREMENT, CareerType TEXT NOT NULL, CurrentLevel TEXT, CurrentTrendName TEXT,
-                    Popularity INTEGER DEFAULT 0, Weeks INTEGER DEFAULT 0, LevelValue INTEGER DEFAULT 1, WeeksDown INTEGER DEFAULT 0, PopularityDown INTEGER DEFAULT 0)
+                    Popularity INTEGER DEFAULT 0, Weeks INTEGER DEFAULT 0, LevelValue INTEGER DEFAULT 1, WeeksDown INTEGER DEFAULT 0, PopularityDown INTEGER DEFAULT 0,
+                    LastCounted INTEGER DEFAULT -1)
                 """);
             Db.Execute("CREATE UNIQUE INDEX IF NOT EXISTS idx_careerlevels_type ON CareerLevels (CareerType)");
         }
@@ -160,7 +164,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (Number >= 0 && popularity > RisesAbove[Number])
         {
-            // Work for others looks here, too, and a week counts once.
             weeks += lastCounted == GameManager.weekTotal ? 0 : 1;
             (weeksDown, lastCounted) = (0, GameManager.weekTotal);
         }
@@ -229,7 +232,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     internal int? RiseAbove => Number >= 0 && RisesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
 
     /// <summary>What it asks for beside that.</summary>
-    internal IEnumerable<(string Text, bool IsMet)> Demands() => Number < 0 ? [] : Stages[Number].Demands.Select(demand => (demand.Text, demand.IsMet()));
+    internal IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() =>
+        Number < 0 ? [] : Stages[Number].Demands.Select(demand => (demand.Text, demand.IsMet(), demand.Count?.Invoke() ?? 0, demand.Of));
 
     protected static Demand Need(string text, Func<bool> isMet) => new(text, isMet);
 
@@ -237,8 +241,11 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected static Demand Genres(string text) => Need(text, () => true);
 
     /// <summary>A demand that one of the career's counters has reached a number.</summary>
-    protected Demand Count(string text, string counter, int target = 1) =>
-        new(text, () => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0) >= target);
+    protected Demand Count(string text, string counter, int target = 1)
+    {
+        long Done() => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0);
+        return new(text, () => Done() >= target, Done, target);
+    }
 
     /// <summary>A demand on the charts and catalogue; a query that fails counts as unmet.</summary>
     /// <param name="what">What the warning says was being checked.</param>

@@ -160,7 +160,8 @@ public static partial class LevelsManager
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;
 
     /// <summary>What it asks for beside that.</summary>
-    internal static IEnumerable<(string Text, bool IsMet)> Demands() => StageOf(CurrentLevel).Requirements.Select(requirement => (requirement.Text, requirement.IsMet()));
+    internal static IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() =>
+        StageOf(CurrentLevel).Requirements.Select(requirement => (requirement.Text, requirement.IsMet(), requirement.Current?.Invoke() ?? 0, Math.Max(requirement.Target, 1)));
 
     public static string Req(bool met, string text) => $"{text} <sprite index={(met ? 0 : 1)}>";
 

@@ -6,6 +6,10 @@ namespace KEL;
 internal static partial class NextStage
 {
     private const int SongsOfEP = 4, Practices = 10;
+
+    /// <summary>Who practises every third week from the beginning has it behind them when the EP is out.</summary>
+    private const int QuietWeeks = 4, WeeksForPractice = 3;
+
     private const string Spreads = "Gigs, records and videos make you known.";
 
     private static string Asked => WorkRequestManager.Waiting() is { } request ? $"{request.ArtistName} waits for your answer." : "Somebody asks about every fourth week.";
@@ -32,6 +36,7 @@ internal static partial class NextStage
         [
             .. Firsts(work),
             new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks),
+            .. practice.IsDone || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? () => XamlManager.ShowRecordingPopup() : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile),
             new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile),
@@ -154,7 +159,9 @@ internal static partial class NextStage
         : Regions.Codes.Max(Attributes.PopularityIn) > popularity ? $"Counted in {LevelsManager.PlacesThatCount}." : Spreads;
 
     /// <summary>As the stage's own page words it, which tells more.</summary>
-    private static Step Demanded((string Text, bool IsMet) demand) => new("star", demand.Text, demand.Text, UIMaster.ShowLevelsUI, demand.IsMet);
+    private static Step Demanded((string Text, bool IsMet, long Done, long Of) demand) => demand is { IsMet: false, Of: > 1 }
+        ? new("star", demand.Text, demand.Text, UIMaster.ShowLevelsUI, Math.Min(demand.Done, demand.Of - 1), demand.Of, $"{LevelsManager.Abbrev(demand.Done)} of {LevelsManager.Abbrev(demand.Of)}")
+        : new("star", demand.Text, demand.Text, UIMaster.ShowLevelsUI, demand.IsMet);
 
     private static Step Counted(string icon, string what, long count, long of, Action open) =>
         new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);

@@ -26,6 +26,7 @@ public static partial class PaidPromotion
         return Db.Query<Songs>("""
             SELECT SongID, Song, Genre FROM Songs s WHERE Band = ? AND Player = true AND Released = true
                 AND NOT EXISTS (SELECT 1 FROM songstoplaylists l WHERE l.songId = s.SongID AND l.playlistId = ?)
+            ORDER BY SongID DESC
             """, GameManager.bandName, playlist.recId).FindAll(song => genres?.Contains(song.Genre ?? "") ?? true);
     }
 

@@ -5,7 +5,7 @@ internal sealed class ArtistPage(CommunityVisit visit, string id) : CommunityLis
 {
     private const string Unknown = "Community artist";
 
-    private ZorezOruziProfileImageScope? images;
+    private ArtistPictures? pictures;
 
     public string Id => id;
 
@@ -14,8 +14,8 @@ internal sealed class ArtistPage(CommunityVisit visit, string id) : CommunityLis
 
     /// <summary>The address of a picture that anybody may fetch.</summary>
     public string? AvatarAddress { get; private set; }
-    public ImageSource? Avatar { get; private set; }
-    public ImageSource? Cover { get; private set; }
+    public ImageSource? Avatar => pictures?.Avatar;
+    public ImageSource? Cover => pictures?.Cover;
     public string? Bio { get; private set; }
     public string? Handle { get; private set; }
     public override bool HasContent => Catalog is not null;
@@ -39,8 +39,8 @@ internal sealed class ArtistPage(CommunityVisit visit, string id) : CommunityLis
     public override void Dispose()
     {
         Catalog?.Dispose();
-        images?.Dispose();
-        (Catalog, Avatar, Cover) = (null, null, null);
+        pictures?.Dispose();
+        Catalog = null;
     }
 
     private void Read()
@@ -57,25 +57,10 @@ internal sealed class ArtistPage(CommunityVisit visit, string id) : CommunityLis
             }
             (Title, AvatarAddress) = (artist.display_name ?? Unknown, ZorezOruziViewModel.SafeCover(artist.avatar_url));
             (Bio, Handle) = (artist.bio, ZorezOruziHandles.Label(artist.handle));
-            LoadPictures(artist);
+            pictures = new(Visit, artist.avatar_url, artist.cover_url, () => Visit.IsAlive && Visit.List == this);
             Catalog = new(Visit.Uid, () => Visit.IsAlive, Visit.TrackCards.Make);
             Visit.Loading.End("");
             Catalog.OpenArtist(artist.artist_id, artist.top_tracks_path, artist.releases_path);
-        });
-    }
-
-    private void LoadPictures(ZorezOruziArtist artist)
-    {
-        images = new(Visit.Uid, () => Visit.IsAlive && Visit.List == this, premultiply: true);
-        images.Load(artist.avatar_url, image =>
-        {
-            Avatar = image?.Source;
-            Visit.Changed();
-        });
-        images.Load(artist.cover_url, image =>
-        {
-            Cover = image?.Source;
-            Visit.Changed();
         });
     }
 }

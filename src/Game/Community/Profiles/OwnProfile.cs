@@ -7,7 +7,7 @@ internal sealed class OwnProfile(CommunityVisit visit) : IDisposable
 {
     public const string Unnamed = "Your artist";
 
-    private ZorezOruziProfileImageScope? images;
+    private ArtistPictures? pictures;
     private ZorezOruziProfile? shown;
 
     /// <summary>None where it couldn't be read.</summary>
@@ -21,8 +21,8 @@ internal sealed class OwnProfile(CommunityVisit visit) : IDisposable
     public IEnumerable<IList<ZorezOruziCard>> TrackLists => [TopTracks, Releases, .. EditorLists];
     public IEnumerable<IList<ZorezOruziCard>> EditorLists => Editor is null ? [] : [Editor.ProfileTopTracks, Editor.ProfileReleases];
 
-    public ImageSource? Avatar { get; private set; }
-    public ImageSource? Cover { get; private set; }
+    public ImageSource? Avatar => pictures?.Avatar;
+    public ImageSource? Cover => pictures?.Cover;
     public string? Bio => shown?.bio;
     public string? Handle => shown is null ? null : ZorezOruziHandles.Label(shown.handle);
     public bool CanEdit => visit.Pages.IsProfile && visit.IsAlive && visit.IsSignedIn && Catalog?.OwnProfile is not null;
@@ -87,9 +87,9 @@ internal sealed class OwnProfile(CommunityVisit visit) : IDisposable
     {
         CloseEditor();
         Catalog?.Dispose();
-        images?.Dispose();
+        pictures?.Dispose();
         Figure?.Dispose();
-        (Avatar, Cover, Figure) = (null, null, null);
+        Figure = null;
     }
 
     private ZorezOruziArtistCatalog NewCatalog()
@@ -120,22 +120,9 @@ internal sealed class OwnProfile(CommunityVisit visit) : IDisposable
     {
         if (profile == shown)
             return;
-        images?.Dispose();
-        (shown, images, Avatar, Cover) = (profile, null, null, null);
+        pictures?.Dispose();
+        (shown, pictures) = (profile, profile is null ? null : new(visit, profile.avatar_url, profile.cover_url, () => visit.IsAlive));
         visit.Changed();
-        if (profile is null)
-            return;
-        images = new(visit.Uid, () => visit.IsAlive, premultiply: true);
-        images.Load(profile.avatar_url, image =>
-        {
-            Avatar = image?.Source;
-            visit.Changed();
-        });
-        images.Load(profile.cover_url, image =>
-        {
-            Cover = image?.Source;
-            visit.Changed();
-        });
     }
 
     private void FinishEditing(string? artist)

@@ -64,4 +64,5 @@ public partial class CareerLevels
     public int LevelValue { get; set; } = 1;
     public int WeeksDown { get; set; }
     public int PopularityDown { get; set; }
+    public int LastCounted { get; set; } = -1;
 }

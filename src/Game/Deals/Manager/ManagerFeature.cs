@@ -13,6 +13,6 @@ internal sealed class ManagerFeature : Feature
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
         StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone",
-            $"{appearance.Message} {(appearance.Rating >= PlayerActions.GoodShow ? "A successful media event." : "No success: go there rested, in a good mood and with ideas.")}"));
+            $"{(appearance.Rating >= PlayerActions.GoodShow ? "A successful media event." : "No success: go there rested, in a good mood and with ideas.")} {appearance.Message}"));
     }
 }

@@ -5,7 +5,14 @@ public sealed class ContractOffersAdapter(SceneObject parent) : UiElement(nameof
 {
     public IReadOnlyList<ContractOffersItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>Whose people are there; without an offer nobody is.</summary>
+    public IReadOnlyList<string> Labels => [.. Data.Select(offer => offer.recordCompanyName)];
+
     public DelegateCommand<ContractOffersItemModel> OpenContractOffer { get; } = new(UIMaster.ShowContract);
 
-    public void RetrieveDataAndUpdate() => Data = ContractOffersItemModel.Open();
+    public void RetrieveDataAndUpdate()
+    {
+        Data = ContractOffersItemModel.Open();
+        Notify(nameof(Labels));
+    }
 }

@@ -11,6 +11,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 {
     private const int InitialTextLimit = 200;
 
+    /// <summary>Where a band is when it is away together.</summary>
+    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "backstage", "festival", "arena", "station", "hotel", "radio", "television", "press", "videoshoot"];
+
     private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
 
     private readonly List<EventOption> allOptions = [];
@@ -59,6 +62,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 
     /// <summary>The name of the place behind the card.</summary>
     public string EventBackground { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>On the road and at a retreat the others hear it, too.</summary>
+    public Company Company { get; private set => SetProperty(ref field, value); }
 
     /// <summary>How the player's character stands there.</summary>
     public string CharacterPose { get; private set => SetProperty(ref field, value); } = "";
@@ -155,7 +161,10 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         EventTitle = gameEvent.EventName;
         IsDavevErizezuvControversyReveal = DavevErizezuvControversyEvents.IsIncident(gameEvent);
         Description = gameEvent.EventText ?? "";
-        EventBackground = UIMaster.getEventBackground(gameEvent.Background) ?? "";
+        // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
+        var isAway = gameEvent.Background == "home" && GameManager.tourActive;
+        EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
+        Company = HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
         OnPropertyChanged(nameof(Trait));

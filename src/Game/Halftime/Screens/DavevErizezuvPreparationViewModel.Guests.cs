@@ -63,8 +63,7 @@ public partial class DavevErizezuvPreparationViewModel
     public IEnumerable<HalftimeGuestSlot> GuestSlots => Enumerable.Range(0, MostGuests).Select(index => new HalftimeGuestSlot(index, GuestAt(index)?.ArtistName, GuestAt(index)?.GenreText));
     public string GuestSlotsCostText => "$0";
 
-    /// <summary>The stadium's dancers, and the first guest in place of the second of them.</summary>
-    public string?[] StagePeople => [null, GuestAt(0) is null ? null : "", null, null, GuestAt(0)?.ArtistName ?? ""];
+    public string?[] StagePeople => StadiumStage.People(GuestAt(0)?.ArtistName);
 
     private string GuestSortMode
     {

@@ -58,8 +58,7 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>How the score came about.</summary>
     public IReadOnlyList<ResultEffectLine> ScoreItems { get; }
 
-    /// <summary>The stadium's own four dancers, and no guest.</summary>
-    public string?[] StagePeople { get; } = [null, null, null, null, ""];
+    public string?[] StagePeople { get; } = StadiumStage.People(guest: null);
 
     public DelegateCommand CloseCommand { get; }
 

@@ -140,15 +140,8 @@ public partial class LiveEventViewModel
     /// <summary>How the artist sings tonight.</summary>
     public string SingingPose { get; private set => SetProperty(ref field, value); } = "";
 
-    /// <summary>The stadium's own four dancers; the second makes room for the guest, from the guest's act on.</summary>
-    public string?[] StagePeople
-    {
-        get
-        {
-            var isGuestThere = HasGuestPerformance && currentActIndex >= acts.FindIndex(act => act.ActType == "GuestMoment");
-            return [null, isGuestThere ? "" : null, null, null, isGuestThere ? GuestArtistName : ""];
-        }
-    }
+    /// <summary>The guest is there from the guest's act on.</summary>
+    public string?[] StagePeople => StadiumStage.People(HasGuestPerformance && currentActIndex >= acts.FindIndex(act => act.ActType == "GuestMoment") ? GuestArtistName : null);
 
     internal static string? GetReactionAnimationPreviewKey(float crowdValue, int adjustedImpact) =>
         ShouldShowBroadcastGlitch(crowdValue, adjustedImpact) ? BroadcastGlitchAnimationKey

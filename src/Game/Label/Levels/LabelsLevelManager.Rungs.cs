@@ -43,8 +43,11 @@ public sealed partial class LabelsLevelManager
     public string? GetLevelFlavorString() => Rung.Of(CurrentLevel)?.Flavour;
     public string? GetNextLevelString() => Rung.Of(CurrentLevel + 1)?.Name;
 
-    /// <summary>Whether nobody checks a requirement.</summary>
+    /// <summary>Whether a requirement only says what such labels are known for.</summary>
     public static bool IsWaived(string requirement) => rungs.Any(rung => rung.Goals.Any(goal => goal.Text == requirement && goal.IsMet is null));
+
+    /// <summary>The experience that the next levels wait for, the nearest sum that one asks for; all there is to reach at the top.</summary>
+    public int GetXPToReach() => rungs.Skip((int)CurrentLevel).Select(rung => rung.XP).FirstOrDefault(xp => xp > 0, rungs.Max(rung => rung.XP));
 
     /// <summary>What the next level asks for, a line each, with a mark for what is there.</summary>
     public string? GetNextLevelRequirements()

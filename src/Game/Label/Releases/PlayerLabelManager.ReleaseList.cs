@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>What the label has put out, and what it still can.</summary>
 public sealed partial class PlayerLabelManager
 {
+    private const int WeeksBetweenAlbums = 17;
+
     /// <summary>Newest first.</summary>
     /// <param name="activeOnly">Only those still to come.</param>
     /// <param name="playerArtistOnly">Only the player's own, only the other acts', or all.</param>
@@ -12,15 +14,16 @@ public sealed partial class PlayerLabelManager
         WHERE r.LabelId = ?1 AND (?2 = 0 OR r.Status = 'Scheduled') AND (?3 IS NULL OR r.isPlayerArtist = ?3) ORDER BY r.ReleaseDate DESC
         """, GetCurrentLabelId(), activeOnly, playerArtistOnly);
 
-    /// <summary>The first Friday from a date on which people have ears for the act again: a known one's records are heard for longer.</summary>
-    public static DateTime NextReleaseDate(int bandId, DateTime from)
+    /// <summary>The first Friday from a date on which people have ears for the act again: a known one's records are heard for longer, and an album for four months: an act still delivers all that its contract asks for.</summary>
+    public static DateTime NextReleaseDate(int bandId, DateTime from, string format)
     {
         var fame = Bands.Find(bandId) is { } act ? Regions.Codes.Max(act.PopIn) : 0;
-        var pause = TimeSpan.FromDays(7 * fame switch { >= 50 => 12, >= 20 => 8, _ => 4 });
+        var weeks = fame switch { >= 50 => 12, >= 20 => 8, _ => 4 };
         var date = GameCalendar.FridayFrom(from);
-        foreach (var other in Db.Query<string>("SELECT ReleaseDate FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId).Select(StoredDate.Read).OfType<DateTime>())
+        foreach (var record in Db.Query<PlayerLabelReleaseData>("SELECT ReleaseDate, DiscFormat FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId))
         {
-            if ((date - other).Duration() < pause)
+            var pause = TimeSpan.FromDays(7 * (format == "Album" && record.DiscFormat == "Album" ? WeeksBetweenAlbums : weeks));
+            if (StoredDate.Read(record.ReleaseDate) is { } other && (date - other).Duration() < pause)
                 date = GameCalendar.FridayFrom(other + pause);
         }
         return date;

@@ -14,7 +14,15 @@ public sealed class ArtistItemViewModel : ViewModelBase
     {
         (Band, Contract, this.work) = (band, contract, work);
         SelectCommand = new DelegateCommand(() => select(this));
-        Members = band.members < 2 ? [Name] : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
+    }
+
+    /// <summary>The label's acts.</summary>
+    public static List<ArtistItemViewModel> All(Action<ArtistItemViewModel>? select = null)
+    {
+        var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
+        var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
+        return Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", LabelManagerHelper.CurrentLabelFromDatabase?.Name)
+            .ConvertAll(band => new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), select ?? (_ => { })));
     }
 
     /// <summary>The player's band, which needs no orders and no terms.</summary>
@@ -31,7 +39,8 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public ICommand SelectCommand { get; }
 
     /// <summary>Its own name first, since that has the act's face.</summary>
-    public IReadOnlyList<string> Members { get; }
+    public IReadOnlyList<string> Members => field ??= Band.members < 2 ? [Name]
+        : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
 
     /// <summary>What a label asks first; the profile has the rest.</summary>
     public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? [] : [new("Talent", Band.talent, "F1"), new("Creativity", Band.creativity), new("Live", Band.live), new("Morale", ArtistProfileViewModel.Morale)];

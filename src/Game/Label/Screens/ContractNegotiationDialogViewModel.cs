@@ -81,6 +81,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     };
 
     public string ArtistResponse => Response.Text;
+    public string Verdict => IsNegotiationSuccessful ? $"{Artist.Name} would sign." : $"{Artist.Name} won't sign for this.";
     public string ResponseColor => Response.Colour;
     public bool IsNegotiationSuccessful => Response.IsAgreed;
 

@@ -49,6 +49,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public bool IsAtRisk { get; private set; }
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
+    public string MinimumBalanceNote => Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
+        ? "So much you can't take out: the label must earn its founding money first." : "So much you can't take out: it keeps the label running.";
     public string PlayerPersonalBalanceText => $"Personal: {UIMaster.Dollars((long)Manager.GetPlayerPersonalBalance())}";
 
     /// <summary>As it is typed.</summary>
@@ -57,18 +59,14 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     private void Load()
     {
-        var balance = Manager.GetCurrentBalance();
-        // The week that has just ended was booked under its own number.
-        var royalties = Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (0, 1) AND Turn = ?",
-            LabelManagerHelper.CurrentLabelId, GameManager.weekTotal - 1);
-        var costs = Manager.CalculateWeeklyOperatingCosts();
-        AvailableBalance = UIMaster.Dollars((long)balance);
-        (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)royalties:N0}", $"-${costs:N0}");
-        IsAtRisk = royalties < costs;
+        var outlook = LabelOutlook.Now();
+        AvailableBalance = UIMaster.Dollars((long)outlook.Balance);
+        (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
+        IsAtRisk = !outlook.PaysForItself;
         OutlookText = !IsAtRisk ? ""
-            : balance < 0 ? "The label is in debt. Nobody writes for it before it has a deposit."
-            : IsEverybodyIdle() ? $"Nobody is writing. ${costs:N0} a week goes out."
-            : "Its acts don't pay for it yet: the money lasts for " + ((int)(balance / (costs - royalties)) is var weeks && weeks > 104 ? "years." : $"{weeks} week(s).".WithPlurals());
+            : outlook.IsInDebt ? "The label is in debt. Nobody writes for it before it has a deposit."
+            : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
+            : $"Its acts don't pay for it yet: the money lasts for {outlook.TimeLeft}.";
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");
     }
@@ -158,15 +156,15 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         Finish(amount, "sent to " + name);
     }
 
-    /// <summary>None, and a word about it, when what was typed is no sum.</summary>
+    /// <summary>In whole dollars, as the label reckons. None, and a word about it, when what was typed is no sum.</summary>
     private decimal? Amount(string purpose, string name)
     {
         if (string.IsNullOrWhiteSpace(TransferAmount))
             Refuse($"Please enter the amount you want to {purpose}");
-        else if (NumericInputValidator.Read(TransferAmount) is not { } amount || amount <= 0)
+        else if (NumericInputValidator.Read(TransferAmount) is not { } amount || amount < 1)
             Refuse($"Please enter a valid {name} amount!");
         else
-            return amount;
+            return decimal.Truncate(amount);
         return null;
     }
 

@@ -38,7 +38,10 @@ public sealed class LabelHubViewModel : ViewModelBase
     public int ReleasesCount { get; private set; }
     public int LabelReputation { get; private set; }
 
-    /// <summary>Experience within the current level.</summary>
+    /// <summary>What the next level waits for.</summary>
+    public string NextStep { get; private set; } = "";
+
+    /// <summary>In all, up to what the next level asks for: more says nothing.</summary>
     public int CurrentXP { get; private set; }
     public int MaxXP { get; private set; } = 1;
     public string XPText => $"{CurrentXP:N0} / {MaxXP:N0} Label XP";
@@ -77,12 +80,12 @@ public sealed class LabelHubViewModel : ViewModelBase
         LabelLevel = LabelsLevelManager.instance.GetLevelString() ?? "";
         Place = $"{manager.GetCurrentLabelSize()} • {Regions.Name(label.HeadquartersLocation)}";
         RevenueText = ShortNumber.Balance((long)label.Balance);
-        var reached = label.Level > 1 ? LabelProgressionSystem.GetXPForNextLevel(label.Level - 1) : 0;
-        MaxXP = Math.Max(1, LabelProgressionSystem.GetXPForNextLevel(Math.Max(label.Level, 1)) - reached);
-        CurrentXP = Math.Max(0, label.XP - reached);
-        var acts = manager.GetSignedArtists().Keys;
-        ArtistsCount = acts.Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
-        ReleasesCount = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'");
+        MaxXP = LabelsLevelManager.instance.GetXPToReach();
+        CurrentXP = Math.Min(label.XP, MaxXP);
+        NextStep = LevelRequirementsDialogViewModel.NextStep();
+        // As on their pages.
+        ArtistsCount = manager.GetSignedArtists().Count;
+        ReleasesCount = LabelReleasesSimpleViewModel.CountOut();
         ExpiringContracts = FindExpiringContracts();
         People = InOffice(ExpiringContracts);
         inbox.Count = InboxManager.Instance.GetUnreadCount();

@@ -6,6 +6,8 @@ namespace KEL;
 /// <summary>Everything that the label has put out or planned, and how it does.</summary>
 public sealed class LabelReleasesSimpleViewModel : ViewModelBase
 {
+    private const string IsOnLabel = "(DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE LabelId = ?1) OR Player = 1 AND RecordCompanyId = ?1)";
+
     private readonly List<ReleaseItemViewModel> allReleases;
 
     public LabelReleasesSimpleViewModel()
@@ -46,7 +48,7 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
             SELECT DiscID AS DiscId, Title, Artist AS ArtistName, Genre, DiscFormat AS Format, Released AS IsReleased, Player AS IsPlayerArtist, ReleaseDateString AS ReleaseDate,
                 {Market.SumOf("SalesLW")} AS WeeklySales, {Market.SumOf("TotalSales")} AS TotalSales,
                 {Market.SumOf("StreamsLW")} AS WeeklyStreams, {Market.SumOf("TotalStreams")} AS TotalStreams
-            FROM AllDiscs WHERE DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE LabelId = ?1) OR Player = 1 AND RecordCompanyId = ?1 ORDER BY ReleaseDateUNIX DESC
+            FROM AllDiscs WHERE {IsOnLabel} ORDER BY ReleaseDateUNIX DESC
             """, label).ToDictionary(release => release.DiscId);
         return
         [
@@ -54,6 +56,9 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
             .. figures.Values.Where(release => release.IsPlayerArtist)
         ];
     }
+
+    /// <summary>The records that are out on the label.</summary>
+    public static int CountOut() => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllDiscs WHERE Released = 1 AND {IsOnLabel}", LabelManagerHelper.CurrentLabelId);
 
     private void GoBack() => Shell.Leave(this);
 

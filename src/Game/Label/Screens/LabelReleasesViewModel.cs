@@ -91,7 +91,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void ChooseDate(DateTime wanted)
     {
-        chosenDate = PlayerLabelManager.NextReleaseDate(selectedArtist!.BandId, wanted);
+        chosenDate = PlayerLabelManager.NextReleaseDate(selectedArtist!.BandId, wanted, SelectedReleaseFormat);
         PauseText = chosenDate == GameCalendar.FridayFrom(wanted) ? ""
             : $"People still hear the last record. The next can come out on {chosenDate.ToString("MMMM d", CultureInfo.InvariantCulture)}.";
     }
@@ -100,12 +100,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void LoadReadyArtists()
     {
-        ReadyArtists = Db.Query<ReadyArtistViewModel>("""
-            SELECT b.BandId, b.name AS ArtistName, b.genre AS Genre,
-                (SELECT COUNT(*) FROM ProposedSongs p WHERE p.BandID = b.BandId AND p.ProposalStatus IN ('Pending', 'Approved')) AS PendingSongs,
-                (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0) AS RecordedSongs
-            FROM bands b WHERE b.company = ? ORDER BY b.name
-            """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
+        ReadyArtists = ReadyArtistViewModel.All();
         foreach (var artist in ReadyArtists)
             artist.SelectCommand = new DelegateCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));
         Update();
@@ -205,6 +200,14 @@ public sealed class ReadyArtistViewModel
     /// <summary>New songs that the label hasn't heard yet.</summary>
     public bool HasPriorityIndicator => PendingSongs > 0;
     public ICommand? SelectCommand { get; set; }
+
+    /// <summary>The label's acts by name.</summary>
+    public static List<ReadyArtistViewModel> All() => Db.Query<ReadyArtistViewModel>("""
+        SELECT b.BandId, b.name AS ArtistName, b.genre AS Genre,
+            (SELECT COUNT(*) FROM ProposedSongs p WHERE p.BandID = b.BandId AND p.ProposalStatus IN ('Pending', 'Approved')) AS PendingSongs,
+            (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0) AS RecordedSongs
+        FROM bands b WHERE b.company = ? ORDER BY b.name
+        """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
 }
 
 /// <summary>How much a region hears of a release before it comes out.</summary>

@@ -49,7 +49,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         return Db.Query<SelectableSongViewModel>("""
             SELECT SongID AS SongId, Song AS Title, Genre, Subject AS Theme, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
                 COALESCE(Album, 0) AS IsAlreadyAlbum
-            FROM Songs WHERE Band = ? AND Released = 0 AND RecordedQuality > 0 ORDER BY RecordedQuality DESC
+            FROM Songs WHERE Band = ? AND Released = 0 AND RecordedQuality > 0 ORDER BY SongID DESC
             """, artist.ArtistName);
     }
 

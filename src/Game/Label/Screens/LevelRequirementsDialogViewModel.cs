@@ -15,7 +15,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
-        WaivedText = "Suits the next level, but nobody checks: "
+        WaivedText = "What such labels are also known for: "
             + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
@@ -29,13 +29,26 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public bool IsAtMaxLevel => RequirementItems.Count == 0;
     public IReadOnlyList<RequirementItem> RequirementItems { get; }
 
-    /// <summary>What nobody checks.</summary>
+    /// <summary>What the next level does without.</summary>
     public string WaivedText { get; }
 
     public IReadOnlyList<RegionReputation> ReputationItems { get; }
     public bool ShowViewAllRegionsButton { get; }
     public ICommand CloseCommand { get; }
     public ICommand ViewAllRegionsCommand { get; } = new DelegateCommand(() => Shell.Open(new DetailedReputationDialogViewModel()));
+
+    /// <summary>What the next level brings, beside its name.</summary>
+    public string Gain { get; } = GainOf((int)Ladder.CurrentLevel);
+
+    /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
+    public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements()).FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
+        ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which records and signings bring" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
+
+    private static string GainOf(int level)
+    {
+        var (now, then) = (PlayerLabelManager.CalculateMaxArtistSlots(level), PlayerLabelManager.CalculateMaxArtistSlots(level + 1));
+        return string.Join(" ", new[] { then > now ? $"Room for {then} acts, not {now}." : "", level == 3 ? "Records come out in all regions." : "" }.Where(text => text != ""));
+    }
 
     private static RequirementItem WithProgress(RequirementItem item) => item with
     {

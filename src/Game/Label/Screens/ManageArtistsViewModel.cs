@@ -70,10 +70,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label)
             return;
         (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
-        var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
-        var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
-        SignedArtists = [.. Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", label.Name).Select(band =>
-            new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), Show))];
+        SignedArtists = ArtistItemViewModel.All(Show);
         Acts = Manager.CanSignPlayerBand() || Manager.IsPlayerBandSelfSigned() ? [.. SignedArtists, ArtistItemViewModel.OwnBand(Show)] : SignedArtists;
         Show(Acts.FirstOrDefault(act => act.Name == Selected?.Name) ?? Acts.FirstOrDefault());
     }

@@ -15,6 +15,10 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
     public string GenreAndCategory => $"{Genre} • {Category}";
     public string TierLetter => act.TierLetter;
     public string RatingText => $"{act.PotentialRating:F1} Rating";
+
+    /// <summary>What the label gets: its size decides how much of an act it can bring out, not the act's price.</summary>
+    public string TalentText { get; } = PlayerLabelManager.TalentOfSigned();
+
     public decimal SigningCost => act.SigningCost;
     public string Region => Regions.Name(act.Region);
     public string MembersText => act.MemberCount == 1 ? "1 member" : $"{act.MemberCount} members";

@@ -29,11 +29,18 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     protected override string ListingInfo =>
         "Your song is listed as exclusive. When it sells, ownership transfers to the buyer. You receive net proceeds after a 5% commission, and a marketplace notification is recorded.";
 
-    /// <summary>The next draft down the list of songs, which has the newest first.</summary>
-    protected override ListingDialogViewModel? Next() => Db.ExecuteScalar<int>($"""
-        SELECT s.SongID FROM Songs s WHERE COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}
-        ORDER BY s.SongID > ?, s.SongID DESC LIMIT 1
-        """, SongID) is > 0 and var draft ? new ListSongDialogViewModel(draft) : null;
+    protected override ListingDialogViewModel? Next() => DraftBelow(SongID) is > 0 and var draft && draft != SongID ? new ListSongDialogViewModel(draft) : null;
+
+    /// <summary>How many drafts can be put up for sale.</summary>
+    public static int CountDrafts() => MaySell ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
+
+    /// <summary>Begins with the newest.</summary>
+    public static void OpenNewest() => Shell.Open(new ListSongDialogViewModel(DraftBelow(int.MaxValue)));
+
+    private static readonly string IsDraft = $"COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
+
+    /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
+    private static int DraftBelow(int song) => Db.ExecuteScalar<int>($"SELECT s.SongID FROM Songs s WHERE {IsDraft} ORDER BY s.SongID >= ?, s.SongID DESC LIMIT 1", song);
 
     private static bool MaySell => Attributes.CareerType is "Songwriter" or "Triple Threat";
 

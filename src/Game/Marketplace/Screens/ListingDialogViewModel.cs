@@ -14,6 +14,11 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     {
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         ConfirmListingCommand = new DelegateCommand(Confirm, () => CanList);
+        SkipCommand = new DelegateCommand(() =>
+        {
+            Shell.Leave(this);
+            Shell.Open(Next()!);
+        }, () => HasNext);
         ShowListingInfoCommand = new DelegateCommand(() => XamlManager.MainViewModel?.ShowAnswerDialog("What happens when you list", ListingInfo));
     }
 
@@ -64,6 +69,10 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand ConfirmListingCommand { get; }
     public DelegateCommand ShowListingInfoCommand { get; }
+
+    /// <summary>Another one in its place.</summary>
+    public DelegateCommand SkipCommand { get; }
+    public bool HasNext => Next() is not null;
 
     protected abstract string ListingInfo { get; }
 

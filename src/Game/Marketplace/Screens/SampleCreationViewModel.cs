@@ -94,6 +94,12 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     /// <summary>In percent. It is a warning: the roll comes with each use.</summary>
     public float CatchChance { get; private set => SetProperty(ref field, value); }
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
+
+    /// <summary>What it costs to be noticed: the least that the owner of a song asks for.</summary>
+    public string Stake => $"If anybody notices, its owner wants ${LeastSettlement:N0} or more." + (Attributes.money < LeastSettlement ? $" You have ${Math.Max(0, Attributes.money):N0}." : "");
+
+    private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.CalculateSettlementAmount((int)Regions.Codes.Average(Attributes.PopularityIn), 0, 0);
+
     public string StatBoostDisplay => HasSong ? SampleItem.Spell(Part.StatOfSample) : "";
     public string BoostAmountDisplay => HasSong ? $"+{boost}" : "";
     public string ConfirmText => IsLegalSelected ? $"License it for {LicenseCostFormatted}" : "Take it without a license";
@@ -150,7 +156,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
             boosts[(songId, SelectedPartType)] = boost = Rand.Int(LeastBoost, MostBoost + 1);
         LicenseCost = CalculateLicenseCost(totalStreams, popularity);
         CatchChance = CalculateCatchChance(totalStreams, popularity, LevelsManager.levelValue);
-        foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(ConfirmText)])
+        foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(Stake), nameof(ConfirmText)])
             OnPropertyChanged(name);
     }
 

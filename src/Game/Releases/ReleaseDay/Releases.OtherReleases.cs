@@ -19,9 +19,11 @@ public static partial class Releases
             """, [.. Regions.Codes.Select(r => (object)followers[r]), discData.Title, discData.DiscFormat, discData.Artist]);
 
         if (discData.Player)
+        {
+            Sleeves.Keep(discData);
             VedizaMessages.newPlayerPost("New Album", discData.DeluxeAlias, false, null);
-        if (discData.Player)
             StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null) { Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true });
+        }
         var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";
         return news.Replace("[single]", discData.DeluxeAlias).Replace("[Band]", discData.Artist)
             .Replace("[discFormat]", ReleasePlan.InWords(discData.DiscFormat)).Replace("[!!]", by);

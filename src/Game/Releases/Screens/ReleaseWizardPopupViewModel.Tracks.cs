@@ -33,7 +33,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool HasTracks => allTracks.Count > 0;
     public bool HasManyTracks => allTracks.Count > 6;
 
-    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => !track.IsSelected);
+    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => track is { IsSelected: false, IsSelectable: true });
     public bool CanDeselectAll => CanSelectMultipleTracks && !CanSelectAll;
 
     public string ReleaseTitle
@@ -63,6 +63,8 @@ public sealed partial class ReleaseWizardPopupViewModel
                 return "Choose the original album.";
             var tracks = SelectedTracksForOrder.Count;
             var missing = IsDeluxe ? Math.Max(DeluxeTracksMin - tracks, BonusTracksMin - SelectedTracksForOrder.Count(track => track.IsSelectable)) : Format.MinTracks - tracks;
+            if (missing > 0 && !IsDeluxe && allTracks.TrueForAll(track => !track.IsSelectable))
+                return "Your former label owns the masters of these songs: they can't come out without it. Record new ones.";
             if (missing > 0)
                 return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song{(missing == 1 ? "" : "s")}.";
             if (tracks - Format.MaxTracks is > 0 and var surplus)
@@ -109,7 +111,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         get
         {
             if (!IsDeluxe)
-                return $"{AvailableTracks.Count} available • {SelectedTracksForOrder.Count} selected";
+                return $"{AvailableTracks.Count(track => track.IsSelectable)} available • {SelectedTracksForOrder.Count} selected";
             if (!HasAvailableBaseAlbums)
                 return "Release a standard album first to unlock deluxe editions.";
             if (string.IsNullOrEmpty(SelectedBaseAlbum))

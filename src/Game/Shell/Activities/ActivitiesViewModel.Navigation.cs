@@ -3,8 +3,8 @@ namespace KEL;
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
 public sealed partial class ActivitiesViewModel
 {
-    /// <summary>What costs this much doesn't begin with a single press.</summary>
-    private const int AskFrom = 5_000;
+    /// <summary>What costs this much doesn't begin with a single press; for the poor less is much.</summary>
+    private const int AskFrom = 5_000, AskPoorFrom = 1_000;
 
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
     internal void GoDown(IEnumerable<string> way)
@@ -24,13 +24,15 @@ public sealed partial class ActivitiesViewModel
         var row = entry.MenuData;
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
-        if (row.lastMenu && entry.Activity.Price >= AskFrom && XamlManager.MainViewModel is { } main)
+        if (row.lastMenu && IsDear(entry.Activity.Price) && XamlManager.MainViewModel is { } main)
             main.ShowConfirmationDialogDirect(entry.Title, $"It costs {entry.Activity.PriceText}. You have {UIMaster.Dollars(Attributes.money)}.", "Book it", "Cancel", Tone.Plain, entry.Activity.Begin, null);
         else if (row.lastMenu)
             entry.Activity.Begin();
         else
             EnterSubmenu(row);
     }
+
+    private static bool IsDear(int price) => price >= AskFrom || price >= AskPoorFrom && price * 3 > Attributes.money;
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
     private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;

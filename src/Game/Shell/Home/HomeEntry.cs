@@ -1,12 +1,16 @@
 namespace KEL;
 
 /// <summary>What a feature declares of one way from home to a screen.</summary>
-internal sealed record HomeDoor(int Order, string Title, string Detail, string Icon, Action Open, string Group, Func<bool>? IsThere, Func<int>? Count, Func<string>? News, Func<HomeProgress>? Progress = null);
+internal sealed record HomeDoor(int Order, string Title, string Detail, string Icon, Action Open, string Group, Func<bool>? IsThere, Func<int>? Count, Func<string>? News, Func<HomeProgress>? Progress = null, Func<HomeState>? State = null);
 
 /// <summary>What is to be done there, and how far it has come.</summary>
 /// <param name="Of">0 for what is done at once.</param>
 /// <param name="Beside">What can be done meanwhile.</param>
 public sealed record HomeProgress(string Icon, int Done = 0, int Of = 0, string Beside = "");
+
+/// <param name="Figure">The one that counts most.</param>
+/// <param name="Warning">What the player must not overlook.</param>
+public sealed record HomeState(string Text, string Figure, string Warning);
 
 /// <summary>One screen that home leads to. It stops the days of a running turn until it closes.</summary>
 public sealed class HomeEntry : UiButton
@@ -24,6 +28,11 @@ public sealed class HomeEntry : UiButton
 
     /// <summary>What is new there, or else what it is.</summary>
     public string Detail { get; private set => Change(ref field, value); }
+
+    /// <summary>How it stands there, at the row's end.</summary>
+    public string Figure { get; private set => Change(ref field, value); } = "";
+
+    public string Warning { get; private set => Change(ref field, value); } = "";
 
     /// <summary>How much waits there for the player.</summary>
     public int Count { get; private set => Change(ref field, value); }
@@ -59,6 +68,8 @@ public sealed class HomeEntry : UiButton
             if (!entry.Active)
                 continue;
             (entry.Detail, entry.Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
+            if (door.State?.Invoke() is { } state)
+                (entry.Detail, entry.Figure, entry.Warning) = (state.Text, state.Figure, state.Warning);
             if (door.Progress?.Invoke() is { } progress)
                 (entry.Icon, entry.Done, entry.Steps, entry.Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
             entry.Caption = door.Group == group ? "" : door.Group;

@@ -106,11 +106,11 @@ public sealed partial class SongSelectionPopup : SceneComponent
         Nothing.Active = tSongListView.Items.Count == 0;
     }
 
-    /// <summary>The band's songs; those of the record in the order of its tracks.</summary>
+    /// <summary>The band's songs, the newest first; those of the record in the order of its tracks.</summary>
     private static IEnumerable<SongListViewItem> Songs(string condition, Discs? record = null) => Career.Query<Songs>($"""
         SELECT {SongListViewItem.Columns} FROM Songs
             LEFT JOIN (SELECT SongID, MAX(COALESCE(TrackNumber, 0)) AS Track FROM songsdiscs WHERE DiscID = ?2 GROUP BY SongID) USING (SongID)
-        WHERE Band = ?1 AND {condition} ORDER BY Track, SongID
+        WHERE Band = ?1 AND {condition} ORDER BY Track, SongID DESC
         """, GameManager.bandName, record?.DiscID).Select(song => new SongListViewItem(song));
 
     private List<Discs> Records()

@@ -5,6 +5,9 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
 {
     public IReadOnlyList<TrendsItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>The first three, which the whole street speaks of; nothing for what is missing.</summary>
+    public IReadOnlyList<string> Talk => [.. Enumerable.Range(0, 3).Select(at => Data.ElementAtOrDefault(at)?.theme ?? "")];
+
     public void RetrieveSeasonalTrends()
     {
         Data =
@@ -28,6 +31,7 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
                where names.ContainsKey(trend.ThemeID)
                select new TrendsItemModel(names[trend.ThemeID], trend.ThemeRating, trend.IsSeasonal ? "Seasonal" : "")
         ];
+        Notify(nameof(Talk));
     }
 }
 

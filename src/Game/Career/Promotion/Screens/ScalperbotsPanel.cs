@@ -24,6 +24,9 @@ public sealed class ScalperbotsPanel : MorPanel
     public UiSlider MarkupSlider { get; }
     public UiText MarkupText { get; }
 
+    /// <summary>There is something to sell on.</summary>
+    public bool HasTour { get; private set => Change(ref field, value); }
+
     private Tours? Tour => tours.ElementAtOrDefault(TourChoice.Selected);
 
     public void Open()
@@ -55,6 +58,7 @@ public sealed class ScalperbotsPanel : MorPanel
 
     private void OnTourChange()
     {
+        HasTour = Tour is not null;
         var (tickets, cost) = Tour is { } tour ? PaidPromotion.Unsold(tour) : (0, 0);
         tourCost = cost;
         UnsoldText.Text = $"Unsold Tickets: {tickets}";

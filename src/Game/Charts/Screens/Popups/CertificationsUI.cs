@@ -29,6 +29,12 @@ public sealed class CertAdapter : UiElement
     /// <summary>Each record with its latest award, the newest first.</summary>
     public IReadOnlyList<CertItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>The highest of them, which stands before the others.</summary>
+    public CertItemModel? Greatest { get; private set => Change(ref field, value); }
+
+    /// <summary>What of the wall is seen: its place for the highest award only while there is one.</summary>
+    public string Wall => Greatest is null ? "" : "award";
+
     public int CountSilver { get; private set => Change(ref field, value); }
     public int CountGold { get; private set => Change(ref field, value); }
     public int CountPlatinum { get; private set => Change(ref field, value); }
@@ -38,6 +44,8 @@ public sealed class CertAdapter : UiElement
     {
         Data = [.. Db.Query<Certs>("SELECT * FROM Certs WHERE Location = ? ORDER BY rowid DESC", CategorySlider.Caption)
             .DistinctBy(award => (award.DiscTitle, award.DiscFormat)).Select(award => new CertItemModel(award))];
+        Greatest = Data.MaxBy(award => award.Height);
+        Notify(nameof(Wall));
         (CountSilver, CountGold, CountPlatinum, CountDiamond) = (Count("Silver"), Count("Gold"), Count("Platinum"), Count("Diamond"));
 
         int Count(string level) => Data.Count(award => award.cert.StartsWith(level, StringComparison.Ordinal));
@@ -51,4 +59,12 @@ public sealed class CertItemModel(Certs award)
     public string cert => award.Cert ?? "";
     public string Detail => $"{format} • Week {award.Week}, {GameCalendar.RealYear(award.Year)}";
     public string Act => GameManager.bandName;
+
+    internal int Height => cert switch
+    {
+        "Diamond" => int.MaxValue,
+        "Silver" => 0,
+        "Gold" => 1,
+        _ => int.TryParse(cert.Split('x')[^1], out var times) ? 1 + times : 2
+    };
 }

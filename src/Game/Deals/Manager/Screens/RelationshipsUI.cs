@@ -11,6 +11,9 @@ public sealed class RelationshipsUI : SceneComponent
     public ListViewRelationships List { get; private set; } = null!;
     public ManagersAdapter Managers { get; private set; } = null!;
 
+    /// <summary>Whom the player gets on with best.</summary>
+    public IReadOnlyList<string> Closest => [.. List.Data.OrderByDescending(act => act.value).Take(5).Select(act => act.artist)];
+
     /// <summary>One for each column that sorts the list.</summary>
     public UiElement Sorting { get; private set; } = null!;
 

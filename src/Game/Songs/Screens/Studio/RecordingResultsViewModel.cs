@@ -16,7 +16,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
             Log.Fault("[RecordingResultsViewModel] Error loading recorded songs", e);
         }
         if (session.Played.Count > 0)
-            Notes = Performance.Explain();
+            Notes = Performance.Explain(session.Luck);
         TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : finalQuality;
     }
 

@@ -170,7 +170,7 @@ public sealed class SongSelectionItem(Songs song) : Observable
     public string SongTitle => song.Song ?? "";
     public string Genre => song.Genre ?? "";
     public int Energy => song.Energy;
-    public string SongDetails => $"{Genre} • {PlayTime.Text(song.SongLength)}";
+    public string SongDetails => song.SongLength < 1 ? Genre : $"{Genre} • {PlayTime.Text(song.SongLength)}";
     public int Quality => (int)MathF.Round(song.RecordedQuality);
 
     public string PeakChartPosition => Peak is > 0 and <= 100 ? $"#{Peak}" : "";

@@ -14,6 +14,8 @@ internal static class SongAdvice
 
     public static string For(SongResultsData result)
     {
+        if (PlayerActions.Commission is not null)
+            return "Written to order: what you paid made half of it, your ideas the rest.";
         if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {

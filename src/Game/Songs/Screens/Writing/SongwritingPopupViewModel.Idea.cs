@@ -199,7 +199,7 @@ public sealed partial class SongwritingPopupViewModel
 
     private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter", () =>
     {
-        if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true ORDER BY SongID DESC LIMIT 1") is not { } newest)
+        if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName) is not { } newest)
             return "";
         lastUsedTheme = Theme.NameOf(newest.ThemeID) ?? "";
         lastUsedGenre = newest.Genre ?? "";

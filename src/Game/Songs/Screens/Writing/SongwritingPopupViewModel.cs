@@ -15,6 +15,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private const string NoGenre = "Select primary genre...";
     private const string NoSongwriter = "Select songwriter...";
 
+    /// <summary>Somebody is paid for writing it.</summary>
+    private readonly bool isOrdered = PlayerActions.Commission is not null;
+
     private int currentPage;
 
     /// <param name="defaults">Choices to begin with; without them each is drawn.</param>
@@ -57,7 +60,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     }
 
     /// <summary>Whoever has gathered the band for it writes among them.</summary>
-    public string Place { get; } = HomeScreen.instance is { GameView.Place: "band-room" } ? "band-room" : "writing";
+    internal static bool IsWithBand => HomeScreen.instance is { GameView.Place: "band-room" };
+
+    public string Place { get; } = IsWithBand ? "band-room" : "writing";
     public Company Company => Place == "band-room" ? Company.Playing : Company.Alone;
 
     public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
@@ -92,10 +97,10 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public SamplePicker Samples { get; } = new(SkipSamplesPrefsKey) { CanSkipLicense = true };
 
     /// <summary>How many pages there are for this player.</summary>
-    public int PagesToFill => Samples.IsOffered ? TotalPages : IsWriterSure ? 1 : TotalPages - 1;
+    public int PagesToFill => isOrdered ? 1 : Samples.IsOffered ? TotalPages : IsWriterSure ? 1 : TotalPages - 1;
 
     /// <summary>Nobody else could write it, and nothing else is asked on that page: it is left out.</summary>
-    public bool IsWriterSure => Songwriters.Count < 3 && !CanGenerateLyrics && !Samples.HasSamples;
+    public bool IsWriterSure => isOrdered || Songwriters.Count < 3 && !CanGenerateLyrics && !Samples.HasSamples;
 
     public bool HasSteps => PagesToFill > 1 && Choice is null;
     public bool IsBeforeWriter => IsPage1Visible && !IsWriterSure;
@@ -106,9 +111,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     /// <summary>The price of a sample stands on the button that pays it.</summary>
     public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
 
-    public string EffortNote => PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
+    public string EffortNote => isOrdered ? "" : PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
 
-    public string Heading => Choice?.Title ?? currentPage switch { 0 => "Write a song", 1 => "Who writes it?", _ => "Samples" };
+    public string Heading => Choice?.Title ?? currentPage switch { 0 => isOrdered ? "Your order" : "Write a song", 1 => "Who writes it?", _ => "Samples" };
 
     public bool CanGoToNextPage => currentPage switch { 0 => IsPage1Valid, 1 => IsPage2Valid, _ => false };
     public bool CanGoToPreviousPage => currentPage > 0;

@@ -71,7 +71,10 @@ public sealed class EditVideo : UiElement
     public string ReleaseDate { get; private set => Change(ref field, value); } = "";
 
     /// <summary>What a higher budget switches on: "1" to "3".</summary>
-    public string Lamps { get; private set => Change(ref field, value); } = "1";
+    public string Lamps { get; private set => Change(ref field, value); } = "1" + Players;
+
+    /// <summary>A band needs a broader picture.</summary>
+    private static string Players => Attributes.memberCount > 1 ? ".band" : "";
 
     public string CostText { get; private set => Change(ref field, value); } = "";
     public string CostLabel => plan.IsFilmed ? "Budget and director" : "Budget";
@@ -169,7 +172,7 @@ public sealed class EditVideo : UiElement
         Backdrop = plan.Picture;
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];
-        Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" };
+        Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
         Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;

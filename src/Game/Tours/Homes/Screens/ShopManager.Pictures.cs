@@ -19,7 +19,7 @@ public sealed partial class ShopManager
 
     protected override void Destroyed() => pictures?.Dispose();
 
-    /// <summary>A picture a frame, so that nobody waits for them: first what hangs beside the artist, then the list.</summary>
+    /// <summary>One picture after the other, so that nobody waits for them: first what hangs beside the artist, then the list.</summary>
     private IEnumerator DrawPictures()
     {
         if (SaveCharacter.OfPlayer is not { } artist)
@@ -34,21 +34,26 @@ public sealed partial class ShopManager
         var others = offered.Where(entry => entry != dearest && entry.Item.category != "Instrument")
             .GroupBy(entry => entry.Item.category).SelectMany(kind => kind.Index()).OrderBy(entry => entry.Index).Select(entry => entry.Item).ToArray();
 
-        (Dummy.Picture, DummyPrice.Text) = (Hang(dearest), dearest?.PurchasePrice ?? "");
-        for (var place = 0; place < Rail.Length; place++)
+        if (dearest is null)
+            (Dummy.Picture, DummyPrice.Text) = (null, "");
+        foreach (var empty in Rail.Skip(others.Length))
+            empty.Picture = null;
+        List<Action> wishes = [];
+        if (dearest is not null)
+            wishes.Add(() => Hang(dearest, picture => (Dummy.Picture, DummyPrice.Text) = (picture, dearest.PurchasePrice)));
+        wishes.AddRange(Rail.Zip(others, (place, entry) => (Action)(() => Hang(entry, picture => place.Picture = picture))));
+        wishes.AddRange(worn.Select(entry => (Action)(() => pictures.Ask(entry.Title, Request(entry), picture => entry.Picture = picture))));
+        foreach (var wish in wishes)
         {
-            yield return null;
-            Rail[place].Picture = Hang(others.ElementAtOrDefault(place));
-        }
-        foreach (var entry in worn)
-        {
-            yield return null;
-            entry.Picture = pictures.Get(entry.Title, Request(entry));
+            do
+                yield return null;
+            while (pictures.IsBusy);
+            wish();
         }
 
         KELDressingThumbnails.Request Request(ShopEntry entry) => KELDressingThumbnails.Request.Of(wardrobe[entry.Title], Attributes.gender);
 
-        Picture? Hang(ShopEntry? entry) => entry is null ? null
-            : pictures.Get("rail:" + entry.Title, Request(entry) with { Hangs = KELDressingThumbnails.Hanger.FromItsFront })?.Picture;
+        void Hang(ShopEntry entry, Action<Picture?> show) =>
+            pictures.Ask("rail:" + entry.Title, Request(entry) with { Hangs = KELDressingThumbnails.Hanger.FromItsFront }, picture => show(picture.Picture));
     }
 }

@@ -1,0 +1,60 @@
+namespace KEL;
+
+/// <summary>How the own label stands: what its owner has to know each week.</summary>
+public sealed class LabelOutlook
+{
+    private const int Years = 104;
+
+    public required decimal Balance { get; init; }
+
+    /// <summary>What the acts' records brought in the last week.</summary>
+    public required decimal Royalties { get; init; }
+
+    /// <summary>What a week costs as the label is now.</summary>
+    public required decimal Costs { get; init; }
+
+    public required int SongsReady { get; init; }
+
+    /// <summary>The acts that have nothing to do, or whose contract ends soon.</summary>
+    public required int ActsWaiting { get; init; }
+
+    public bool IsInDebt => Balance < 0;
+    public bool PaysForItself => Royalties >= Costs;
+
+    /// <summary>How long the money lasts when all weeks are like the last one.</summary>
+    public string TimeLeft => (int)Math.Min(Balance / (Costs - Royalties), int.MaxValue) is var weeks && weeks > Years ? "years" : $"{weeks} week(s)".WithPlurals();
+
+    internal HomeState AtHome => new(string.Join(" • ", new[]
+    {
+        IsInDebt ? "" : PaysForItself ? "Pays for itself" : $"Money for {TimeLeft}",
+        SongsReady > 0 ? $"{SongsReady} song(s) ready".WithPlurals() : "",
+        ActsWaiting switch { 0 => "", 1 => "1 act waits", _ => $"{ActsWaiting} acts wait" },
+    }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : "");
+
+    public static LabelOutlook Now()
+    {
+        var manager = PlayerLabelManager.Instance;
+        return new()
+        {
+            Balance = manager.GetCurrentBalance(),
+            // The week that has just ended was booked under its own number.
+            Royalties = Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (?, ?) AND Turn = ?",
+                LabelManagerHelper.CurrentLabelId, (int)TransactionCategory.StreamRoyalties, (int)TransactionCategory.SalesRoyalties, GameManager.weekTotal - 1),
+            Costs = manager.CalculateWeeklyOperatingCosts(),
+            SongsReady = ReadyArtistViewModel.All().Sum(act => act.SongsReady),
+            ActsWaiting = ArtistItemViewModel.All().Count(act => act.IsIdle || act.IsEnding),
+        };
+    }
+
+    /// <summary>Sunday night: what the week has brought and cost, whoever moved the money but the owner.</summary>
+    internal static void TellOfWeek()
+    {
+        var moved = Db.Query<decimal>("SELECT Amount FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND Category NOT IN (?, ?, ?)",
+            LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, (int)TransactionCategory.PlayerToLabel, (int)TransactionCategory.LabelToPlayer, (int)PlayerLabelManager.StartingBalance);
+        var (brought, cost) = (moved.Where(amount => amount > 0).Sum(), -moved.Where(amount => amount < 0).Sum());
+        if (brought + cost < 1)
+            return;
+        var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " It is in debt." : "";
+        TurnNews.TellLine("building", $"{LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0}.{debt}");
+    }
+}
