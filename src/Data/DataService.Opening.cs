@@ -31,8 +31,8 @@ public sealed partial class DataService
         Open(filepath, DatabaseKey.Of(databaseName), nameof(SetDatabase), CareerSettings);
     }
 
-    /// <summary>Opens any file with a given key, for tools outside the game's flow.</summary>
-    public void OpenInEditor(string dbPath, string databaseName, string privatekey) => Open(dbPath, privatekey, nameof(OpenInEditor));
+    /// <summary>Opens any file with a given key, for tools outside the game's flow. Without a key it is a plain one.</summary>
+    public void OpenInEditor(string dbPath, string databaseName, string privatekey) => Open(dbPath, privatekey is "" ? null : privatekey, nameof(OpenInEditor));
 
     /// <summary>
     /// Whether every page of a file just opened is as it was written, and all of them belong together. Reads all of it; what a
@@ -206,7 +206,7 @@ public sealed partial class DataService
             File.Delete(file);
     }
 
-    private void Open(string path, string key, string caller, string ownSettings = "")
+    private void Open(string path, string? key, string caller, string ownSettings = "")
     {
         Close();
         Log.Info($"[DB] {path}, flags {OpenFlags}");

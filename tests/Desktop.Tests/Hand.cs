@@ -15,6 +15,9 @@ public abstract class Hand
     /// <summary>What works beside the frames (pictures, files) may have to share the machine with others.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
+    /// <summary>For so many frames a button may be on its way; then it is looked for farther down.</summary>
+    private const int Glance = 20;
+
     private readonly List<string> errors = [], pressed = [];
 
     public abstract MainWindow Window { get; }
@@ -175,12 +178,13 @@ public abstract class Hand
     {
         Button? button = null;
         var place = default(Point);
+        var missed = 0;
         WaitFor(() =>
         {
             Button[] called = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption))];
-            if (called.Length <= index)
+            if (called.Length <= index && missed++ >= Glance)
                 Browse();
-            else if (!IsInSight(called[index]))
+            else if (called.Length > index && !IsInSight(called[index]))
                 called[index].BringIntoView();
             var (before, from) = (button, place);
             button = called.Where(IsInSight).ElementAtOrDefault(index);

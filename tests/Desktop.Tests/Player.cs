@@ -44,8 +44,8 @@ public sealed class Player : Hand, IDisposable
         (FrameClock.IsSteady, StageView.IsCheap) = (true, false);  // else the machine's speed would decide what is late, and whether figures move
         Begin();
         Window = new MainWindow { Width = width, Height = height };
-        Window.Show();
-        Dispatcher.UIThread.RunJobs();
+        Motion.Stop();
+        Window.Open();
         Window.Frames.Stop();  // the test makes them
         WaitFor(() => GameManager.IsReady, "the start");
         Rest();
@@ -223,6 +223,7 @@ public sealed class Player : Hand, IDisposable
     protected override void Step(bool isSeen = true)
     {
         Loop.Tick(0.1);
+        Motion.Pass(Window, 0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();
         if (isSeen)

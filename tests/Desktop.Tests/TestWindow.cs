@@ -1,5 +1,6 @@
 namespace KEL.Desktop.Tests;
 
+using System.IO.Compression;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -9,6 +10,9 @@ using Avalonia.Threading;
 /// <summary>Shows a view without a display and keeps a picture of it in artifacts/screens.</summary>
 public static class TestWindow
 {
+    /// <summary>That of a telephone's screen.</summary>
+    private const double Density = 1.5;
+
     public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
         .UseSkia()
         .WithInterFont()
@@ -19,22 +23,29 @@ public static class TestWindow
     public static Window Show(object content, double width = 375, double height = 812)
     {
         var window = new Window { Width = width, Height = height, Content = content };
-        window.Show();
-        Dispatcher.UIThread.RunJobs();
+        window.Open();
         return window;
     }
 
-    /// <summary>Writes what the window shows now, at the density of a telephone's screen.</summary>
+    public static void Open(this Window window)
+    {
+        Curtain.Hang(window);
+        window.SetRenderScaling(Density);
+        window.Show();
+        Dispatcher.UIThread.RunJobs();
+    }
+
+    /// <summary>Writes what the window shows now.</summary>
     public static string Save(this Window window, string name)
     {
-        window.SetRenderScaling(1.5);
-        Dispatcher.UIThread.RunJobs();
-        PictureStore.Settle();
-        AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+        // Another density and back: what the window has kept of itself while nobody looked is drawn anew.
+        window.SetRenderScaling(1);
+        window.SetRenderScaling(Density);
+        Motion.Settle(window);
+        Curtain.Lift(window);
         var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
-        using var frame = window.CaptureRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
-        frame.Save(path, new PngBitmapEncoderOptions());
-        window.SetRenderScaling(1);  // what nobody looks at is drawn smaller, and so twice as fast
+        using var frame = window.GetLastRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
+        frame.Save(path, new PngBitmapEncoderOptions { CompressionLevel = CompressionLevel.Fastest });
         return path;
     }
 

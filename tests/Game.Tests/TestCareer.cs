@@ -13,6 +13,9 @@ public sealed class TestCareer : IDisposable
         "SongsArchive", "DiscsArchive", "songsdiscsNPCsArchive", "PendingNPCSongsQueue", "PendingNPCDiscsQueue",
     ];
 
+    /// <summary>What a career begins with, prepared once for all: a test would spend most of its time on emptying charts, and on ciphers.</summary>
+    private static readonly Lazy<string> prepared = new(Prepare);
+
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
 
     /// <param name="withRivals">Whether the shipped charts are full already; else nobody has released anything.</param>
@@ -21,10 +24,8 @@ public sealed class TestCareer : IDisposable
         Loop.Reset();
         Machine.Markup.DataContext = null;
         Rand.Seed(7);
-        foreach (var name in (string[])["GameData.db", "PlayerData.db"])
-            File.Copy(Path.Combine(Folders.Shipped, name), Path.Combine(folder, name));
-        GameManager.GameDataService = ShippedWorld.Open(folder, "GameData.db");
-        GameManager.PlayerDataService = ShippedWorld.Open(folder, "PlayerData.db");
+        GameManager.GameDataService = OpenCopy(Path.Combine(prepared.Value, "GameData.db"), Path.Combine(folder, "GameData.db"));
+        GameManager.PlayerDataService = OpenCopy(Path.Combine(prepared.Value, withRivals ? "PlayerData.db" : "Quiet.db"), Path.Combine(folder, "PlayerData.db"));
         Save.Remember = GameManager.RememberCareer;
 
         (GameManager.day, GameManager.week, GameManager.weekTotal, GameManager.year) = (1, 1, 1, 1);
@@ -36,11 +37,6 @@ public sealed class TestCareer : IDisposable
         Finances.reset();
         (Attributes.genre, Attributes.recordLabel, Attributes.recordLabelID, Attributes.money) = ("Pop", "", 0, 100_000);
         (Attributes.talent, Attributes.creativity, Attributes.health, Attributes.maxCreativity) = (60, 80, 100, 100);
-        if (!withRivals)
-        {
-            foreach (var table in market)
-                Save.Execute($"DELETE FROM {table}");
-        }
 
         Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('StartYear', '2024')");
         Save.Execute($"""
@@ -59,6 +55,30 @@ public sealed class TestCareer : IDisposable
         Catalogue.Dispose();
         Db.Dispose();
         Directory.Delete(folder, recursive: true);
+    }
+
+    private static string Prepare()
+    {
+        var folder = Directory.CreateTempSubdirectory("backline").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        foreach (var name in (string[])["GameData.db", "PlayerData.db"])
+        {
+            using var shipped = ShippedWorld.Open(Folders.Shipped, name);
+            shipped.Execute("ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", Path.Combine(folder, name));
+        }
+        using var quiet = OpenCopy(Path.Combine(folder, "PlayerData.db"), Path.Combine(folder, "Quiet.db"));
+        foreach (var table in market)
+            quiet.Execute($"DELETE FROM {table}");
+        quiet.Save();
+        return folder;
+    }
+
+    private static DataService OpenCopy(string of, string path)
+    {
+        File.Copy(of, path);
+        var data = new DataService(path);
+        data.OpenInEditor(path, path, "");
+        return data;
     }
 
     /// <summary>A recorded song of the player.</summary>

@@ -75,6 +75,7 @@ public class Stage : OnStage
 
     /// <summary>Kept as it was drawn, below what moves over it, and while the camera moves.</summary>
     private readonly Panel frame = new() { CacheMode = new BitmapCache(), Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
+    private Scenery? front;
     private bool willBuild, isWide;
 
     public Stage()
@@ -197,8 +198,10 @@ public class Stage : OnStage
     {
         var before = frame.Children.TakeWhile(scene => scene != next).ToArray();
         var hasWindowClosed = frame.IsAttachedToVisualTree() && TopLevel.GetTopLevel(frame) is null;
-        if (next.Opacity > 0 || before.Length == frame.Children.Count || hasWindowClosed)
+        // A scene may be ready after one that was asked for later, which has the stage then.
+        if (front is not null && frame.Children.IndexOf(front) >= before.Length || before.Length == frame.Children.Count || hasWindowClosed)
             return;
+        front = next;
         next.Opacity = 1;
         // What was kept while nothing could be seen would stay.
         frame.CacheMode = new BitmapCache();

@@ -31,10 +31,10 @@ public class OnlineChartsTests
         player.WaitFor(() => player.Sees("Live now"), "the rankings");
         player.Save($"rankings-live-{width}");
         var list = player.Window.GetVisualDescendants().OfType<OpeningList>().Single(list => list.IsEffectivelyVisible);
-        list.Scroll!.Offset += new Vector(0, 400);
+        list.Scroll!.Offset += new Vector(0, 200);
         player.Rest();
         player.Press("Refresh");
-        Assert.Equal(400, list.Scroll.Offset.Y, tolerance: 1);
+        Assert.Equal(200, list.Scroll.Offset.Y, tolerance: 1);
         player.Press("Daily");
         player.Press("Albums");
         player.Save($"rankings-daily-{width}");

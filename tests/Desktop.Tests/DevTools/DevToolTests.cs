@@ -133,6 +133,7 @@ public class DevToolTests
         player.Press("Xaml Gif Player");
         player.Rest();
         player.WaitFor(() => ((DevToolViewModel)XamlManager.MainViewModel!.CurrentScreen!).Image?.Width == 240, "the moving picture");
+        player.WaitFor(() => player.Sees("Successfully decoded"), "its log");
         player.Save("dev-gif");
         Assert.Empty(player.Errors);
     }

@@ -62,8 +62,8 @@ public class SceneTests
     private static Window Show(Stage stage, double width, double height)
     {
         var window = TestWindow.Show(stage, width, height);
-        window.SetRenderScaling(1.5);
         Wait(() => stage.IsReady);
+        Motion.Settle(window);
         return window;
     }
 
