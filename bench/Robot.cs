@@ -72,7 +72,7 @@ public sealed class Robot(int seed)
             return;
         }
 
-        throw new InvalidOperationException($"The turn never ended: week {GameManager.week} of year {GameManager.year}, day {GameManager.day}, {GameManager.currentState}, {Way}, {(Main.HasQueuedDialogs ? "a dialog waits" : "")} {(Main.IsStageOpen ? "a stage is open" : "")} {TurnNews.Current?.Kind} {TurnNews.Current?.Title}, {Main.CurrentScreen}, {Main.ActiveDialog}, {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
+        throw new InvalidOperationException($"The turn never ended: week {GameManager.week} of year {GameManager.year}, day {GameManager.day}, {GameManager.currentState}, {Way}, {(Main.HasQueuedDialogs ? "a dialog waits" : "")} {TurnNews.List.FirstOrDefault()?.Kind} {TurnNews.List.FirstOrDefault()?.Title}, {Main.CurrentScreen}, {Main.ActiveDialog}, {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
     }
 
     public void GoHome()
