@@ -63,8 +63,12 @@ public sealed class Robot(int seed)
     /// <summary>Until the turn is over.</summary>
     public void PlayOn()
     {
+        var frame = 0;
         if (Loop.RunUntil(() =>
         {
+            // Frames fly by here: what is done beside the game gets its turn, too.
+            if (++frame % 1000 == 0)
+                Thread.Sleep(1);
             Answer();
             return IsAtHome;
         }, frames: 200_000))
