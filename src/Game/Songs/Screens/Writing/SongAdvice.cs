@@ -63,6 +63,13 @@ internal static class SongAdvice
             : $"{weakest} ({writer.SkillIn(weakest)}) holds it back most.";
     }
 
+    /// <summary>None where another length does nearly as well.</summary>
+    internal static SongLengthOption? BestLength(Genres genre)
+    {
+        var options = Enum.GetValues<SongLengthOption>().OrderByDescending(option => LengthFactor(genre, option)).ToList();
+        return LengthFactor(genre, options[0]) / LengthFactor(genre, options[^1]) >= WorthChoosing ? options[0] : null;
+    }
+
     private static SongLengthOption LengthOf(int seconds, Genres genre) =>
         seconds <= genre.shortThresholdSeconds ? SongLengthOption.Short : seconds >= genre.mediumThresholdSeconds ? SongLengthOption.Long : SongLengthOption.Medium;
 
