@@ -87,7 +87,9 @@ internal static class Window
     private static async Task LiveOn(Process process)
     {
         await Task.Delay(untilScene);
+        await Frame(Screens.Close);
         await Frame(() => Weeks.Begin("Relax", days: 70));
+        using var answers = new Timer(_ => _ = Frame(() => TurnNews.Answer()), null, 0, 100);  // what a day opens would hold it
         await Task.Delay(untilScene);
         await Watch(process, moving);
     }

@@ -22,7 +22,7 @@ public sealed record Act(string Name, string Genre, int Members = 1, string Gend
             bool? broad = Line?[i] is { } known ? known.IsBroad : i >= genders.Length ? null : genders[i].StartsWith("m", StringComparison.OrdinalIgnoreCase);
             people.Add(Person.Create(new Dice(Seed + (ulong)i * 7919).Next(), genre, people, count, broad));
         }
-        // Only now, so that the others keep their faces whatever the first one does to their hair.
+        // Only now, so that the others keep their faces whatever is known of one of them.
         return [.. people.Select((person, i) => Line?[i] is { } known ? person.As(known) : person)];
     }
 }

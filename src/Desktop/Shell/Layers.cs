@@ -26,10 +26,10 @@ public class Layers : Panel
 
     internal StageLayer Stage { get; } = new();
 
-    /// <summary>Follows once, before the next picture, however many things change together.</summary>
     /// <summary>Nothing but cards lies over home.</summary>
     internal bool IsHomeInSight => Screens(this).LastOrDefault() is { Holder: { } front } && StageLayer.IsHome(front);
 
+    /// <summary>Follows once, before the next picture, however many things change together.</summary>
     internal void Change()
     {
         if (willFollow)

@@ -3,7 +3,7 @@ namespace KEL.Desktop;
 using System.Numerics;
 using KEL.Engine;
 
-/// <summary>How something stands that is to be drawn, whatever becomes of it meanwhile.</summary>
+/// <summary>How something stands that is to be drawn, wherever it moves meanwhile.</summary>
 /// <param name="Bones">Where they are in the world.</param>
 /// <param name="Hidden">Points that clothes above cover, a bit each.</param>
 internal sealed record Posed(SkinnedRenderer Renderer, Mesh Mesh, Matrix4x4[] Bones, float[] Weights, byte[][] Hidden);

@@ -88,11 +88,14 @@ public sealed class ToonStage : IStage
     private static void DrawLater(Camera camera, StageScene scene, Surface drawn, Shown shown, Surface target)
     {
         (shown.IsAwaited, UnderWay) = (true, UnderWay + 1);
+        var subject = camera.Subject;
+        var isDrawn = false;
         Task.Run(() =>
         {
             try
             {
                 Draw(scene, drawn);
+                isDrawn = true;
             }
             catch (Exception failure)
             {
@@ -104,11 +107,13 @@ public sealed class ToonStage : IStage
         void Finish()
         {
             (shown.IsAwaited, UnderWay) = (false, UnderWay - 1);
-            if ((target.Width, target.Height) == (drawn.Width, drawn.Height))
+            // Another person may stand there by now.
+            if ((target.Width, target.Height) == (drawn.Width, drawn.Height) && camera.Subject == subject)
             {
                 shown.Renew(scene.Look, () =>
                 {
-                    drawn.Pixels.CopyTo(target.Pixels, 0);
+                    if (isDrawn)
+                        drawn.Pixels.CopyTo(target.Pixels, 0);
                     target.Apply();
                 });
             }

@@ -6,9 +6,10 @@ public class PropertyBlock
     // Written under any of these names, read under all of them.
     private static readonly string[] Colour = ["_BaseColor", "_AlbedoColor", "_Color"];
 
-    private readonly Dictionary<string, Rgba> colours = [];
-    private readonly Dictionary<string, float> numbers = [];
-    private readonly Dictionary<string, Picture?> pictures = [];
+    // Figures are drawn beside the game: each change makes a new list, so that nobody reads one that is being written.
+    private Dictionary<string, Rgba> colours = [];
+    private Dictionary<string, float> numbers = [];
+    private Dictionary<string, Picture?> pictures = [];
 
     public int Version { get; protected set; }
 
@@ -24,17 +25,7 @@ public class PropertyBlock
             return;
         }
 
-        if (Colour.Contains(property))
-        {
-            foreach (var name in Colour)
-            {
-                colours[name] = value;
-            }
-        }
-        else
-        {
-            colours[property] = value;
-        }
+        colours = With(colours, value, Colour.Contains(property) ? Colour : [property]);
 
         Version++;
     }
@@ -46,31 +37,28 @@ public class PropertyBlock
             return;
         }
 
-        numbers[property] = value;
+        numbers = With(numbers, value, property);
         Version++;
     }
 
     public void Set(string property, Picture? value)
     {
-        pictures[property] = value;
+        pictures = With(pictures, value, property);
         Version++;
     }
 
     /// <summary>Holds what the other holds and nothing else, its version included.</summary>
     public void CopyFrom(PropertyBlock other)
     {
-        Copy(other.colours, colours);
-        Copy(other.numbers, numbers);
-        Copy(other.pictures, pictures);
+        (colours, numbers, pictures) = (other.colours, other.numbers, other.pictures);
         Version = other.Version;
+    }
 
-        static void Copy<T>(Dictionary<string, T> from, Dictionary<string, T> to)
-        {
-            to.Clear();
-            foreach (var (key, value) in from)
-            {
-                to[key] = value;
-            }
-        }
+    private static Dictionary<string, T> With<T>(Dictionary<string, T> old, T value, params string[] names)
+    {
+        var changed = new Dictionary<string, T>(old);
+        foreach (var name in names)
+            changed[name] = value;
+        return changed;
     }
 }

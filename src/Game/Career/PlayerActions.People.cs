@@ -88,10 +88,10 @@ public static partial class PlayerActions
 
     private static void RequestFeature(bool task)
     {
-        var fromLabel = FromLabelmate();
+        // In a label without other acts there are no labelmates.
+        var fromLabel = FromLabelmate() && RandomAct(true) is not null;
         var log = task ? CollaborationLog(fromLabel) : null;
-        // A label without other acts has nobody to ask.
-        if ((RandomAct(fromLabel) ?? RandomAct(false)) is not { } asker || getRelationship(asker) < 0)
+        if (RandomAct(fromLabel) is not { } asker || getRelationship(asker) < 0)
             return;
         Invite(asker);
         if (log is not null)

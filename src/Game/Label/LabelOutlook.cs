@@ -55,6 +55,7 @@ public sealed class LabelOutlook
         if (brought + cost < 1)
             return;
         var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " It is in debt." : "";
-        TurnNews.TellLine("building", $"{LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0}.{debt}");
+        var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Most heard: \"{song.Song}\" by {song.Band}." : "";
+        TurnNews.TellLine("building", $"{LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0}.{best}{debt}");
     }
 }

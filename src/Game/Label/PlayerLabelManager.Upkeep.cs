@@ -41,6 +41,15 @@ public sealed partial class PlayerLabelManager
             WHERE o.SongID = l.SongID AND p.Status = 'Released' AND (p.ReleaseDate, p.DiscId) < (r.ReleaseDate, r.DiscId))
         """;
 
+    /// <summary>Last week's, of all that its acts have out.</summary>
+    internal static Songs? MostHeardSong(int labelId) => Db.QueryFirstRecord<Songs>($"""
+        SELECT s.SongID, s.Song, s.Band FROM PlayerLabelReleases r
+        JOIN songsdiscsNPCs l ON l.DiscID = r.DiscId AND l.isPlayerLabel = 1
+        JOIN Songs s ON s.SongID = l.SongID AND s.Released = 1
+        WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0 AND {Market.SumOf("s.StreamsLW")} > 0
+        ORDER BY {Market.SumOf("s.StreamsLW")} DESC LIMIT 1
+        """, labelId);
+
     /// <summary>What the act was paid in advance for the songs of a record: each song's part of all its advances.</summary>
     public static long GetRecordAdvance(int discId) => Db.ExecuteScalar<long>($"""
         SELECT CAST(ROUND(1.0 * COUNT(*) * (SELECT SUM(TotalAdvancesPaid) FROM PlayerNPCContracts WHERE BandID = r.BandId)

@@ -7,13 +7,11 @@ public sealed class Performance(float studio, float? bandShare = null)
 {
     private const float Spread = 25, MixSpread = 5;
 
-    private readonly float luck = Rand.Real(0, 1);
-
-    /// <summary>How the day went, from 0 to 1.</summary>
-    public float Luck => luck;
-
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
+
+    /// <summary>How the day went, from 0 to 1.</summary>
+    public float Luck { get; } = Rand.Real(0, 1);
 
     /// <summary>Whoever is known at home gets an engineer who makes more of the room.</summary>
     private static float UsualBandShare => Attributes.LocalPop <= 20 ? 0.75f : 0.5f;
@@ -34,6 +32,6 @@ public sealed class Performance(float studio, float? bandShare = null)
     {
         var room = Mix is { } mix ? Math.Clamp(mix + Rand.Real(-MixSpread, MixSpread), 0, 100) : studio;
         var best = (genre == Attributes.genre ? band : Attributes.getGenreUse(genre)) * bandShare + room * (1 - bandShare);
-        return Math.Min(best - Math.Min(best, Spread) * (1 - luck) + 1, 100);
+        return Math.Min(best - Math.Min(best, Spread) * (1 - Luck) + 1, 100);
     }
 }

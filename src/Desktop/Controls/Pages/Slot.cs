@@ -130,6 +130,9 @@ public class Slot : Panel
     {
         if (View is not { } card || days is not { IsEffectivelyVisible: true } || TopLevel.GetTopLevel(this) is not { } window)
             return;
+        // Another card that has just closed took it away.
+        if (card.IsVisible)
+            days.Classes.Add("up");
         var (top, foot) = (BottomOf(days) + Gap - Column.In(window.ClientSize).Top, 110.0);
         if (evenings is { IsEffectivelyVisible: true } && doing is not null)
         {

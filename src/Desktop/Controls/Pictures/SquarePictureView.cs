@@ -70,9 +70,11 @@ public abstract class SquarePictureView : PictureView
     /// <param name="face">The player's own picture, which is new with every change of their looks.</param>
     private static Subject Together(Act act, string face)
     {
+        if (GameManager.ActiveChar is null)
+            return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
         Person[] people = [.. Bandmate.All.Take(Pictures.MostOnPortrait - 1).Select(mate => Person.Of(mate.Name, mate.Gender)), Person.Of(act.Name, null)];
         var key = $"{act} {face} {File.GetLastWriteTimeUtc(face).Ticks} {string.Join("; ", people.SkipLast(1))}";
-        return new(key, Pictures.GroundOf(act), size => GameManager.ActiveChar is null ? Pictures.Portrait(act) : PictureFiles.Get(key, size.Width, () =>
+        return new(key, Pictures.GroundOf(act), size => PictureFiles.Get(key, size.Width, () =>
         {
             SKBitmap[] pictures = [.. people.Select((person, at) => Portrayal.Bust(person, turn: at == people.Length - 1 ? 0 : at % 2 == 0 ? -14 : 14))];
             var band = Pictures.Portrait(act, pictures);

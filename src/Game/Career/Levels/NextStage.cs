@@ -65,6 +65,21 @@ internal static partial class NextStage
         TurnNews.TellLine("check", $"Done: {string.Join(", ", done)}.");
     }
 
+    /// <summary>The player's home, where the next stage asks for one that costs more than this; none else.</summary>
+    internal static string? HomeAskedFor(float rent)
+    {
+        var home = PlayerActions.GetHome();
+        var asked = Demands().Where(demand => demand is { IsMet: true } && demand.Text.StartsWith("Move", StringComparison.Ordinal)).Select(demand => demand.Text).FirstOrDefault();
+        return asked is not null && Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;
+    }
+
+    private static IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() => Attributes.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.Demands(),
+        "Producer" => ProducerLevelsManager.instance.Demands(),
+        _ => LevelsManager.Demands()
+    };
+
     /// <summary>What a new stage asks for may have been done long ago: that is no news.</summary>
     private static void Begin(List<Step> steps)
     {

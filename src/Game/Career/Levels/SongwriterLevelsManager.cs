@@ -18,14 +18,14 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     private SongwriterLevelsManager()
     {
         var traction = new Stage("Gaining Traction", "You're making waves in your local music scene and are starting to get people's attention",
-            WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), Count("Have 2 songs included on albums", "songsWrittenIncludedOnAlbums", 2));
+            WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), OnAlbums("Have 2 songs included on albums", 2));
         var upcoming = new Stage("Up And Comer", "You're starting to get attention from the larger artists and are on the cusp of breaking through to a mainstream audience",
             Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence), Gold("Have a song you've written get radio airplay"),
             Gold("Have a song you've written go Gold or higher"), ChosenAsSingles("Have 10 singles", 10), MakeMoneyWritingSongs(1_000_000),
             Count("Join a songwriting team", "hasPlayedJoinedTeamAsWriter"));
         var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
             Genres("Unlock at least 10 genres"), HitSongs("Have 10 number one songs", "number one songs", "= 1", 10), Count("Have 5 songs win awards", "songsWrittenThatWonAwards", 5),
-            AlbumTracks(100), ChosenAsSingles("Have 50 singles", 50), MakeMoneyWritingSongs(10_000_000));
+            OnAlbums("Have 100 album tracks", 100), ChosenAsSingles("Have 50 singles", 50), MakeMoneyWritingSongs(10_000_000));
         Stages =
         [
             new("Unknown", "Nobody knows who you are. Maybe try writing some music and make a name for yourself", WriteSongsForOtherArtists(5)),
@@ -54,11 +54,12 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
 
     private Demand WriteSongsForOtherArtists(int count) => Count($"Write {count} songs for other artists", "songsWrittenForOthers", count);
     private Demand MakeMoneyWritingSongs(int money) => Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money);
+
     /// <summary>What an act puts out as a single stands on its album, too.</summary>
-    private static Demand AlbumTracks(int count)
+    private static Demand OnAlbums(string text, int count)
     {
         static long Done() => PlayerStatsService.GetInt("songwriter.songsWrittenIncludedOnAlbums", 0) + PlayerStatsService.GetInt("songwriter.songsWrittenChosenAsSingles", 0);
-        return new($"Have {count} album tracks", () => Done() >= count, Done, count);
+        return new(text, () => Done() >= count, Done, count);
     }
 
     private Demand ChosenAsSingles(string text, int count) => Count(text, "songsWrittenChosenAsSingles", count);

@@ -50,7 +50,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
     public string MinimumBalanceNote => Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
-        ? "So much you can't take out: the label must earn its founding money first." : "So much you can't take out: it keeps the label running.";
+        ? "This much has to stay: the label must earn its founding money first." : "This much has to stay: it keeps the label running.";
     public string PlayerPersonalBalanceText => $"Personal: {UIMaster.Dollars((long)Manager.GetPlayerPersonalBalance())}";
 
     /// <summary>As it is typed.</summary>

@@ -62,7 +62,7 @@ public sealed class SongPopup : SceneComponent
 
     private void GetLastUsedTheme()
     {
-        var last = Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE Player = true ORDER BY SongID DESC LIMIT 1");
+        var last = Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
         if (Theme.NameOf(last) is { } theme)
             Choose(theme);
         else

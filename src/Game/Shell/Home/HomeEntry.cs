@@ -69,7 +69,7 @@ public sealed class HomeEntry : UiButton
                 continue;
             (entry.Detail, entry.Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
             if (door.State?.Invoke() is { } state)
-                (entry.Detail, entry.Figure, entry.Warning) = (state.Text, state.Figure, state.Warning);
+                (entry.Detail, entry.Figure, entry.Warning) = (state.Text != "" ? state.Text : door.Detail, state.Figure, state.Warning);
             if (door.Progress?.Invoke() is { } progress)
                 (entry.Icon, entry.Done, entry.Steps, entry.Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
             entry.Caption = door.Group == group ? "" : door.Group;

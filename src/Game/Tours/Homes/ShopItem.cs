@@ -42,8 +42,9 @@ public sealed class ShopItem : SceneComponent
             return;
         }
         var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
+        var asked = NextStage.HomeAskedFor(home.basecost) is { } better ? $"\n\nYour career's next stage asks for a home like the {better} you'd leave." : "";
         UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
-            $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.", home.OnClickYesHome, home.OnClickNoHome);
+            $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{asked}", home.OnClickYesHome, home.OnClickNoHome);
     }
 
     /// <summary>The player moves, and pays the first week.</summary>

@@ -15,7 +15,7 @@ internal static class SongAdvice
     public static string For(SongResultsData result)
     {
         if (PlayerActions.Commission is not null)
-            return "Written to order: what you paid made half of it, your ideas the rest.";
+            return "Written to order: what you paid made more than half of it, your ideas the rest.";
         if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {
@@ -67,7 +67,7 @@ internal static class SongAdvice
     internal static SongLengthOption? BestLength(Genres genre)
     {
         var options = Enum.GetValues<SongLengthOption>().OrderByDescending(option => LengthFactor(genre, option)).ToList();
-        return LengthFactor(genre, options[0]) / LengthFactor(genre, options[^1]) >= WorthChoosing ? options[0] : null;
+        return LengthFactor(genre, options[0]) / LengthFactor(genre, options[1]) >= WorthChoosing ? options[0] : null;
     }
 
     private static SongLengthOption LengthOf(int seconds, Genres genre) =>

@@ -38,7 +38,7 @@ public sealed partial class SongwritingPopupViewModel
         var members = writers.Where(writer => writer.IsMember).Select(writer => writer.Name).ToHashSet();
         Fill(Songwriters, NoSongwriter, writers.Select(writer => writer.Name).Where(name => !members.Contains(PlainName(name)) || members.Contains(name)));
         // Who became a favourite since is still the same writer.
-        if (Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter)) is { } last)
+        if (!isOrdered && Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter)) is { } last)
             SelectedSongwriter = last;
         else if (Songwriters.Count > 1)
             SelectedSongwriter = Songwriters[1];

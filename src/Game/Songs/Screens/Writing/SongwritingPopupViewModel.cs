@@ -242,7 +242,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             return;
         }
 
-        Prefs.Set(LastSongwriterKey, SelectedSongwriter);
+        if (!isOrdered)
+            Prefs.Set(LastSongwriterKey, SelectedSongwriter);
         Prefs.Save();
         Confirmed?.Invoke(this, new SongwritingMetadataEventArgs(new SongwritingMetadata
         {
