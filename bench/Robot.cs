@@ -63,8 +63,12 @@ public sealed class Robot(int seed)
     /// <summary>Until the turn is over.</summary>
     public void PlayOn()
     {
+        var frame = 0;
         if (Loop.RunUntil(() =>
         {
+            // Frames fly by here: what is done beside the game gets its turn, too.
+            if (++frame % 1000 == 0)
+                Thread.Sleep(1);
             Answer();
             return IsAtHome;
         }, frames: 200_000))
@@ -72,7 +76,7 @@ public sealed class Robot(int seed)
             return;
         }
 
-        throw new InvalidOperationException($"The turn never ended: week {GameManager.week} of year {GameManager.year}, {Main.ActiveDialog}, {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
+        throw new InvalidOperationException($"The turn never ended: week {GameManager.week} of year {GameManager.year}, day {GameManager.day}, {GameManager.currentState}, {Way}, {(Main.HasQueuedDialogs ? "a dialog waits" : "")} {TurnNews.List.FirstOrDefault()?.Kind} {TurnNews.List.FirstOrDefault()?.Title}, {Main.CurrentScreen}, {Main.ActiveDialog}, {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
     }
 
     public void GoHome()

@@ -58,7 +58,7 @@ internal sealed class CareerFeature : Feature
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
 
-    private static bool IsRequest(EffectData data) => data.outcomeContext?.effects.ContainsKey(nameof(Outcome.workRequestOutcome)) == true;
+    private static bool IsRequest(EffectData data) => data.outcomeContext?.ChosenOption?.positiveOutcome?.workRequestOutcome is not null;
 
     private static string HowKnown() =>
         Attributes.CareerType is not ("Songwriter" or "Producer") && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();

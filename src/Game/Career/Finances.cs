@@ -55,6 +55,8 @@ public static class Finances
         "Label Withdrawal" or "Label Deposit" => "Label",
         "Holiday" => "Holidays",
         "Promotion" => "Promotion",
+        "Festival Performance" => "Festivals",
+        "Commercial Endorsement" => "Commercials",
         SongRequest or "Marketplace Song Sale" or "Marketplace Sample Sale" => WorkForOthers,
         _ when label?.StartsWith("Songwriter Fee", StringComparison.Ordinal) == true => WorkForOthers,
         "Camp Entry Fee" => "Camps",

@@ -90,7 +90,8 @@ public static partial class PlayerActions
     {
         var fromLabel = FromLabelmate();
         var log = task ? CollaborationLog(fromLabel) : null;
-        if (RandomAct(fromLabel) is not { } asker || getRelationship(asker) < 0)
+        // A label without other acts has nobody to ask.
+        if ((RandomAct(fromLabel) ?? RandomAct(false)) is not { } asker || getRelationship(asker) < 0)
             return;
         Invite(asker);
         if (log is not null)

@@ -20,6 +20,7 @@ public static partial class FestivalManager
         {
             CompleteFestivalInstance(edition);
             var festival = GetFestivalById(edition.FestivalID);
+            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{(result.PaymentDisbursed ? $" for {UIMaster.Dollars(result.PaymentAmount)}" : "")}.");
             StatsHooks.OnFestivalPerformanceCompleted(festival?.FestivalName ?? "", result.AttendanceCount, festival?.Region ?? "", GameManager.year);
         }
     }

@@ -77,7 +77,8 @@ public sealed class WeekResult : UiButton
         ("Promotion", true) => "Promotion",
         ("Label Deposit", _) => "To your label",
         ("Label Withdrawal", _) => "From your label",
-        _ when Finances.BesideRow(label) is Finances.WorkForOthers or "Camps" => Finances.BesideRow(label)!,
+        ("Manager", true) => "Manager",
+        _ when Finances.BesideRow(label) is Finances.WorkForOthers or "Camps" or "Festivals" or "Commercials" => Finances.BesideRow(label)!,
         (_, true) => "Other costs",
         _ => "Other",
     };

@@ -34,6 +34,6 @@ public sealed class Performance(float studio, float? bandShare = null)
     {
         var room = Mix is { } mix ? Math.Clamp(mix + Rand.Real(-MixSpread, MixSpread), 0, 100) : studio;
         var best = (genre == Attributes.genre ? band : Attributes.getGenreUse(genre)) * bandShare + room * (1 - bandShare);
-        return best - Math.Min(best, Spread) * (1 - luck) + 1;
+        return Math.Min(best - Math.Min(best, Spread) * (1 - luck) + 1, 100);
     }
 }

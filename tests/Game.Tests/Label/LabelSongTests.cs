@@ -191,9 +191,9 @@ public sealed class LabelSongTests : IDisposable
     {
         var first = GameCalendar.Today.AddDays(4 + 7 * 4);
         Assert.True(Release("Album", first, TestCareer.RecordedSong("Rain")));
+        Assert.Equal(first.AddDays(7 * 17), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(7), "Album"));
         Assert.True(Release("Single", first.AddDays(7 * 12), TestCareer.RecordedSong("Snow")));
         Assert.False(Release("Album", first.AddDays(7 * 16), TestCareer.RecordedSong("Hail")));
-        Assert.Equal(first.AddDays(7 * 17), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(7), "Album"));
     }
 
     [Theory]

@@ -25,7 +25,7 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
             Count("Join a songwriting team", "hasPlayedJoinedTeamAsWriter"));
         var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
             Genres("Unlock at least 10 genres"), HitSongs("Have 10 number one songs", "number one songs", "= 1", 10), Count("Have 5 songs win awards", "songsWrittenThatWonAwards", 5),
-            Count("Have 100 album tracks", "songsWrittenIncludedOnAlbums", 100), ChosenAsSingles("Have 50 singles", 50), MakeMoneyWritingSongs(10_000_000));
+            AlbumTracks(100), ChosenAsSingles("Have 50 singles", 50), MakeMoneyWritingSongs(10_000_000));
         Stages =
         [
             new("Unknown", "Nobody knows who you are. Maybe try writing some music and make a name for yourself", WriteSongsForOtherArtists(5)),
@@ -54,6 +54,13 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
 
     private Demand WriteSongsForOtherArtists(int count) => Count($"Write {count} songs for other artists", "songsWrittenForOthers", count);
     private Demand MakeMoneyWritingSongs(int money) => Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money);
+    /// <summary>What an act puts out as a single stands on its album, too.</summary>
+    private static Demand AlbumTracks(int count)
+    {
+        static long Done() => PlayerStatsService.GetInt("songwriter.songsWrittenIncludedOnAlbums", 0) + PlayerStatsService.GetInt("songwriter.songsWrittenChosenAsSingles", 0);
+        return new($"Have {count} album tracks", () => Done() >= count, Done, count);
+    }
+
     private Demand ChosenAsSingles(string text, int count) => Count(text, "songsWrittenChosenAsSingles", count);
 
     private Demand HitSongs(string text, string what, string peak, int count) =>

@@ -64,7 +64,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
         IsAtRisk = !outlook.PaysForItself;
         OutlookText = !IsAtRisk ? ""
-            : outlook.IsInDebt ? "The label is in debt. Nobody writes for it before it has a deposit."
+            : outlook.IsInDebt ? "The label is in debt. Nobody writes for it until a deposit has paid that."
             : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
             : $"Its acts don't pay for it yet: the money lasts for {outlook.TimeLeft}.";
         RecentTransactions = TransactionViewModel.Read(Recent);

@@ -128,6 +128,9 @@ public sealed class AddProduct : SceneComponent
 
     private float MarketValue => line.MarketValue * Popularity / 100;
 
+    /// <summary>Even for what it costs to make, hardly anybody would buy it yet.</summary>
+    internal static bool IsTooEarly(MerchData line) => PlayerActions.PriceFactor(line.SetPrice, line.MarketValue * Popularity / 100) < HardToSell;
+
     private void TellOutlook()
     {
         var reason = MarketValue > line.SetPrice ? "It is too dear." : "Too few people know you yet.";

@@ -62,6 +62,8 @@ public sealed class MerchAdapter : UiElement
             {
                 if (isUnlocked)
                     Launch(line);
+                else if (AddProduct.IsTooEarly(line) && XamlManager.MainViewModel is { } main)
+                    main.ShowConfirmationDialogDirect("Too early?", "Too few people know you yet: hardly anybody would buy it.", $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
                 else
                     Unlock(line);
             });

@@ -37,7 +37,7 @@ public sealed partial class ManagerHub : SceneComponent
         float amount = WeeksInMonth * manager.WeeklySalary;
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
-        Attributes.AddToMoney(-amount);
+        Attributes.AddToMoney(-amount, "Manager");
     }
 
     public void ShowTabs()

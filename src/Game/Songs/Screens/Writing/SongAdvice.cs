@@ -57,8 +57,17 @@ internal static class SongAdvice
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
             return $"{best} songs suit {song.Genre} better.";
         var weakest = new[] { "Lyrics", "Melody", "Songwriting" }.MinBy(writer.SkillIn)!;
+        if (writer.SkillIn(weakest) >= 100)
+            return "";
         return writer.Kind == "You" ? $"Your {weakest} ({writer.SkillIn(weakest)}) holds it back most: with XP spent there, fewer songs fail."
             : $"{weakest} ({writer.SkillIn(weakest)}) holds it back most.";
+    }
+
+    /// <summary>None where another length does nearly as well.</summary>
+    internal static SongLengthOption? BestLength(Genres genre)
+    {
+        var options = Enum.GetValues<SongLengthOption>().OrderByDescending(option => LengthFactor(genre, option)).ToList();
+        return LengthFactor(genre, options[0]) / LengthFactor(genre, options[^1]) >= WorthChoosing ? options[0] : null;
     }
 
     private static SongLengthOption LengthOf(int seconds, Genres genre) =>

@@ -33,6 +33,9 @@ public sealed partial class SongwritingPopupViewModel
     public string PreferredEnergyRange => $"{preferredMin}-{preferredMax}";
     public string EnergyNote => ShowEnergyPreference ? $"{SelectedGenre} likes {PreferredEnergyName}, {PreferredEnergyRange}" : "";
 
+    /// <summary>Which length suits the genre; empty where it hardly matters.</summary>
+    public string LengthNote { get; private set => SetProperty(ref field, value); } = "";
+
     /// <summary>There is a service that could write them.</summary>
     public bool CanGenerateLyrics => CloudAuthManager.CanSignIn;
 
@@ -74,6 +77,7 @@ public sealed partial class SongwritingPopupViewModel
     private void DetermineRecommendedEnergy(Genres genre)
     {
         (preferredMin, preferredMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
+        LengthNote = SongAdvice.BestLength(genre) is { } length ? $"{SelectedGenre} likes {length}" : "";
         RecommendedEnergy = (preferredMin + preferredMax) switch
         {
             >= 170 => EnergyLevel.Rage,
