@@ -83,6 +83,14 @@ public static partial class Awards
     public static bool IsOver(Awardshows show, int year) =>
         (year, show.Week, UIMaster.DayOfWeekNum(show.Day ?? "")).CompareTo((GameManager.year, GameManager.week, GameManager.day)) <= 0;
 
+    /// <summary>All whose envelope has been opened, the latest first.</summary>
+    public static IEnumerable<Nominees> Winners() =>
+        from winner in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Winner = true")
+        join show in Catalogue.Query<Awardshows>("SELECT * FROM awardshows") on winner.Awardshow equals show.Awardshow
+        where IsOver(show, winner.Year)
+        orderby winner.Year descending, show.Week descending
+        select winner;
+
     /// <summary>How well known a performer has to be where the show is held.</summary>
     internal static int PopularityAskedBy(Awardshows show) => Regions.Code(show.WhereLocation) switch
     {

@@ -77,6 +77,9 @@ public sealed class AwardshowsAdapter : UiElement
 
     public IReadOnlyList<AwardshowsItemModel> Data { get; }
     public DelegateCommand<AwardshowsItemModel> Open { get; }
+
+    /// <summary>Other acts that won something, those of the latest night first.</summary>
+    public IReadOnlyList<string>? LastWinners => AwardAdapter.InHall(Awards.Winners());
 }
 
 public sealed record AwardshowsItemModel(Awardshows Show)
@@ -87,18 +90,28 @@ public sealed record AwardshowsItemModel(Awardshows Show)
 
 public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapter), pane)
 {
+    private const int SeatsInHall = 4;
+
     public IReadOnlyList<MyAwardItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>Other acts that won, or while the envelopes are sealed may win.</summary>
+    public IReadOnlyList<string>? Acts { get; private set => Change(ref field, value); }
 
     public void getAward(Awardshows show, int year)
     {
         var isOver = Awards.IsOver(show, year);
         var nominees = Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? ORDER BY Nominee, DiscTitle", show.Awardshow, year).ToLookup(nominee => nominee.Award);
+        Acts = InHall(nominees.SelectMany(award => award).Where(nominee => nominee.Winner || !isOver));
         Data =
         [
             .. Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow).Where(nominees.Contains)
                 .Select(award => new MyAwardItemModel(award, string.Join('\n', nominees[award].Select(Entry)), nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
         ];
     }
+
+    /// <summary>As many as sit around the player; none before the first jury has met.</summary>
+    internal static IReadOnlyList<string>? InHall(IEnumerable<Nominees> acts) =>
+        acts.Select(act => act.Nominee).OfType<string>().Where(name => name != GameManager.bandName).Distinct().Take(SeatsInHall).ToArray() is { Length: > 0 } names ? names : null;
 
     private static string Entry(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";
 }

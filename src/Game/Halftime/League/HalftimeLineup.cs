@@ -11,6 +11,10 @@ internal static class HalftimeLineup
     /// <summary>Years in which nobody headlines again while somebody else can.</summary>
     private const int RestYears = 3;
 
+    /// <summary>This year's, or the last before it.</summary>
+    public static DavevErizezuvFootballGameLineup? Latest =>
+        Db.QueryFirstRecord<DavevErizezuvFootballGameLineup>("SELECT * FROM DavevErizezuvFootballGameLineups WHERE GameYear <= ? ORDER BY GameYear DESC LIMIT 1", GameManager.year);
+
     /// <summary>Books the year's halftime show, once. While no act has a record out, the next week tries again.</summary>
     public static void Book(int gameYear)
     {

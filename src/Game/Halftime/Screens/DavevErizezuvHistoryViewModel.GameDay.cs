@@ -35,8 +35,16 @@ public partial class DavevErizezuvHistoryViewModel
     public string AwayScoreText { get; private set; } = "";
     public string HomeScoreText { get; private set; } = "";
 
+    /// <summary>Who plays at halftime, or played last; null for the player.</summary>
+    public string? Headliner { get; private set; }
+
+    /// <summary>Those who play with them, and the stadium's own dancers in the places that are left.</summary>
+    public IReadOnlyList<string?> Guests { get; private set; } = [null, null, null, null, ""];
+
     private void LoadGameDay()
     {
+        if (HalftimeLineup.Latest is { } show)
+            (Headliner, Guests) = (show.IsPlayerHeadliner ? null : show.HeadlinerName, [show.Guest1Name, show.Guest2Name, show.Guest3Name, null, ""]);
         if (DavevErizezuvFootballGameManager.GetNplGamePreview(GameManager.year) is { AwayTeam: { } away, HomeTeam: { } home } game)
         {
             var (awayName, homeName) = (NameOf(away), NameOf(home));

@@ -131,5 +131,18 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
 public sealed class FeaturedArtists(SceneObject parent) : UiElement(nameof(FeaturedArtists), parent)
 {
-    public IReadOnlyList<FeaturedArtistsModel> Data { get; set => Change(ref field, value); } = [];
+    private const int PlacesOnStage = 5;
+
+    public IReadOnlyList<FeaturedArtistsModel> Data
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            Foremost = [.. value.Take(PlacesOnStage).Select(artist => artist.name)];
+        }
+    } = [];
+
+    /// <summary>Those at the top of the list.</summary>
+    public IReadOnlyList<string> Foremost { get; private set => Change(ref field, value); } = [];
 }

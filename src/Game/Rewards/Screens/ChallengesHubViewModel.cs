@@ -77,6 +77,19 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
     public DelegateCommand? EmptyStateCommand { get; private set => SetProperty(ref field, value); }
     public ObservableCollection<ChallengeTabViewModel> Tabs { get; }
     public ObservableCollection<ChallengeCardViewModel> Challenges { get; } = [];
+
+    /// <summary>The first of them, whose prize stands beside the list.</summary>
+    public ChallengeCardViewModel? Foremost
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(WallStep));
+        }
+    }
+
+    public string WallStep => Foremost is null ? "" : "award";
     public DelegateCommand GoBackCommand { get; }
     public DelegateCommand OpenTrophyRoomCommand { get; }
     public DelegateCommand RefreshCommand { get; }
@@ -157,6 +170,7 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         Challenges.Clear();
         foreach (var card in cards)
             Challenges.Add(card);
+        Foremost = Challenges.FirstOrDefault();
         SummaryText = $"{total} challenge{(total == 1 ? "" : "s")}";
         UpdateEmptyState(Challenges.Count);
         IsLoading = false;

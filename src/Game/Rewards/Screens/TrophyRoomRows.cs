@@ -45,3 +45,7 @@ public sealed class TrophyRoomTitleViewModel(TitleData title) : TrophyViewModel(
 
 public sealed class TrophyRoomAttireViewModel(AttireData attire)
     : TrophyViewModel(attire, attire.attire_id, ChallengeRewardItemViewModel.Attire, attire.icon_url != "" ? attire.icon_url : attire.icon_path);
+
+/// <summary>What hangs on the wall of the trophy room.</summary>
+/// <param name="Awardshow">Whose award it is; empty for the plaque of a challenge.</param>
+public sealed record WallPrize(string Awardshow, string Glyph);

@@ -39,6 +39,9 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
     public ObservableCollection<TrophyRoomTitleViewModel> Titles { get; } = [];
     public ObservableCollection<TrophyRoomAttireViewModel> Attire { get; } = [];
 
+    /// <summary>What has been claimed, then the career's own awards.</summary>
+    public IReadOnlyList<WallPrize> Wall => [.. Plaques.Select(plaque => new WallPrize("", plaque.IconGlyph)), .. Awards.Winners().Where(award => award.Nominee == GameManager.bandName).Select(award => new WallPrize(award.Awardshow ?? "", ""))];
+
     public bool IsLoading { get; private set => SetProperty(ref field, value); }
 
     public string? ErrorMessage
@@ -98,6 +101,7 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
         list.Clear();
         foreach (var row in rows)
             list.Add(row);
+        OnPropertyChanged(nameof(Wall));
         End(tab, null);
     }
 

@@ -75,6 +75,10 @@ public sealed class CreateTeamViewModel : ViewModelBase
     /// <summary>Those that the search leaves, in order.</summary>
     public IReadOnlyList<TeamMemberCandidateViewModel> FilteredAndSortedMembers { get; private set => SetProperty(ref field, value); } = [];
 
+    /// <summary>Who has been chosen; before that, some of those who could be.</summary>
+    public IReadOnlyList<string> Gathered =>
+        [.. (SelectedCount > 0 ? Selected : AvailableMembers).Select(member => member.Name).Where(name => name != GameManager.playerName).Take(TeamsViewModel.PlacesOnStage)];
+
     public int SelectedCount => Selected.Count();
     public int TotalCost => Selected.Sum(member => member.Cost);
     public string TotalCostFormatted => ContactItemViewModel.MoneyText(TotalCost);
@@ -154,7 +158,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     private void ShowTotals()
     {
-        foreach (var name in (string[])[nameof(TotalCost), nameof(TotalCostFormatted), nameof(SelectedCount), nameof(PrimaryGenre)])
+        foreach (var name in (string[])[nameof(Gathered), nameof(TotalCost), nameof(TotalCostFormatted), nameof(SelectedCount), nameof(PrimaryGenre)])
             OnPropertyChanged(name);
         CreateTeamCommand.RaiseCanExecuteChanged();
     }

@@ -5,6 +5,8 @@ public enum TeamViewMode { YourTeams, TeamsYoureOn }
 /// <summary>The player's songwriting and production teams, and those of other acts that the player is on.</summary>
 public sealed partial class TeamsViewModel : ViewModelBase
 {
+    internal const int PlacesOnStage = 4;
+
     private const int LeastManagerLevel = 3;
 
     private readonly MainViewModel? main;
@@ -44,8 +46,9 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public IReadOnlyList<TeamItemViewModel> CurrentTeams => IsTeamsYoureOnView ? PlayerTeams : Teams;
     public bool IsEmpty => CurrentTeams.Count == 0;
 
-    /// <summary>The first team, which has come together.</summary>
-    public IReadOnlyList<string> Gathered => CurrentTeams is [var first, ..] ? first.MemberNames : [];
+    /// <summary>The first team, which has come together; without one, people who could be asked.</summary>
+    public IReadOnlyList<string> Gathered => CurrentTeams is [var first, ..] ? first.MemberNames
+        : [.. TeamCandidate.Professionals(ContactType.Songwriter, 0).Concat(TeamCandidate.Professionals(ContactType.Producer, 0)).Select(candidate => candidate.Name).Take(PlacesOnStage)];
 
     /// <summary>Whoever works for others can belong to an act's team.</summary>
     public bool ShowTeamsYoureOnTab { get; }
