@@ -13,6 +13,9 @@ public static class Converters
     public static readonly IValueConverter Any = new FuncValueConverter<object?, bool>(value => !IsNothing(value));
     public static readonly IValueConverter None = new FuncValueConverter<object?, bool>(IsNothing);
 
+    /// <summary>The band is with the player where they deal with nobody else.</summary>
+    public static readonly IValueConverter Companions = new FuncValueConverter<object?, Company>(others => others is null ? Company.Together : Company.Alone);
+
     /// <summary>Whether a value has the name that is the parameter.</summary>
     public static readonly IValueConverter Is = new FuncValueConverter<object?, string?, bool>((value, name) => value?.ToString() == name);
 

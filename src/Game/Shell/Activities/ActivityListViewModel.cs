@@ -39,6 +39,9 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>A line above the list, with tags; empty when there is nothing to say.</summary>
     public string Notice { get; private set => SetProperty(ref field, value); } = "";
 
+    /// <summary>Whom the player deals with there; null where it is nobody.</summary>
+    public IReadOnlyList<string>? People { get; private set => SetProperty(ref field, value); }
+
     public ObservableCollection<ActivityItemViewModel> Activities { get; } = [];
 
     /// <summary>Pending invitations, above the activities.</summary>
@@ -67,11 +70,16 @@ public class ActivityListViewModel : ViewModelBase
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         (IsPair, IsFew, HasRoom) = (Activities.Count == 2, Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
-        // A tour is planned on the way, each choice leads on; for all else the player is still at home.
-        Place = Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? ActivityRules.PlaceOf(title) : null;
+        // Songs are bought from those who write them. A tour is planned on the way, each choice leads on; for all else the player is still at home.
+        People = title == "Buy Songs" ? Writers() : null;
+        Place = People is not null ? "team" : Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? ActivityRules.PlaceOf(title) : null;
         LoadCareerInfo();
         LoadInvites();
     }
+
+    /// <summary>Those whom the player has met come first.</summary>
+    private static List<string> Writers() =>
+        Db.Query<string>("SELECT TRIM(FirstName || ' ' || LastName) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 ORDER BY hasMet DESC, Level DESC, SongwriterID LIMIT 4");
 
     /// <summary>What every song goes through stands first, what is for good last. What comes and goes moves nothing else.</summary>
     private static int RankOf(string title) => title switch { "Record Songs" => 0, "Schedule Release" => 1, "Delete Songs" or "Make a Music Video" => 3, _ => 2 };
