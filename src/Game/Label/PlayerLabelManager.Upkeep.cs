@@ -13,9 +13,11 @@ public sealed partial class PlayerLabelManager
     // The same in SQL.
     private const string LabelShare = "(1 - COALESCE(c.RoyaltyRate, 0.2)) * 0.6";
 
-    // The streams of the week before: the market hasn't counted this one's yet. A song earns once, however many records it is on.
-    private static readonly string earnedRoyalties = $"""
-        SELECT SUM(({Market.SumOf("s.StreamsLW")}) * 0.02 * {LabelShare})
+    private static readonly string streamIncome = $"({Market.SumOf("s.StreamsLW")}) * 0.02 * {LabelShare}";
+    private const string SaleIncome = $"d.Income * {LabelShare}";
+
+    // A song earns once, however many records it is on.
+    private const string SongsOut = """
         FROM (
             SELECT DISTINCT l.SongID, r.BandId FROM PlayerLabelReleases r
             JOIN Discs d ON d.DiscID = r.DiscId
@@ -26,13 +28,15 @@ public sealed partial class PlayerLabelManager
         LEFT JOIN PlayerNPCContracts c ON c.BandID = p.BandId AND c.Status = 'Active'
         """;
 
-    private static readonly string earnedSales = $"""
-        SELECT SUM(d.Income * {LabelShare})
+    private static readonly string recordsOut = $"""
         FROM PlayerLabelReleases r
         JOIN (SELECT DiscID, {Releases.SalesIncome} AS Income FROM Discs WHERE Released = 1) d ON d.DiscID = r.DiscId
         LEFT JOIN PlayerNPCContracts c ON c.BandID = r.BandId AND c.Status = 'Active'
         WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0
         """;
+
+    // On Sunday night these are the streams of the week before: the market hasn't counted this one's yet.
+    private static readonly string earnedRoyalties = $"SELECT SUM({streamIncome}) {SongsOut}", earnedSales = $"SELECT SUM({SaleIncome}) {recordsOut}";
 
     // What a song brings and costs belongs to the first record on which it came out.
     private const string IsFirstOut = """
@@ -40,6 +44,18 @@ public sealed partial class PlayerLabelManager
             SELECT 1 FROM AllSongsDiscsNPCs o JOIN PlayerLabelReleases p ON p.DiscId = o.DiscID
             WHERE o.SongID = l.SongID AND p.Status = 'Released' AND (p.ReleaseDate, p.DiscId) < (r.ReleaseDate, r.DiscId))
         """;
+
+    /// <summary>What each act brought the label last week; none for who has nothing out.</summary>
+    internal static Dictionary<int, long> IncomeByAct(int labelId) => Db.Query<ActIncome>($"""
+        SELECT BandId, CAST(ROUND(SUM(Income)) AS INTEGER) AS Week
+        FROM (SELECT p.BandId, {streamIncome} AS Income {SongsOut} UNION ALL SELECT r.BandId, {SaleIncome} {recordsOut}) GROUP BY BandId
+        """, labelId, labelId).ToDictionary(act => act.BandId, act => act.Week);
+
+    private sealed class ActIncome
+    {
+        public int BandId { get; set; }
+        public long Week { get; set; }
+    }
 
     /// <summary>Last week's, of all that its acts have out.</summary>
     internal static Songs? MostHeardSong(int labelId) => Db.QueryFirstRecord<Songs>($"""

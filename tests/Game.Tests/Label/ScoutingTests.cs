@@ -123,6 +123,7 @@ public sealed class ScoutingTests : IDisposable
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands WHERE WeekScouted = 4"));
         // The act's contract has ended by now: it has the usual fifth. Streams belong to the first record with the song.
         Assert.Equal((1_728L, 240L), (PlayerLabelManager.GetRecordIncome(7).Week, PlayerLabelManager.GetRecordIncome(8).Week));
+        Assert.Equal(1_728 + 240, PlayerLabelManager.IncomeByAct(1_000_000)[bandId]);
         Assert.Equal((3_000L, 0L), (PlayerLabelManager.GetRecordAdvance(7), PlayerLabelManager.GetRecordAdvance(8)));
         Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", bandId));
         Assert.Equal("Expired", TestCareer.Read<string>("SELECT Status FROM PlayerNPCContracts ORDER BY ContractID"));

@@ -21,8 +21,12 @@ public sealed class ArtistItemViewModel : ViewModelBase
     {
         var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
         var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
+        var income = PlayerLabelManager.IncomeByAct(LabelManagerHelper.CurrentLabelId);
         return Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", LabelManagerHelper.CurrentLabelFromDatabase?.Name)
-            .ConvertAll(band => new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), select ?? (_ => { })));
+            .ConvertAll(band => new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), select ?? (_ => { }))
+            {
+                Income = income.TryGetValue(band.BandId, out var week) ? $" • ${week:N0} last week" : ""
+            });
     }
 
     /// <summary>The player's band, which needs no orders and no terms.</summary>
@@ -46,7 +50,10 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? [] : [new("Talent", Band.talent, "F1"), new("Creativity", Band.creativity), new("Live", Band.live), new("Morale", ArtistProfileViewModel.Morale)];
 
     private string Tier => LabelManagerHelper.GetTierName(PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4)));
-    public string Summary => IsOwnBand ? $"{Genre} • Your band" : Tier == "Unknown" ? Genre : $"{Genre} • {Tier}";
+    public string Summary => IsOwnBand ? $"{Genre} • Your band" : (Tier == "Unknown" ? Genre : $"{Genre} • {Tier}") + Income;
+
+    /// <summary>What it has brought the label; empty while nothing of it is out.</summary>
+    private string Income { get; init; } = "";
 
     public string Status => IsOwnBand
         ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "Self-Signed" : "Unsigned"
