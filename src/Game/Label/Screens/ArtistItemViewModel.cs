@@ -8,6 +8,10 @@ public sealed class ArtistItemViewModel : ViewModelBase
     private const int MostInFront = 3;
 
     private readonly ArtistWorkStatusRecord? work;
+
+    /// <summary>Of all acts, read for the first that tells of it.</summary>
+    private Lazy<Dictionary<int, long>>? income;
+
     private bool isSelected;
 
     public ArtistItemViewModel(Bands band, PlayerNPCContracts? contract, ArtistWorkStatusRecord? work, Action<ArtistItemViewModel> select)
@@ -21,11 +25,12 @@ public sealed class ArtistItemViewModel : ViewModelBase
     {
         var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
         var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
-        var income = PlayerLabelManager.IncomeByAct(LabelManagerHelper.CurrentLabelId);
+        // Home only counts them, and this is dear.
+        var income = new Lazy<Dictionary<int, long>>(() => PlayerLabelManager.IncomeByAct(LabelManagerHelper.CurrentLabelId));
         return Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", LabelManagerHelper.CurrentLabelFromDatabase?.Name)
             .ConvertAll(band => new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), select ?? (_ => { }))
             {
-                Income = income.TryGetValue(band.BandId, out var week) ? $" • ${week:N0} last week" : ""
+                income = income
             });
     }
 
@@ -53,7 +58,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public string Summary => IsOwnBand ? $"{Genre} • Your band" : (Tier == "Unknown" ? Genre : $"{Genre} • {Tier}") + Income;
 
     /// <summary>What it has brought the label; empty while nothing of it is out.</summary>
-    private string Income { get; init; } = "";
+    private string Income => income?.Value.TryGetValue(BandId, out var week) == true ? $" • ${week:N0} last week" : "";
 
     public string Status => IsOwnBand
         ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "Self-Signed" : "Unsigned"
