@@ -57,7 +57,7 @@ public sealed class GifStoreTests : HttpMessageHandler
     {
         IReadOnlyList<(Picture, float)>? frames = null;
         XamlRoutineRunner.Start(load(loaded => frames = loaded));
-        Assert.True(Loop.RunUntil(() => frames is not null));
+        Assert.True(Loop.RunUntil(() => frames is not null, sleep: 1));
         return frames!;
     }
 }
