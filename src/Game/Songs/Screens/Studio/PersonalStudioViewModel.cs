@@ -17,6 +17,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public bool IsOwned => studio.IsOwned;
     public int CurrentLevel => studio.CurrentLevel;
     public int CurrentQuality => studio.Quality;
+    public string Place => "session:" + new SessionChoice("", "", "", CurrentQuality, 0) { IsStudio = true, IsOwn = true }.Place;
 
     /// <summary>What the next purchase brings; none at the top.</summary>
     public StudioUpgradeLevel? Next { get; private set; }
