@@ -193,7 +193,21 @@ public sealed class Player : Hand, IDisposable
         Rest();
     }
 
-    public override void Save(string name) => Window.Save(name);
+    /// <summary>ALSO ("1920x1080 375x812") keeps each picture in other sizes of the window too.</summary>
+    public override void Save(string name)
+    {
+        Window.Save(name);
+        var (width, height) = (Window.Width, Window.Height);
+        foreach (var size in (Environment.GetEnvironmentVariable("ALSO") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var sides = size.Split('x');
+            Resize(int.Parse(sides[0]), int.Parse(sides[1]));
+            Thread.Sleep(40);
+            Rest();
+            Window.Save($"{name}@{size}");
+            Resize(width, height);
+        }
+    }
 
     /// <summary>Lets a tenth of a second pass.</summary>
     public void Look() => Step();
