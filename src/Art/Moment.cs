@@ -24,10 +24,10 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
 /// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
 /// HasShadows lays a shadow under everybody's feet, where the set's picture has none. Band names the instruments for which the
-/// places "1", "2" ... are, where a set has its own for a band; nothing for a voice.
+/// places "1", "2" ... are, where a set has its own for a band; nothing for a voice. To the left of BandFrom nobody of a band may stand.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null, float? BandFrom = null)
 {
     private const string Folder = "sets/";
 
