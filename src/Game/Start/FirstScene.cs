@@ -44,7 +44,7 @@ public sealed class FirstScene : Observable
     public static (string Picture, string Mood) PileOf(float money)
     {
         var sum = Array.Find(sums, sum => money >= sum.From);
-        return sum.Money is null ? ("", "sad") : ("money-" + sum.Money, sum.Mood);
+        return sum.Money is null ? ("money-bills", "sad") : ("money-" + sum.Money, sum.Mood);
     }
 
     /// <summary>Another career, another band.</summary>

@@ -10,7 +10,8 @@ using KEL.Engine;
 /// <summary>
 /// Walks through every door of home at every size of window, keeps a picture of each screen and tells which texts were cut.
 /// CAREER names the data folder of a career to look at; without it a new one is begun. With SIZE ("1280x800") it keeps to
-/// that size, and goes on through the doors behind the doors. WAYS ("Profile/Songs/Lyrics, World/Charts") are looked at alone.
+/// that size, and goes on through the doors behind the doors. WAYS ("Profile/Songs/Lyrics, World/Charts") are looked at alone;
+/// behind one that ends with "/*" it goes on through the doors behind it.
 /// </summary>
 public class EveryScreenTests
 {
@@ -86,9 +87,12 @@ public class EveryScreenTests
     {
         var home = HomeScreen.instance!;
         var tab = new[] { home.HomeTab, home.ProfileTab, home.WorldTab, home.LifestyleTab, home.SettingsTab }.First(tab => tab.IsOn).Text;
-        foreach (var door in way.Split('/').SkipWhile(door => door == tab))
+        foreach (var door in way.Split('/').SkipWhile(door => door == tab).TakeWhile(door => door != "*"))
             player.Press(door);
-        Keep(player, $"{size}-{way}");
+        if (way.EndsWith("/*"))
+            new Explorer(player, deeper => Keep(player, deeper)).Explore($"{size}-{way[..^2]}");
+        else
+            Keep(player, $"{size}-{way}");
         Leave(player);
     }
 

@@ -36,7 +36,7 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 
     /// <summary>Who stands on their stage.</summary>
     public IReadOnlyList<string> People => HasMembers ? BandMembers : [ArtistName];
-    public string StageStep => People.Count switch { 1 => "solo", 2 => "duo", 4 => "four", _ => "" };
+    public string StageStep => Lineup.StepOf(People.Count);
 
     public ICommand CloseCommand { get; }
     public ICommand OpenContractReviewCommand { get; }

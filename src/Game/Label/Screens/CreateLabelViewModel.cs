@@ -40,7 +40,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
     }
 
     public IReadOnlyList<LabelChoice> AvailableGenres { get; }
-    public List<LabelChoice> SelectedGenres { get; } = [];
+    public IReadOnlyList<LabelChoice> SelectedGenres { get; private set; } = [];
     public IReadOnlyList<LabelChoice> Locations { get; }
     public LabelChoice? SelectedLocation => Locations.FirstOrDefault(location => location.IsSelected);
     public IReadOnlyList<LabelChoice> LogoOptions { get; }
@@ -119,18 +119,15 @@ public sealed class CreateLabelViewModel : ViewModelBase
             return;
         }
         genre.IsSelected = !genre.IsSelected;
-        if (genre.IsSelected)
-            SelectedGenres.Add(genre);
-        else
-            SelectedGenres.Remove(genre);
-        OnPropertyChanged(nameof(CanGoNext));
+        SelectedGenres = genre.IsSelected ? [.. SelectedGenres, genre] : [.. SelectedGenres.Where(chosen => chosen != genre)];
+        OnPropertyChanged("");
     }
 
     private void Select(LabelChoice chosen)
     {
         foreach (var choice in LogoOptions.Contains(chosen) ? LogoOptions : Locations)
             choice.IsSelected = choice == chosen;
-        OnPropertyChanged(nameof(CanGoNext));
+        OnPropertyChanged("");
     }
 
     private void CreateLabel()

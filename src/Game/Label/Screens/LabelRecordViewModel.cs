@@ -8,7 +8,7 @@ public sealed class LabelRecordViewModel : ViewModelBase
 {
     public LabelRecordViewModel(ReleaseItemViewModel release)
     {
-        Release = release;
+        (Release, Act) = (release, new Lineup(release.ArtistName));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         var (week, total) = PlayerLabelManager.GetRecordIncome(release.DiscId);
         EarnedText = release.IsReleased ? $"Earned you ${week:N0} this week, ${total:N0} in all." : $"Comes out on {release.ReleaseDateShort}.";
@@ -19,6 +19,7 @@ public sealed class LabelRecordViewModel : ViewModelBase
     }
 
     public ReleaseItemViewModel Release { get; }
+    public Lineup Act { get; }
     public string EarnedText { get; }
     public string MarketingText { get; }
 

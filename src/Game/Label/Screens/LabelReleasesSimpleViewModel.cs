@@ -29,6 +29,9 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
     public ICommand ReleaseMusicCommand { get; } = new DelegateCommand(XamlManager.NavigateToLabelReleaseWizard);
     public IReadOnlyList<LabelChoice> Filters { get; }
     public IReadOnlyList<ReleaseItemViewModel> FilteredReleases { get; private set; } = [];
+
+    /// <summary>What has come out, the most heard first.</summary>
+    public IReadOnlyList<ReleaseItemViewModel> Wall => [.. allReleases.Where(release => release.IsReleased).OrderByDescending(release => release.Score)];
     public bool IsEmpty => allReleases.Count == 0;
     public bool HasReleases => !IsEmpty;
     public bool IsNothingFound => HasReleases && FilteredReleases.Count == 0;

@@ -43,6 +43,11 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public bool HasNoArtists => IsSelectingArtist && !HasArtists;
 
     public string ArtistName => selectedArtist?.ArtistName ?? "";
+
+    /// <summary>Who has chosen songs plays them; before that all acts wait in their room.</summary>
+    public Lineup? Act { get; private set; }
+    public string Place => Act is null ? "team" : "record-stage";
+    public IReadOnlyList<string> People => Act?.People ?? [.. ReadyArtists.OrderByDescending(artist => artist.SongsReady).Select(artist => artist.ArtistName)];
     public string SelectedReleaseFormat { get; private set; } = "Single";
     public string SelectedSongsText => $"{(selectedSongs.Count == 1 ? "1 song" : $"{selectedSongs.Count} songs")} • {SelectedReleaseFormat}";
     public string Cover => selectedSongs.Count > 0 ? selectedSongs[0].Title : "";
@@ -84,6 +89,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public void SetSelectedSongsAndFormat(IReadOnlyList<SelectableSongViewModel> songs, string format, ReadyArtistViewModel artist)
     {
         (selectedSongs, SelectedReleaseFormat, selectedArtist) = (songs, format, artist);
+        Act = new Lineup(artist.ArtistName);
         TitleText = format == "Single" ? Cover : Titles.ForRecord(artist.ArtistName);
         ChooseDate(GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format)));
         ResetMarketing();
@@ -118,7 +124,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void ShowArtists()
     {
-        selectedArtist = null;
+        (selectedArtist, Act) = (null, null);
         LoadReadyArtists();
     }
 

@@ -13,7 +13,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
 
     public LabelSelectSongsViewModel(MainViewModel? main, ReadyArtistViewModel artist, Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen)
     {
-        (this.main, this.onChosen, Artist) = (main, onChosen, artist);
+        (this.main, this.onChosen, Artist, Act) = (main, onChosen, artist, new Lineup(artist.ArtistName));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         ContinueCommand = new DelegateCommand(Continue);
         ReleaseFormats =
@@ -29,6 +29,10 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     }
 
     public ReadyArtistViewModel Artist { get; }
+    public Lineup Act { get; }
+
+    /// <summary>What the act plays to its label: the first song that is chosen, or could be.</summary>
+    public SelectableSongViewModel? Heard => Selected.FirstOrDefault() ?? AvailableSongs.FirstOrDefault();
     public IReadOnlyList<LabelChoice> ReleaseFormats { get; }
     public IReadOnlyList<SelectableSongViewModel> AvailableSongs { get; private set; } = [];
     public bool HasSongs => AvailableSongs.Count > 0;
@@ -77,6 +81,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
 
         song.IsSelected = isChosen;
         OnPropertyChanged(nameof(ContinueText));
+        OnPropertyChanged(nameof(Heard));
     }
 
     private void Continue()

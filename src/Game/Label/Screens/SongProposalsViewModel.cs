@@ -12,6 +12,17 @@ public sealed class SongProposalsViewModel : ViewModelBase
     }
 
     public IReadOnlyList<SongProposalItemViewModel> SongProposals { get; private set; } = [];
+
+    /// <summary>The acts whose songs wait, or all acts while none does. One alone comes with all its members.</summary>
+    public IReadOnlyList<string> Writers
+    {
+        get
+        {
+            string[] acts = IsEmpty ? [.. PlayerLabelManager.Instance.GetSignedArtists().Keys] : [.. SongProposals.Select(song => song.ArtistName).Distinct()];
+            return acts is [var act] ? new Lineup(act).People : acts;
+        }
+    }
+
     public bool IsEmpty => SongProposals.Count == 0;
     public bool HasSongs => !IsEmpty;
     public ICommand GoBackCommand { get; }

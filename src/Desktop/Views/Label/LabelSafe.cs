@@ -1,0 +1,28 @@
+namespace KEL.Desktop;
+
+using Avalonia.Controls;
+
+/// <summary>The owner in the label's office, beside what the label has: its money, or its unpaid bills.</summary>
+public sealed class LabelSafe : Stage
+{
+    private readonly PlaceView pile = In("money", new PlaceView());
+    private readonly TextBlock sum = new() { FontWeight = Avalonia.Media.FontWeight.Bold, Foreground = Look.Brush("Ink") };
+
+    public LabelSafe()
+    {
+        (Place, People, IsAlone) = ("label-office", [], true);
+        Classes.Add("beside");
+        Parts.AddRange([pile, In("sum", new Scaled { Child = sum })]);
+        this.WhileOpen(() =>
+        {
+            PlayerLabelManager.OnFinancialTransaction += Show;
+            Show(PlayerLabelManager.Instance.GetCurrentBalance());
+        }, () => PlayerLabelManager.OnFinancialTransaction -= Show);
+    }
+
+    private void Show(decimal balance)
+    {
+        pile.Place = FirstScene.PileOf((float)balance).Picture;
+        sum.Text = ShortNumber.Balance((long)balance);
+    }
+}
