@@ -46,11 +46,12 @@ internal sealed class Scenery : Panel
         Children.AddRange([layers[0], behind]);
         var isWide = Column.IsWide(size);
         var scale = (isWide ? Column.Stage(size, moment.People.Count > 0, moment.Near, stage.IsWhole)
-            : stage.Tall < 1 ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
+            : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
         var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
+        var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide, isClose: isBesideBroad);
+            (float)taken, isTight: !isWide || moment.BandFrom is not null, isClose: isBesideBroad);
         Enter(band.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
@@ -187,7 +188,7 @@ internal sealed class Scenery : Panel
             var stand = of();
             var (height, width) = (stand.Height * scale, stand.Height * scale * ((view as StageView)?.Aspect ?? StillFigure.Aspect));
             // Under a card a lone figure rises less than its place, or its head would leave the screen.
-            var lower = isWide || isSet ? 0 : stage.Lift * scale * 62 / 180;
+            var lower = isWide || isSet ? 0 : Math.Max(stage.Lift, 0) * scale * 62 / 180;
             var place = new Rect(room.Left + (stand.X + Art.Place.Left) * scale - width / 2, room.Top + stand.Feet * scale - height + lower, width, height);
             view.Arrange(place);
             shadow?.Arrange(new Rect(place.Center.X - height * 0.21, place.Bottom - height * 0.06, height * 0.42, height * 0.05));
@@ -205,7 +206,7 @@ internal sealed class Scenery : Panel
             var nearer = isHeld ? 0 : 0.03 * stand.Height;
             view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }
-        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
+        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : stage.LeavesFirst ? 0.64 : 0.78, top: stage.LeavesFirst ? 0.7 : 0.35);
         return size;
     }
 
@@ -214,7 +215,7 @@ internal sealed class Scenery : Panel
         : Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
 
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
-    private static IBrush Fade(double height, double from) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
+    private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
     /// <summary>A picture that ends below the column ends in the dark.</summary>
