@@ -70,7 +70,7 @@ public class ActivityListViewModel : ViewModelBase
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         (IsPair, IsFew, HasRoom) = (Activities.Count == 2, Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
-        // Until it is clear what the week is for, the player is still at home.
+        // Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
         var place = IsRoot || HasPictures && !Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? null : ActivityRules.PlaceOf(title);
         // Songs are bought from those who write them.
         (Place, People) = (title, place) switch
