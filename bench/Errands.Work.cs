@@ -12,11 +12,14 @@ internal sealed partial class Errands
     /// <summary>In the order in which they are worth their place in the store.</summary>
     private static readonly string[] products = ["Hoodie", "Vinyl", "Poster", "Shirt", "CD", "Beanie", "Pins", "Keychain", "Cassette", "Stickers"];
 
+    /// <summary>What a stage asks for that comes through a manager.</summary>
+    private static readonly string[] managed = ["media event", "invited to collaborate", "playlist"];
+
     private static readonly string[] wishes = ["collab_opportunities", "pitchplaylists", "arrange_interviews"];
 
     private void WorkAsArtist(List<string> demands)
     {
-        FindManager();
+        FindManager(isNeeded: demands.Exists(demand => managed.Any(demand.Contains)));
         if (Attributes.hasManager() && GameManager.weekTotal >= nextInterview)
             BookInterview();
         if (demands.Exists(demand => demand.Contains("Vediza")) || GameManager.weekTotal % 4 == 0)
@@ -32,17 +35,17 @@ internal sealed partial class Errands
             RunLabel();
     }
 
-    /// <summary>The most able one who can be paid.</summary>
-    private static void FindManager()
+    /// <summary>The most able one who can be paid: for long, or until the next stage has what it needs one for.</summary>
+    private static void FindManager(bool isNeeded)
     {
-        if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * 8)
+        if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * (isNeeded ? 8 : 2 * SafeWeeks))
             ManagerHiring.Fire(dear.ManagerID);
         if (Attributes.money < 30_000)
             return;
         if (ManagerHiring.IsFirstOneMissing)
             ManagerGenerator.GenerateManager(1);
         var hired = Attributes.GetManager();
-        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * (manager.Level == 1 ? SafeWeeks / 2 : SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
+        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * (isNeeded && manager.Level == 1 ? SafeWeeks / 2 : 3 * SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
         if (best is not null && best.Level > (hired?.Level ?? 0))
             ManagerHiring.Hire(best.ManagerID);
         if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel)

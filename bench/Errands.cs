@@ -48,6 +48,9 @@ internal sealed partial class Errands(Plan plan, Robot robot)
                 for (var frame = 0; frame < 4; frame++)
                     Loop.Tick(0.05);
                 (show.Option3Text != "" ? show.Option3Command : show.AcceptCommand).Execute();
+                // That evening is promised to somebody else.
+                if (XamlManager.MainViewModel!.IsAnswerDialogVisible)
+                    show.DeclineCommand.Execute();
                 break;
             case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.FirstOrDefault(option => option.Text.Contains("Accept the") || option.Text.StartsWith("Join the ")) is { } work:
                 card.SelectOptionCommand.Execute(work);

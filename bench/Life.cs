@@ -282,7 +282,8 @@ internal sealed class Life
     /// <summary>What the label pays, then a little everywhere before much anywhere.</summary>
     private void Advertise(ReleaseWizardPopupViewModel release)
     {
-        var budget = Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
+        // Who works for others doesn't live by their own records.
+        var budget = plan.Career != "Artist" ? 0 : Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
         var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
         for (var level = 1; level < MarketingCampaign.CampaignLevels.Length; level++)
         {

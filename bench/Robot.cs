@@ -83,9 +83,6 @@ public sealed class Robot(int seed)
     {
         Main.ActiveDialog = null;
         Main.CurrentScreen = null;
-        // Nobody has told that they closed; what waits behind them would hold the next turn.
-        if (Main.HasQueuedDialogs)
-            Main.NotifyDialogClosed();
         XamlManager.SwitchToUGUI(skipAnimations: true);
         for (var frame = 0; frame < 5; frame++)
             Loop.Tick(0.05);

@@ -205,7 +205,7 @@ internal sealed class Scenery : Panel
             var nearer = isHeld ? 0 : 0.03 * stand.Height;
             view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }
-        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
+        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : stage.LeavesFirst ? 0.64 : 0.78, top: stage.LeavesFirst ? 0.7 : 0.35);
         return size;
     }
 
@@ -214,7 +214,7 @@ internal sealed class Scenery : Panel
         : Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
 
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
-    private static IBrush Fade(double height, double from) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
+    private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
     /// <summary>A picture that ends below the column ends in the dark.</summary>

@@ -44,6 +44,9 @@ public class Stage : OnStage
     /// <summary>The share of a narrow window that the scene takes, from the top; 1 lays it behind everything.</summary>
     public static readonly StyledProperty<double> TallProperty = AvaloniaProperty.Register<Stage, double>(nameof(Tall), 1);
 
+    /// <summary>In a narrow window it goes up with what the page scrolls, which has the whole page then.</summary>
+    public static readonly StyledProperty<bool> LeavesFirstProperty = AvaloniaProperty.Register<Stage, bool>(nameof(LeavesFirst));
+
     /// <summary>The career's figures leave while this scene stands.</summary>
     public static readonly StyledProperty<bool> IsAloneProperty = AvaloniaProperty.Register<Stage, bool>(nameof(IsAlone));
 
@@ -103,6 +106,7 @@ public class Stage : OnStage
     public Company Company { get => GetValue(CompanyProperty); set => SetValue(CompanyProperty, value); }
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
+    public bool LeavesFirst { get => GetValue(LeavesFirstProperty); set => SetValue(LeavesFirstProperty, value); }
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
     public bool IsWhole { get => GetValue(IsWholeProperty); set => SetValue(IsWholeProperty, value); }
     public ITransform? Camera { get => GetValue(CameraProperty); set => SetValue(CameraProperty, value); }

@@ -41,13 +41,13 @@ public partial class MainViewModel
                 return;
             var below = open[..(Array.FindLastIndex(open, entry => !entry.IsDialog) + 1)];
             Show(value is null ? below : [.. below, new Opened(value, true)]);
-            if (value is null)
-                XamlRoutineRunner.Start(GoOnAfterDialog(closedDialogs));
         }
     }
 
     /// <summary>The screen in front wants no dialog over it.</summary>
     private bool IsStageOpen => CurrentScreen is IStage;
+
+    private bool IsSlotTaken => ActiveDialog is not null || IsStageOpen;
 
     internal void Open(ViewModelBase view)
     {
@@ -126,6 +126,8 @@ public partial class MainViewModel
 
             XamlRoutineRunner.Start(Dispose(gone.View));
         }
+        if (!IsSlotTaken && before.Except(now).Any(gone => gone.IsDialog || gone.View is IStage))
+            XamlRoutineRunner.Start(GoOnAfterDialog(closedDialogs));
         if (now is [.., var front] && before.Contains(front) && before[^1] != front)
             front.View.ComeBack();
     }

@@ -38,7 +38,7 @@ public partial class MainViewModel : ViewModelBase
     /// <summary>Shows a dialog at once, or after those that came before it have reported their close.</summary>
     public void ShowDialogQueued(Action showDialogAction, string dialogName)
     {
-        if (isDialogActive || ActiveDialog != null || IsStageOpen)
+        if (isDialogActive || IsSlotTaken)
         {
             Log.Info("[DialogQueue] Dialog is active, queuing: " + dialogName);
             dialogQueue.Enqueue(showDialogAction);
@@ -104,11 +104,10 @@ public partial class MainViewModel : ViewModelBase
     private IEnumerator GoOnAfterDialog(int closedDialogs)
     {
         yield return null;
-        if (ActiveDialog is not null || IsStageOpen)
+        if (IsSlotTaken || closedDialogs != this.closedDialogs)
             yield break;
-        if (HasQueuedDialogs && closedDialogs == this.closedDialogs)
-            NotifyDialogClosed();
-        GoHome();
+        if (!HasQueuedDialogs || NotifyDialogClosed())
+            GoHome();
     }
 
     /// <summary>A dialog that can't be built must not block those behind it.</summary>
@@ -119,7 +118,7 @@ public partial class MainViewModel : ViewModelBase
         try
         {
             action();
-            if (ActiveDialog is null && !IsStageOpen && closed == closedDialogs && NotifyDialogClosed())
+            if (!IsSlotTaken && closed == closedDialogs && NotifyDialogClosed())
                 GoHome();
         }
         catch (Exception e)

@@ -53,7 +53,15 @@ public sealed class ShellTests : IDisposable
         Main.ShowAcknowledgementDialog("third", "", "", null);
         Main.ActiveDialog = null;
         Ticks(3);
-        Confirm("third");
+        Main.ShowAcknowledgementDialog("fourth", "", "", null);
+        Shell.Open(new ChartHistoryViewModel(Main));
+        Main.CloseAll();
+        Ticks(3);
+        Confirm("fourth");
+        Main.ShowAcknowledgementDialog("under a screen", "", "", null);
+        Shell.Open(new ChartHistoryViewModel(Main));
+        Main.CloseAll();
+        Ticks(3);
         Assert.False(Main.IsDialogVisible || Main.HasQueuedDialogs);
 
         static void Confirm(string title)

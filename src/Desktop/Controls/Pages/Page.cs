@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Interactivity;
 
 /// <summary>A screen: header, content that scrolls, and the one main action at its foot.</summary>
@@ -27,6 +28,8 @@ public class Page : ContentControl
 
     private const double Top = 92;
 
+    private Lead? lead;
+
     // Each step of a page that has several begins at its top.
     static Page() => IsVisibleProperty.Changed.AddClassHandler<ScrollViewer>((part, _) =>
     {
@@ -47,11 +50,23 @@ public class Page : ContentControl
     /// <summary>More width beside the stage, for what is drawn wide: line charts, tables, boards. Not for rows, forms or questions.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
 
+    protected override void OnApplyTemplate(TemplateAppliedEventArgs change)
+    {
+        base.OnApplyTemplate(change);
+        lead = new Lead(this, change.NameScope);
+    }
+
     protected override Size MeasureOverride(Size room)
     {
-        Above = Stage is { Tall: < 1, Place: not (null or "") } stage && !Column.IsWide(room) && double.IsFinite(room.Height) ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
-        return base.MeasureOverride(room);
+        Above = Stage is { LeavesFirst: false } ? RoomFor(Stage, room) : 0;
+        var size = base.MeasureOverride(room);
+        // By now it has its look.
+        lead?.Give(Stage is { LeavesFirst: true } ? RoomFor(Stage, room) : 0);
+        return size;
     }
+
+    private static double RoomFor(Stage stage, Size room) =>
+        stage is { Tall: < 1, Place: not (null or ""), IsVisible: true } && !Column.IsWide(room) && double.IsFinite(room.Height) ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

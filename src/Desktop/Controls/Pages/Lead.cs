@@ -1,0 +1,94 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Presenters;
+using Avalonia.Controls.Primitives;
+using Avalonia.Media;
+using Avalonia.VisualTree;
+
+/// <summary>
+/// A scene that leads into a page of a narrow window. It stands above what the page scrolls and goes up with its first lines.
+/// The title lies at the scene's foot, and goes up with what is below it as far as the way back.
+/// </summary>
+internal sealed class Lead
+{
+    /// <summary>How much larger the title is below the scene, as far as the window lets it.</summary>
+    private const double Larger = 0.3, Edge = 20;
+
+    private readonly Page page;
+    private readonly Control? scene, under, top;
+    private readonly Dictionary<Control, TranslateTransform> moved = [];
+    private TextBlock? title;
+    private ScrollViewer? list;
+    private double room;
+    private bool isOn;
+
+    public Lead(Page page, INameScope parts)
+    {
+        (this.page, scene, under, top) = (page, parts.Find<Control>("PART_Scene"), parts.Find<Control>("PART_Under"), parts.Find<Control>("Top"));
+        page.AddHandler(ScrollViewer.ScrollChangedEvent, (_, _) => Follow());
+        // Another list of the page may have come to the front.
+        page.LayoutUpdated += (_, _) =>
+        {
+            if (room > 0 && list is not { IsEffectivelyVisible: true })
+                Follow();
+        };
+    }
+
+    /// <summary>As much of what it scrolls is room for a scene.</summary>
+    public static double Of(ScrollViewer viewer) => viewer.Presenter is { } inside ? inside.Padding.Top - viewer.Padding.Top : 0;
+
+    public void Give(double height)
+    {
+        room = height;
+        Follow();
+    }
+
+    private void Follow()
+    {
+        if (room == 0 && !isOn)
+            return;
+        if (list is not { IsEffectivelyVisible: true })
+            list = Lists().FirstOrDefault(viewer => viewer.IsEffectivelyVisible);
+        if (list?.Presenter is not { } inside)
+            return;
+        isOn = room > 0;
+        if (isOn)
+            inside.Padding = list.Padding + new Thickness(0, room, 0, 0);
+        else
+            inside.ClearValue(ContentPresenter.PaddingProperty);
+        var passed = Math.Max(list.Offset.Y, 0);
+        var left = Math.Max(room - passed, 0);
+        Move(scene, isOn ? -passed : 0);
+        Move(under, left);
+        title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
+        if (title is not null)
+        {
+            var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * (isOn ? left / room : 0);
+            title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
+        }
+        for (Visual on = list; on.GetVisualParent() is { } around and not Ample; on = around)
+        {
+            foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && part.Bounds.Top <= on.Bounds.Top) : [])
+                Move(part, part is Notice ? left / 2 : left);
+        }
+    }
+
+    private IEnumerable<ScrollViewer> Lists() => page.GetVisualDescendants().OfType<ScrollViewer>().Where(viewer => viewer is { VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled, TemplatedParent: not TextBox });
+
+    private void Move(Control? part, double by)
+    {
+        if (part is null)
+            return;
+        if (!moved.TryGetValue(part, out var place))
+        {
+            if (by == 0)
+                return;
+            part.RenderTransform = moved[part] = place = new TranslateTransform();
+            // What it comes to lie over is pressed through it otherwise.
+            part.ZIndex = part == scene ? 0 : 1;
+        }
+        place.Y = by;
+    }
+}

@@ -1,0 +1,58 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Templates;
+using Avalonia.Headless;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Page = KEL.Desktop.Page;
+
+public class LeadTests
+{
+    [AvaloniaFact]
+    public void A_scene_leaves_the_whole_page_to_a_list_that_is_read()
+    {
+        var tab = new Button { Classes = { "segment" }, Content = "Albums" };
+        var search = new TextBox();
+        var list = new ListBox { Classes = { "rows" }, ItemsSource = Enumerable.Range(1, 80), ItemTemplate = new FuncDataTemplate<int>((place, _) => new Row { Title = $"Record {place}" }) };
+        DockPanel.SetDock(search, Dock.Top);
+        var page = new Page { Title = "Charts", Scrolls = false, Under = tab, Content = new DockPanel { Children = { search, list } }, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var window = TestWindow.Show(page);
+        var whole = window.Height * 0.3;
+        var first = page.GetVisualDescendants().OfType<Row>().First();
+        var title = page.GetVisualDescendants().OfType<TextBlock>().First(text => text.Text == "Charts");
+
+        Assert.True(whole - 40 < Top(title) && Top(title) < Top(tab) && Top(tab) < Top(search) && Top(search) < Top(first), $"title, tab, search and rows stand below the scene: {Top(title)}, {Top(tab)}, {Top(search)}, {Top(first)}");
+        Assert.True(IsPressed(tab) && IsPressed(search));
+
+        for (var turn = 0; turn < 20; turn++)
+        {
+            window.MouseWheel(new Point(180, 600), new Vector(0, -1));
+            Dispatcher.UIThread.RunJobs();
+        }
+        Assert.InRange(Top(title), 40, 92);
+        Assert.InRange(Top(tab), 92, 120);
+        Assert.True(page.Stage!.TranslatePoint(new Point(0, whole), window)!.Value.Y <= 0, "the scene has left");
+        Assert.True(IsPressed(tab) && IsPressed(search));
+
+        (window.Width, window.Height) = (1280, 800);
+        window.Classes.Add("wide");
+        Dispatcher.UIThread.RunJobs();
+        list.ScrollIntoView(0);
+        Dispatcher.UIThread.RunJobs();
+        Assert.InRange(Top(page.GetVisualDescendants().OfType<Row>().First()) - Top(search), 40, 100);
+        window.Close();
+
+        double Top(Visual part) => part.TranslatePoint(default, window)!.Value.Y;
+
+        bool IsPressed(Control part)
+        {
+            // The pointer hits what was drawn last.
+            Motion.Settle(window);
+            return window.InputHitTest(part.TranslatePoint(new Point(part.Bounds.Width / 2, part.Bounds.Height / 2), window)!.Value) is Visual hit && (hit == part || part.IsVisualAncestorOf(hit));
+        }
+    }
+}
