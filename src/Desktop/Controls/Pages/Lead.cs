@@ -22,7 +22,7 @@ internal sealed class Lead
     private TextBlock? title;
     private ScrollViewer? list;
     private double room;
-    private bool isOn;
+    private bool isOn, isStill;
 
     public Lead(Page page, INameScope parts)
     {
@@ -43,6 +43,19 @@ internal sealed class Lead
     {
         room = height;
         Follow();
+        if (list is not { IsEffectivelyVisible: true } && (room > 0 || isStill))
+            Stay();
+    }
+
+    /// <summary>Nothing scrolls while the page only says that there is nothing yet.</summary>
+    private void Stay()
+    {
+        isStill = room > 0;
+        Move(scene, 0);
+        Move(under, room);
+        MoveTitle(room);
+        foreach (var notice in page.GetVisualDescendants().OfType<Notice>())
+            Move(notice, room);
     }
 
     private void Follow()
@@ -62,17 +75,21 @@ internal sealed class Lead
         var left = Math.Max(room - passed, 0);
         Move(scene, isOn ? -passed : 0);
         Move(under, left);
-        title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
-        if (title is not null)
-        {
-            var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * (isOn ? left / room : 0);
-            title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
-        }
+        MoveTitle(left);
         for (Visual on = list; on.GetVisualParent() is { } around and not Ample; on = around)
         {
             foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && part.Bounds.Top <= on.Bounds.Top) : [])
                 Move(part, part is Notice ? left / 2 : left);
         }
+    }
+
+    private void MoveTitle(double left)
+    {
+        title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
+        if (title is null)
+            return;
+        var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * (room > 0 ? left / room : 0);
+        title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
     }
 
     private IEnumerable<ScrollViewer> Lists() => page.GetVisualDescendants().OfType<ScrollViewer>().Where(viewer => viewer is { VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled, TemplatedParent: not TextBox });
