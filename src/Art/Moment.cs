@@ -24,10 +24,10 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
 /// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
 /// HasShadows lays a shadow under everybody's feet, where the set's picture has none. Band names the instruments for which the
-/// places "1", "2" ... are, where a set has its own for a band; nothing for a voice.
+/// places "1", "2" ... are, where a set has its own for a band; nothing for a voice. To the left of BandFrom nobody of a band may stand.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null, float? BandFrom = null)
 {
     private const string Folder = "sets/";
 
@@ -44,19 +44,22 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
     /// <summary>The sets by name; <see cref="Place.Names"/> has the backdrops.</summary>
     public static IReadOnlyCollection<string> Sets { get; } = Resources.Names(Folder, ".json");
 
+    /// <param name="place">"camp:lanterns" is the set "camp" before another backdrop.</param>
     /// <param name="step">None is the set's own state. A narrow window may have a state of its own, "narrow" or "blaze.narrow".</param>
     public static Moment Of(string place, string? step = null, bool isNarrow = false)
     {
-        if (!Sets.Contains(place))
+        if (!Sets.Contains(SetOf(place)))
             return known.GetOrAdd((place, ""), _ => new(place, "", "", null, one, [], [], null, 0));
         if (isNarrow)
             step = string.IsNullOrEmpty(step) ? "narrow" : steps.GetOrAdd(place, StepsOf).Contains(step + ".narrow") ? step + ".narrow" : step;
         return known.GetOrAdd((place, step ?? ""), key => Read(key.Item1, key.Item2));
     }
 
-    private static Moment Read(string set, string step)
+    private static string SetOf(string place) => place.Split(':')[0];
+
+    private static Moment Read(string place, string step)
     {
-        var all = Parse(set);
+        var all = Parse(place);
         // "blaze.pyro" is "blaze", and what differs.
         foreach (var part in step.Contains('.') ? [step[..step.IndexOf('.')], step] : new[] { step })
         {
@@ -64,16 +67,18 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
                 all[name] = value?.DeepClone();
         }
 
+        if (place != SetOf(place))
+            all["back"] = place[(place.IndexOf(':') + 1)..];
         all["areas"] ??= new JsonObject();
         all["isNarrow"] = (step == "narrow" || step.EndsWith(".narrow", StringComparison.Ordinal)) && all["steps"]?[step] is not null;
         return all.Deserialize<Moment>(format)!;
     }
 
-    private static HashSet<string> StepsOf(string set) => [.. (Parse(set)["steps"]?.AsObject() ?? []).Select(step => step.Key)];
+    private static HashSet<string> StepsOf(string place) => [.. (Parse(place)["steps"]?.AsObject() ?? []).Select(step => step.Key)];
 
-    private static JsonObject Parse(string set)
+    private static JsonObject Parse(string place)
     {
-        using var file = Resources.Open($"{Folder}{set}.json");
+        using var file = Resources.Open($"{Folder}{SetOf(place)}.json");
         return JsonNode.Parse(file)!.AsObject();
     }
 }

@@ -193,7 +193,27 @@ public sealed class Player : Hand, IDisposable
         Rest();
     }
 
-    public override void Save(string name) => Window.Save(name);
+    /// <summary>With SIZES ("1280x800 1920x1080") also as it looks in such windows.</summary>
+    public override void Save(string name)
+    {
+        Window.Save(name);
+        if (Environment.GetEnvironmentVariable("SIZES") is not { Length: > 0 } sizes)
+            return;
+        var (width, height) = (Window.Width, Window.Height);
+        foreach (var size in sizes.Split(' '))
+        {
+            var sides = size.Split('x').Select(double.Parse).ToArray();
+            Resize(sides[0], sides[1]);
+            // Pictures are drawn beside the game.
+            for (var moment = 0; moment < 12; moment++)
+            {
+                Rest();
+                Thread.Sleep(20);
+            }
+            Window.Save($"{name}-{size}");
+        }
+        Resize(width, height);
+    }
 
     /// <summary>Lets a tenth of a second pass.</summary>
     public void Look() => Step();

@@ -33,7 +33,7 @@ internal sealed class Ensemble
     private readonly float half, taken;
 
     /// <param name="half">What is seen to each side of the scene's middle.</param>
-    /// <param name="taken">How much of it, from the left, lies below the career's figures.</param>
+    /// <param name="taken">How much of it, from the left, the career's figures or the set need.</param>
     /// <param name="isTight">They stand close, as in a narrow window.</param>
     /// <param name="isClose">A broad page leaves them little room.</param>
     public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose)
@@ -69,7 +69,7 @@ internal sealed class Ensemble
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var (places, breadth, climb) = isTight ? (tight, 0.14f, 0.4f) : isClose ? (close, 0.16f, 0.05f) : (loose, isPlaying && Array.Exists(band, mate => onFloor.Contains(mate.Instrument)) ? 0.3f : 0.23f, 0.05f);
+        var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f) : isClose ? (close, 0.16f, 0.05f) : (loose, isPlaying && Array.Exists(band, mate => onFloor.Contains(mate.Instrument)) ? 0.3f : 0.23f, 0.05f);
         var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
         var (centre, reach) = ((row.Min() + row.Max()) / 2, (row.Max() - row.Min()) / 2 + breadth);
         var share = Math.Min(1, (half - taken / 2) / (reach * artist.Height));

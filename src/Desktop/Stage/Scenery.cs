@@ -46,11 +46,12 @@ internal sealed class Scenery : Panel
         Children.AddRange([layers[0], behind]);
         var isWide = Column.IsWide(size);
         var scale = (isWide ? Column.Stage(size, moment.People.Count > 0, moment.Near, stage.IsWhole)
-            : stage.Tall < 1 ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
+            : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
         var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
+        var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            taken: isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? (float)(Column.Doors / scale) : 0, isTight: !isWide, isClose: isBesideBroad);
+            (float)taken, isTight: !isWide || moment.BandFrom is not null, isClose: isBesideBroad);
         Enter(band.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
@@ -187,7 +188,7 @@ internal sealed class Scenery : Panel
             var stand = of();
             var (height, width) = (stand.Height * scale, stand.Height * scale * ((view as StageView)?.Aspect ?? StillFigure.Aspect));
             // Under a card a lone figure rises less than its place, or its head would leave the screen.
-            var lower = isWide || isSet ? 0 : stage.Lift * scale * 62 / 180;
+            var lower = isWide || isSet ? 0 : Math.Max(stage.Lift, 0) * scale * 62 / 180;
             var place = new Rect(room.Left + (stand.X + Art.Place.Left) * scale - width / 2, room.Top + stand.Feet * scale - height + lower, width, height);
             view.Arrange(place);
             shadow?.Arrange(new Rect(place.Center.X - height * 0.21, place.Bottom - height * 0.06, height * 0.42, height * 0.05));

@@ -14,7 +14,7 @@ public class LegacyReleaseTests
         ChooseSongs(player, "Album");
         foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String" })
             player.Press(title);
-        player.Window.Save("legacy-songs");
+        player.Save("legacy-songs");
         player.Press("Confirm");
         Assert.True(player.Sees("You need at least eight songs to complete an album."));
         player.Press("OK");
@@ -23,17 +23,17 @@ public class LegacyReleaseTests
         ChooseSongs(player, "Single");
         player.Press("Small Hours");
         player.Press("Confirm");
-        player.Window.Save("legacy-single");
+        player.Save("legacy-single");
         player.Press("Release Date");
-        player.Window.Save("legacy-date");
+        player.Save("legacy-date");
         player.Press("Cancel");
         player.Press("Distribution");
         player.Press("UK");
-        player.Window.Save("legacy-distribution");
+        player.Save("legacy-distribution");
         player.Press("Done");
         player.Press("Marketing");
         player.Press("More marketing", index: 2);
-        player.Window.Save("legacy-marketing");
+        player.Save("legacy-marketing");
         player.Press("Done");
         player.Press("Schedule the release");
         player.Press("OK");
@@ -56,7 +56,7 @@ public class LegacyReleaseTests
         foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours" })
             player.Press(title);
         player.Press("Confirm");
-        player.Window.Save("legacy-studios");
+        player.Save("legacy-studios");
         player.Press("Bedroom Session");
         player.PlayUntil("Schedule the release", "Choose a writer", "Write the song", "Not now");
         Assert.False(player.Sees("Not now"));
@@ -66,7 +66,7 @@ public class LegacyReleaseTests
         player.Press("OK");
         Assert.Equal((0, 0), (Count("Songs WHERE Song = 'Small Hours' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT MAX(DiscID) FROM Discs WHERE Title = 'First Light')")));
         player.Type("Title", "Second Light");
-        player.Window.Save("legacy-ep");
+        player.Save("legacy-ep");
         player.Press("Schedule the release");
         Assert.True(player.Sees("Your EP has been scheduled"));
         player.PlayUntilHome("Not now");
@@ -86,7 +86,7 @@ public class LegacyReleaseTests
         player.Press("Record & Release");
         player.Press("Delete Songs");
         player.Press("Window Seat");
-        player.Window.Save("delete-songs");
+        player.Save("delete-songs");
         player.Press("Confirm");
         player.Press("OK");
         player.Press("Back");
@@ -97,24 +97,24 @@ public class LegacyReleaseTests
         player.Press("Confirm");
         player.Press("Add an artist");
         player.Press("Popularity");
-        player.Window.Save("guests-artists");
+        player.Save("guests-artists");
         var artists = FeaturedArtistsModal.instance!.Artists.Data;
         var (first, second) = (artists[0].name, artists[1].name);
         player.Press("Change name");
         player.Type("Name", "The Other Ones");
-        player.Window.Save("rename-act");
+        player.Save("rename-act");
         player.Press("Rename");
         player.Press("OK");
         player.Press("The Other Ones");
         player.Press("Add an artist");
         player.Press(second);
-        player.Window.Save("guests");
+        player.Save("guests");
         player.Press("Record together");
         player.Press("OK");
         player.Press("OK");
         player.Press("Bedroom Session");
         player.PlayUntil("In the can");
-        player.Window.Save("guests-recorded");
+        player.Save("guests-recorded");
         Assert.True(player.Sees("Paper Lanterns feat. The Other Ones"));
         player.PlayUntilHome("Not now");
         Assert.Equal((0, 1), (Count($"bands WHERE name = '{first.Replace("'", "''")}'"), Count($"Songs WHERE Song = 'Paper Lanterns feat. The Other Ones & {second.Replace("'", "''")}' AND Recorded = 1")));

@@ -18,9 +18,9 @@ public class ReleaseTests
         player.Rest();
         Assert.True(player.Sees("Deep Cut: Loved as an album track, shy as a single."));
         player.Press("Paper Lanterns");
-        player.Window.Save("release-1");
+        player.Save("release-1");
         player.Press("Skip to the date");
-        player.Window.Save("release-skipped");
+        player.Save("release-skipped");
         player.Press("Schedule the release");
         Assert.True(player.Sees("Release Scheduled"));
         Assert.NotEqual(0, save.ExecuteScalar<int>("SELECT COUNT(*) FROM DiscsSentToRadio"));
@@ -33,17 +33,17 @@ public class ReleaseTests
         player.Press("Album");
         player.Press("Deluxe");
         Assert.True(player.Sees("No Albums Available"));
-        player.Window.Save("release-deluxe");
+        player.Save("release-deluxe");
         player.Press("EP");
         foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" })
             player.Press(title);
         var drawn = wizard.ReleaseTitle;
         player.Press("Draw a title");
         Assert.NotEqual(drawn, wizard.ReleaseTitle);
-        player.Window.Save("release-ep");
+        player.Save("release-ep");
         player.Press("Choose regions");
         player.Press("Africa");
-        player.Window.Save("release-2");
+        player.Save("release-2");
         Attributes.money = 175;
         player.Press("Back");
         player.Press("Choose regions");
@@ -53,11 +53,11 @@ public class ReleaseTests
         player.Press("Choose regions");
         player.Press("Choose marketing");
         player.Press("More marketing", index: 2);
-        player.Window.Save("release-3");
+        player.Save("release-3");
         player.Press("Less marketing");  // only this region can have less
         player.Press("Choose the date");
         Assert.True(player.Sees("Nothing is sold: it only streams."));
-        player.Window.Save("release-4-store");
+        player.Save("release-4-store");
         player.Press("Join the digital store now, free");
         player.Press("Join now");
         player.Press("Back");
@@ -65,10 +65,10 @@ public class ReleaseTests
         Assert.True(player.Sees("Sold in 8 regions."));
         player.Press("Release date");
         player.Press("24");
-        player.Window.Save("release-calendar");
+        player.Save("release-calendar");
         player.Press("Choose");
         Assert.True(player.Sees("Jan. 24, 2025"));
-        player.Window.Save("release-4");
+        player.Save("release-4");
         player.Press("Schedule the release");
         player.Press("OK");
 
@@ -98,7 +98,7 @@ public class ReleaseTests
         player.Rest();
         Assert.True(player.Sees("Choose 1 more song."));
         player.Press("Song 9");
-        player.Window.Save("release-small");
+        player.Save("release-small");
         player.Press("Skip to the date");
         Assert.True(player.Sees("A release takes 30 creativity."));
         player.Press("Schedule the release");

@@ -19,25 +19,25 @@ public class LyricsTests
         player.Press("Write the song");
         var song = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs");
         player.Press("Write lyrics");
-        player.Window.Save("lyrics-none");
+        player.Save("lyrics-none");
         Editor.LyricsText = string.Join('\n', Enumerable.Repeat("Every window on the last train home\nkeeps a little of the day\n", 12));
         player.Press("Save");
         player.Press("Rename");
         Editor.EditedStudioTitle = "Every Window on the Last Train Home Keeps a Little Light";
-        player.Window.Save("lyrics-title");
+        player.Save("lyrics-title");
         player.Press("Save the title");
         player.Pick("Choose a cover", Sunset(900, 600));
         player.WaitFor(() => File.Exists(StudioSongMetadata.CoverPath(song)), "the cover");
-        player.Window.Save("lyrics");
+        player.Save("lyrics");
         player.Press("Back");
         Assert.True(player.Sees("Every Window on the Last Train Home Keeps a Little Light"));
-        player.Window.Save("lyrics-card");
+        player.Save("lyrics-card");
         player.Press("View Lyrics");
-        player.Window.Save("lyrics-viewer");
+        player.Save("lyrics-viewer");
         player.Press("Back");
         player.Press("Not now");
         player.Press("Every Window on the Last Train Home Keeps a Little Light");
-        player.Window.Save("lyrics-page");
+        player.Save("lyrics-page");
         player.Press("Edit lyrics");
 
         // Nothing typed is lost by leaving; an emptied text isn't wanted.

@@ -13,21 +13,21 @@ public class SongRoadTests
         player.Press("Write Songs (solo)");
         player.Press("1 Week");
         player.PlayUntil("Write a song");
-        player.Window.Save("song-1-idea");
+        player.Save("song-1-idea");
         var day = GameManager.day;
         player.Press("Back");
         player.Press("Keep writing");
         player.Rest();
         Assert.Equal(day, GameManager.day);
         player.Press("Write the song");
-        player.Window.Save("song-3-written");
+        player.Save("song-3-written");
         player.Press("Record it next");
 
         // The week may bring another idea.
         player.PlayUntil("Book the studio", "Choose a writer", "Write the song", "Record it next");
-        player.Window.Save("song-4-session");
+        player.Save("song-4-session");
         player.Press("Book the studio");
-        player.Window.Save("song-5-studio");
+        player.Save("song-5-studio");
         player.Press(((RecordingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).ConfirmText);
         player.PlayUntil("RECORDING MIXER PRO");
         var vocals = ((RecordingMixerViewModel)XamlManager.MainViewModel!.ActiveDialog!).Board.Tracks[0];
@@ -35,12 +35,12 @@ public class SongRoadTests
         Assert.InRange(vocals.MixLevel, 70, 90);
         player.Slide("Vocals", 0.2);
         Assert.InRange(vocals.MixLevel, 10, 30);
-        player.Window.Save("song-6-mixer");
+        player.Save("song-6-mixer");
         player.Press("Finish the mix");
-        player.Window.Save("song-7-recorded");
+        player.Save("song-7-recorded");
         player.Press("Release it");
         player.PlayUntil("New release");
-        player.Window.Save("song-8-release");
+        player.Save("song-8-release");
         player.Press("Skip to the date");
         player.Press("Schedule the release");
         player.PlayUntil("Plan your week");
@@ -69,18 +69,18 @@ public class SongRoadTests
 
         UIMaster.AddNewSong();
         player.Press("Theme");
-        player.Window.Save("song-theme");
+        player.Save("song-theme");
         player.Press("Working Life");
         player.Press("Genre");
         player.Press("Pop");
         player.Type("Title", "Draft 7");
-        player.Window.Save("song-used-title");
+        player.Save("song-used-title");
         player.Press("Choose a writer");
         player.Press("The Night Shift");
-        player.Window.Save("song-writers");
+        player.Save("song-writers");
         player.Press("Add samples");
         player.Press("Paper Lanterns");
-        player.Window.Save("song-samples");
+        player.Save("song-samples");
         player.Press("Write the song for $300");
         Assert.True(player.Sees("You already have a record with this name."));
         player.Press("OK");
@@ -98,12 +98,12 @@ public class SongRoadTests
         player.PlayUntil("Book the studio");
         player.Press("Draft 60");
         player.Press("Draft 59");
-        player.Window.Save("session-songs");
+        player.Save("session-songs");
         player.Press("Book the studio");
-        player.Window.Save("session-no-money");
+        player.Save("session-no-money");
         Assert.True(player.Sees("Insufficient funds. You need $155 more to start recording."));
         player.Press("Basic Studios");
-        player.Window.Save("session-studios");
+        player.Save("session-studios");
         player.Press("Dustin Labs");
         player.Press("Back");
         player.Press("Back");
@@ -133,7 +133,7 @@ public class SongRoadTests
         using var player = Player.AtHome();
         var save = Db;
         XamlManager.NavigateToSongsCatalog();
-        player.Window.Save("songs-none");
+        player.Save("songs-none");
         player.Press("Write a song", index: 1);
         player.Press("Write the song");
         player.Press("Not now");
@@ -151,9 +151,9 @@ public class SongRoadTests
             """);
         XamlManager.NavigateToSongsCatalog();
         player.Rest();
-        player.Window.Save("songs");
+        player.Save("songs");
         player.Press("Window Seat");
-        player.Window.Save("song-page");
+        player.Save("song-page");
         Assert.True(player.Sees("Harbour Lights"));
         player.Press("Back");
         player.Press("Small Hours");
@@ -186,42 +186,42 @@ public class SongRoadTests
 
         player.Press("Plan your week");
         player.Press("Record & Release");
-        player.Window.Save("activities-recording");
+        player.Save("activities-recording");
         player.Press("Personal Studio");
         player.PlayUntil("Purchase for $1,500");
-        player.Window.Save("studio-new");
+        player.Save("studio-new");
         player.Press("Purchase for $1,500");
         player.Press("OK");
-        player.Window.Save("studio");
+        player.Save("studio");
         player.Press("Back");
         player.Press("Remix");
-        player.Window.Save("remix-1");
+        player.Save("remix-1");
         player.Press("Mix it");
         player.Press("Who plays Bass");
         player.Press("Synth");
-        player.Window.Save("remix-2");
+        player.Save("remix-2");
         player.Press("Book the studio");
-        player.Window.Save("remix-3");
+        player.Save("remix-3");
         player.Type("Title", "Window Seat at Night");
         player.Press("Remix it for free");
         player.PlayUntil("The remix");
         Assert.True(player.Sees("Window Seat at Night (Remix)"));
-        player.Window.Save("remix-4");
+        player.Save("remix-4");
         player.Press("Not now");
         player.PlayUntil("Plan your week");
 
         player.Press("Plan your week");
         player.Press("Record & Release");
         player.Press("Remaster");
-        player.Window.Save("remaster-1");
+        player.Save("remaster-1");
         player.Press("Polish it");
         player.Press("Book the studio");
         player.Press("Remaster it for free");
         player.PlayUntil("2 Songs");
-        player.Window.Save("remaster-4");
+        player.Save("remaster-4");
         player.Press("Release it");
         player.PlayUntil("New release");
-        player.Window.Save("remaster-5");
+        player.Save("remaster-5");
         Assert.Equal((1, 2), (save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes"), save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemasters")));
         Assert.Empty(player.Errors);
     }
@@ -231,7 +231,7 @@ public class SongRoadTests
     {
         using var player = Player.AtHome();
         player.Press("Unknown");
-        player.Window.Save("levels-artist");
+        player.Save("levels-artist");
         Assert.True(player.Sees("for at least 4 weeks"));
         player.Press("Close");
         foreach (var career in new[] { "Songwriter", "Producer" })
@@ -239,13 +239,13 @@ public class SongRoadTests
             AchievementManager.playerStats.CareerType = career;
             UIMaster.ShowLevelsUI();
             player.WaitFor(() => player.Sees("for at least 4 weeks"), career);
-            player.Window.Save("levels-" + career.ToLowerInvariant());
+            player.Save("levels-" + career.ToLowerInvariant());
             player.Press("Close");
         }
         AchievementManager.playerStats.YearsAsMusician = 26;
         UIMaster.ShowEligibleTrendsUI();
         player.Rest();
-        player.Window.Save("trends-within-reach");
+        player.Save("trends-within-reach");
         Assert.True(player.Sees("Legacy Artist"));
         player.Press("Close");
         Assert.Empty(player.Errors);

@@ -19,9 +19,9 @@ public class StudioTests
         player.WaitFor(() => player.IsOffered("Generate audio · 1 credit"), "the studio");
         player.Press("Upbeat");
         player.Press("Piano");
-        player.Window.Save("studio-setup");
+        player.Save("studio-setup");
         player.Press("Lyrics");
-        player.Window.Save("studio-words");
+        player.Save("studio-words");
         Editor.LyricsText = "Light up the street";
         player.Press("Recording");
 
@@ -31,18 +31,18 @@ public class StudioTests
         player.WaitFor(() => Editor.SelectedTake is { IsReady: true }, "the recording");
         Assert.Single(studio.Takes);
         Assert.Equal((2, "Light up the street", "Light up the street"), (studio.Credits, studio[song].Lyrics, Kept(song)));
-        player.Window.Save("studio-takes");
+        player.Save("studio-takes");
         player.Press("Make it the song's");
         player.WaitFor(() => Editor.IsPlaybackOn, "the song");
         player.Press("Publish");
         player.WaitFor(() => studio[song].Takes[0].Visibility == "public", "the publication");
         player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is null, "the song's page in the community");
         player.Rest();
-        player.Window.Save("studio-published");
+        player.Save("studio-published");
         UIMaster.PublishSong();
         player.WaitFor(() => ((PublishSongPickerViewModel)XamlManager.MainViewModel!.ActiveDialog!).Songs[0].HasPlayableRecording, "the mark");
         player.Rest();
-        player.Window.Save("studio-picker");
+        player.Save("studio-picker");
         Assert.Empty(player.Errors);
     }
 
@@ -57,7 +57,7 @@ public class StudioTests
         Editor.LyricsText = "Light up the street";
         player.Press("Recording");
         Generate();
-        player.Window.Save("studio-making");
+        player.Save("studio-making");
         player.WaitFor(() => Editor.SelectedTake is { IsReady: true }, "the first take");
         player.Press("Make it the song's");
         player.WaitFor(() => Editor.IsPlaybackOn, "the song");
@@ -71,7 +71,7 @@ public class StudioTests
         {
             player.Press("Publish");
             player.WaitFor(() => player.IsOffered("Try again"), "another try");
-            player.Window.Save("studio-unconfirmed");
+            player.Save("studio-unconfirmed");
         }
         player.Press("Try again");
         player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is null, "the song's page in the community");
@@ -113,10 +113,10 @@ public class StudioTests
         player.Press("Recording");
         player.Pick("Choose a cover", new Picture(900, 600));
         player.WaitFor(() => player.IsOffered("Use the cloud's"), "the conflict");
-        player.Window.Save("studio-conflict");
+        player.Save("studio-conflict");
         player.Press("Use the cloud's");
         player.WaitFor(() => Pictures.Decode(File.ReadAllBytes(StudioSongMetadata.CoverPath(song)))![9, 9].R == 1, "the other device's cover");
-        player.Window.Save("studio-cover");
+        player.Save("studio-cover");
         player.Press("Lyrics");
 
         Editor.LyricsText = "Mine";
@@ -142,20 +142,20 @@ public class StudioTests
         UIMaster.PublishSong();
         player.Press("Every Window on the Last Train Home Keeps a Little Light");
         Editor.LyricsText = "Light up the street";
-        player.Window.Save("studio-signed-out");
+        player.Save("studio-signed-out");
         Assert.True(player.Sees("Sign in to create and listen to recordings."));
         server.IsDown = false;
         player.Press("Log in");
-        player.Window.Save("studio-log-in");
+        player.Save("studio-log-in");
         player.WaitFor(() => SongRecordingService.CurrentUid is not null, "the account");
         player.Press("Back");
         player.WaitFor(() => player.IsOffered("Generate audio · 1 credit"), "the studio");
-        player.Window.Save("studio-wide");
+        player.Save("studio-wide");
         using (server.Fail("GET /music/recordings/capabilities", 503))
         {
             player.Press("Refresh");
             player.WaitFor(() => player.Sees("Audio recordings aren't available right now."), "the failure");
-            player.Window.Save("studio-failed");
+            player.Save("studio-failed");
         }
         Assert.Equal("Light up the street", Kept(song));
 
@@ -177,9 +177,9 @@ public class StudioTests
         using var player = Player.AtHome();
         UIMaster.PublishSong();
         player.Rest();
-        player.Window.Save("studio-picker-empty");
+        player.Save("studio-picker-empty");
         player.Press("Write a Song");
-        player.Window.Save("studio-first-song");
+        player.Save("studio-first-song");
         Assert.True(player.Sees("Buy Songs"));
         Assert.Empty(player.Errors);
     }

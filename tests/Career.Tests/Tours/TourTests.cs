@@ -25,17 +25,17 @@ public class TourTests
         Db.Execute("UPDATE merchinventory SET Popularity = 1, MarketValue = SetPrice");
 
         OpenApp(player);
-        player.Window.Save("tour-app");
+        player.Save("tour-app");
         player.Press("Book Tour");
         MakeSetlist(player);
         player.Type("Name", "Across the Year");
-        player.Window.Save("tour-book-1");
+        player.Save("tour-book-1");
         player.Press("Next");
         LookAround(player);
         player.Press("Next");
-        player.Window.Save("tour-book-3");
+        player.Save("tour-book-3");
         player.Resize(1280, 800);
-        player.Window.Save("tour-book-3-wide");
+        player.Save("tour-book-3-wide");
         player.Resize(375, 812);
         var cash = Attributes.money;
         player.Press("Book Tour");
@@ -44,20 +44,20 @@ public class TourTests
         Book(player, "The Next One");
         player.Press("Tour History");
         player.Press("Across the Year");
-        player.Window.Save("tour-history");
+        player.Save("tour-history");
         LeaveApp(player);
 
         PlayUntilTour(player);
-        player.Window.Save("tour-home");
+        player.Save("tour-home");
         player.Press("Launch Tour");
         player.PlayUntil(() => Road is { Tonight: not null, Counter.Part: > 0.6f }, "a show");
-        player.Window.Save("tour-evening");
+        player.Save("tour-evening");
         player.Resize(1280, 800);
         player.PlayUntil(() => Road is { Tonight: not null, Evenings.Children.Count: 3, Counter.Part: > 0.6f }, "a show");
-        player.Window.Save("tour-evening-wide");
+        player.Save("tour-evening-wide");
         player.Resize(375, 812);
         player.PlayUntil("Paid at booking");
-        player.Window.Save("tour-report");
+        player.Save("tour-report");
         var first = Tour("Across the Year");
         var evenings = GameManager.Career.tourDiary.Evenings;
         Assert.True(first.PastTour);
@@ -161,22 +161,22 @@ public class TourTests
         foreach (var song in Songs)
             player.Press(song);
         player.Type("Name", "First Set");
-        player.Window.Save("tour-setlist");
+        player.Save("tour-setlist");
         player.Press("Save Setlist");
     }
 
     private static void LookAround(Player player)
     {
-        player.Window.Save("tour-book-2");
+        player.Save("tour-book-2");
         player.Press("Halls");
-        player.Window.Save("tour-halls");
+        player.Save("tour-halls");
         player.Press("Back");
         player.Press("Tickets");
-        player.Window.Save("tour-prices");
+        player.Save("tour-prices");
         player.Press("Done");
         player.Press("Opening acts");
         player.Press("Add an artist");
-        player.Window.Save("tour-openers");
+        player.Save("tour-openers");
         player.Press("Back");
         player.Press("Back");
     }

@@ -106,13 +106,10 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     public Closeness Closeness { get; internal set => SetProperty(ref field, value); }
 
     /// <summary>Pictures of garments that hang beside the mirror.</summary>
-    public ImageSource?[] Rail { get; } = new ImageSource?[7];
+    public ImageSource?[] Rail { get; private set => SetProperty(ref field, value); } = new ImageSource?[7];
 
-    internal void Hang(int place, ImageSource? garment)
-    {
-        Rail[place] = garment;
-        OnPropertyChanged(nameof(Rail));
-    }
+    // A view reads the places of another array only.
+    internal void Hang(int place, ImageSource? garment) => Rail = [.. Rail.Select((hung, at) => at == place ? garment : hung)];
 
     public string SelectedTab => tab;
     public bool IsDirty => dirty;

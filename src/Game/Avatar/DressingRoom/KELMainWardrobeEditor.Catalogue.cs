@@ -24,6 +24,7 @@ public sealed partial class KELMainWardrobeEditor
     private string[] shirts = [], pants = [], shoes = [];
     private KELDressingThumbnails? thumbnails;
     private Queue<ClothingItem> rail = [];
+    private const int SeenAtOnce = 12;
 
     private bool IsNewArtist => ViewModel.IsNewArtist;
 
@@ -281,7 +282,9 @@ public sealed partial class KELMainWardrobeEditor
     {
         if (thumbnails is not { IsBusy: false } || ViewModel.IsSaving)
             return;
-        if (ViewModel.VisibleItems.FirstOrDefault(option => option.Thumbnail is null && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is { } next)
+        // What is seen at once, then the rail beside the mirror, then what is farther down.
+        var waiting = ViewModel.VisibleItems.Take(rail.Count > 0 ? SeenAtOnce : int.MaxValue);
+        if (waiting.FirstOrDefault(option => option.Thumbnail is null && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is { } next)
         {
             attemptedThumbnails.Add(next);
             thumbnails.Ask(next.Id, thumbnailRequests[next](), picture => next.Thumbnail = picture);

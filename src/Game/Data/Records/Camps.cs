@@ -132,6 +132,7 @@ public partial class CampHistoryView
 {
     public int AttendanceID { get; set; }
     public string? CampName { get; set; }
+    public string? LocationName { get; set; }
     public string? GenreFocus { get; set; }
     public string? WritingFocus { get; set; }
     public string? VibeType { get; set; }

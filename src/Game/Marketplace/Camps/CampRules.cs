@@ -4,6 +4,7 @@ namespace KEL;
 public static class CampRules
 {
     private const float LeastFee = 100;
+    private const string ByTheLake = "retreat";
 
     /// <summary>The player's stage on the ladder of their own career.</summary>
     public static int Stage => LevelsManager.LevelOfCareer;
@@ -30,14 +31,6 @@ public static class CampRules
     public static string TalentTier(int talent) => talent switch { > 80 => "Elite hitmakers", > 60 => "Established professionals", > 40 => "Developing writers", _ => "Entry-level songwriters" };
 
     /// <summary>A character of the icon font.</summary>
-    public static string GenreIcon(string? genre) => genre switch
-    {
-        "Rock" or "Country" or "Punk" or "Metal" or "Indie" => "\uf7a6",
-        "Hip Hop" or "R&B" => "\uf130",
-        "Electronic" => "\uf025",
-        _ => "\uf001"
-    };
-
     public static string FocusIcon(string? focus) => focus switch
     {
         "Hooks & Melody" => "\uf001",
@@ -48,6 +41,36 @@ public static class CampRules
     };
 
     public static string Change(int relationship) => relationship switch { > 0 => $"+{relationship} ↑", 0 => "No change", _ => $"{relationship} ↓" };
+
+    /// <summary>The backdrop of where a camp is; the others are by a lake.</summary>
+    public static string Backdrop(string? location) => location switch
+    {
+        "Nashville, TN" => "party-2",
+        "Los Angeles, CA" => "videoshoot",
+        "Brooklyn, NY" => "home3",
+        "Atlanta, GA" => "studio-premier",
+        "Seattle, WA" => "rehearsal",
+        "Liverpool" => "lodge",
+        "Berlin" => "station",
+        "Seoul" => "lanterns",
+        "Lagos" => "party",
+        "Medellín" => "street-2",
+        "Manchester" => "club-2",
+        "Yokohama" => "yacht",
+        "Alice Springs" => "desert",
+        "Ibiza" => "home6",
+        "Reykjavík" => "spa",
+        "London" => "arena",
+        "Stockholm" => "home5",
+        "Miami, FL" => "club",
+        "Rio de Janeiro" => "festival",
+        "Geneva" => "theatre",
+        "Jeju" => "holiday",
+        _ => ByTheLake
+    };
+
+    /// <summary>The set with everybody who comes; by the lake they sit around a fire.</summary>
+    public static string Scene(string? location) => Backdrop(location) is var backdrop && backdrop == ByTheLake ? "campfire" : $"camp:{backdrop}";
 
     /// <summary>The Monday of a camp's week.</summary>
     public static string Date(int week, int year) => $"{GameCalendar.DateOf(week, year, 1):MMMM d, yyyy}";

@@ -12,6 +12,10 @@ public sealed class UpgradeWebstore : SceneComponent
     public UiElement ToggleGroup { get; private set; } = null!;
 
     public UiText TitleText { get; private set; } = null!;
+
+    /// <summary>The place that the chosen plan's store is.</summary>
+    public UiText Store { get; private set; } = null!;
+
     public UiButton CancelButton { get; private set; } = null!;
     public UiButton CheckoutButton { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
@@ -28,6 +32,7 @@ public sealed class UpgradeWebstore : SceneComponent
             plan.IsLocked = plan.Level > 1 && GameManager.webstoreLevelsUnlocked < plan.Level;
             plan.Set(plan.Level == level, quietly: true);
         }
+        Store.Text = StorePlan.PictureOf(Math.Max(level, 1));
     }
 
     public void CheckOut()
@@ -73,6 +78,7 @@ public sealed class UpgradeWebstore : SceneComponent
     {
         instance ??= this;
         TitleText = new UiText(nameof(TitleText), Object);
+        Store = new UiText(nameof(Store), Object);
         ToggleGroup = new UiElement(nameof(ToggleGroup), Object);
         for (var level = 1; level <= names.Length; level++)
         {
@@ -88,7 +94,10 @@ public sealed class UpgradeWebstore : SceneComponent
     private void Choose(StorePlan plan)
     {
         if (!plan.IsLocked)
+        {
+            Store.Text = plan.Shop;
             return;
+        }
         OpenUpgrade();
         if (plan.Level == 2)
             LockLevel2();
@@ -149,5 +158,8 @@ public sealed class StorePlan : UiToggle
 
     public string Cost { get; }
     public string Offer { get; }
+    public string Shop => PictureOf(Level);
     public bool IsLocked { get; set => Change(ref field, value); }
+
+    public static string PictureOf(int level) => $"store-{level}";
 }

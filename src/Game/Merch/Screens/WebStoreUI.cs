@@ -16,7 +16,7 @@ public sealed class WebStoreUI : SceneComponent
     public UiImage ProfileHeader { get; private set; } = null!;
 
     public UiImage ProfileBackground { get; private set; } = null!;
-    public string DefaultHeader { get; } = $"store-{Math.Clamp(GameManager.currentWebstoreLevel, 1, 3)}";
+    public string DefaultHeader { get; } = StorePlan.PictureOf(Math.Clamp(GameManager.currentWebstoreLevel, 1, 3));
     public string DefaultBackground { get; } = GameManager.currentWebstoreLevel == 3 ? "store-ground" : "";
     public UiButton HeaderButton { get; private set; } = null!;
 

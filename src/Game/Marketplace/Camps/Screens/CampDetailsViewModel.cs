@@ -19,6 +19,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
 
     public string CampName => camp.CampName;
     public string Place => $"{camp.LocationName} • {camp.GenreFocus}";
+    public string Scene => CampRules.Scene(camp.LocationName);
     public string Description => camp.Description ?? "";
     public string WritingFocus => camp.WritingFocus ?? "Hooks & Melody";
     public string WritingFocusIcon => CampRules.FocusIcon(camp.WritingFocus);

@@ -21,6 +21,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
 
     public string CampName => camp.CampName;
     public string GenreFocus => camp.GenreFocus;
+    public string Scene => CampRules.Scene(camp.LocationName);
     public DateTime Sunday => GameCalendar.DateOf(attendance.ScheduledWeek, attendance.ScheduledYear, 7);
     public bool HasSong => song is not null;
     public string SongTitle => song?.Song ?? "Untitled";

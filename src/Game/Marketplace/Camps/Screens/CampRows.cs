@@ -7,7 +7,8 @@ public sealed class CampCardViewModel(SongwritingCamp camp) : ViewModelBase
 
     public int CampID => camp.CampID;
     public string CampName => camp.CampName;
-    public string GenreIcon => CampRules.GenreIcon(camp.GenreFocus);
+    public string? LocationName => camp.LocationName;
+    public string Picture => CampRules.Backdrop(LocationName);
     public int TalentStars => CampRules.Stars(camp.TalentStrength);
     public string FormattedDate => CampRules.Date(camp.WeekNumber, camp.YearNumber);
     public string CostText => "$" + ShortNumber.Money(fee);
@@ -23,12 +24,12 @@ public sealed class ScheduledCampViewModel : ViewModelBase
     public int AttendanceID { get; set; }
     public int CampID { get; set; }
     public string CampName { get; set; } = "";
-    public string GenreFocus { get; set; } = "";
+    public string? LocationName { get; set; }
     public int ScheduledWeek { get; set; }
     public int ScheduledYear { get; set; }
     public string Status { get; set; } = "Scheduled";
 
-    public string GenreIcon => CampRules.GenreIcon(GenreFocus);
+    public string Picture => CampRules.Backdrop(LocationName);
     public string StatusText => Status == "InProgress" ? "This week" : Status;
     public string StatusColor => Status switch { "Scheduled" => Tone.Plain, "InProgress" => Tone.Waiting, "Completed" => Tone.Good, _ => Tone.Quiet };
     public bool CanCancel => Status == "Scheduled";
@@ -40,6 +41,8 @@ public sealed class CampHistoryViewModel(CampHistoryView camp) : ViewModelBase
 {
     public int AttendanceID => camp.AttendanceID;
     public string CampName => camp.CampName ?? "";
+    public string? LocationName => camp.LocationName;
+    public string Picture => CampRules.Backdrop(LocationName);
     public string SongTitle => camp.SongTitle ?? "Untitled";
     public int SongQuality => camp.SongQuality;
     public string MatchedArtistName => camp.MatchedArtistName ?? "Unknown";

@@ -23,8 +23,11 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
     public IReadOnlyList<ScheduledCampViewModel> ScheduledCamps { get; private set => SetProperty(ref field, value); } = [];
     public IReadOnlyList<CampHistoryViewModel> CampHistory { get; private set => SetProperty(ref field, value); } = [];
 
-    /// <summary>With whom the player has written at a fire, the latest first.</summary>
-    public IReadOnlyList<string> Friends { get; private set => SetProperty(ref field, value); } = [];
+    /// <summary>Where the first camp of the list is.</summary>
+    public string Scene { get; private set => SetProperty(ref field, value); } = CampRules.Scene(null);
+
+    /// <summary>Who comes there; behind the player's camps those they have written with, the latest first.</summary>
+    public IReadOnlyList<string> People { get; private set => SetProperty(ref field, value); } = [];
 
     public int TotalCampsAttended { get; private set => SetProperty(ref field, value); }
     public int GenresUnlocked { get; private set => SetProperty(ref field, value); }
@@ -59,17 +62,16 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
     {
         LoadUpcoming();
         ScheduledCamps = Read<ScheduledCampViewModel>("scheduled camps", """
-            SELECT a.AttendanceID, a.CampID, a.ScheduledWeek, a.ScheduledYear, COALESCE(a.Status, 'Scheduled') AS Status, c.CampName, c.GenreFocus, COALESCE(c.WritingFocus, 'Hooks & Melody') AS WritingFocus
+            SELECT a.AttendanceID, a.CampID, a.ScheduledWeek, a.ScheduledYear, COALESCE(a.Status, 'Scheduled') AS Status, c.CampName, c.LocationName
             FROM SongwritingCampAttendance a JOIN SongwritingCamps c ON c.CampID = a.CampID
             WHERE a.AttendeeType = 'Player' AND a.Status IN ('Scheduled', 'InProgress') ORDER BY a.ScheduledYear, a.ScheduledWeek
             """);
         CampHistory = Read<CampHistoryView>("camp history", $"""
-            SELECT a.AttendanceID, c.CampName, c.GenreFocus, c.WritingFocus, c.VibeType, a.ScheduledWeek AS WeekNumber, a.ScheduledYear AS YearNumber, COALESCE((SELECT Song FROM Songs WHERE SongID = a.SongCreatedID), (SELECT Song FROM SongsArchive WHERE SongID = a.SongCreatedID)) AS SongTitle, a.ResultQuality AS SongQuality,
+            SELECT a.AttendanceID, c.CampName, c.LocationName, c.GenreFocus, c.WritingFocus, c.VibeType, a.ScheduledWeek AS WeekNumber, a.ScheduledYear AS YearNumber, COALESCE((SELECT Song FROM Songs WHERE SongID = a.SongCreatedID), (SELECT Song FROM SongsArchive WHERE SongID = a.SongCreatedID)) AS SongTitle, a.ResultQuality AS SongQuality,
                 a.MatchedArtistName, a.RelationshipChange, a.SkillPointsGained, a.BonusPayment, a.GenreUnlocked, a.ContactsUnlocked, a.DateCompleted
             FROM SongwritingCampAttendance a JOIN SongwritingCamps c ON c.CampID = a.CampID
             WHERE a.AttendeeType = 'Player' AND a.Status = 'Completed' ORDER BY a.ScheduledYear DESC, a.ScheduledWeek DESC LIMIT {MostRemembered}
             """).ConvertAll(camp => new CampHistoryViewModel(camp));
-        Friends = [.. CampHistory.Select(camp => camp.MatchedArtistName).Distinct()];
         LoadTotals();
         Announce();
     }
@@ -104,8 +106,18 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         }
     }
 
+    private static List<string> GuestsOf(int? campID) =>
+        Read<string>("guests", "SELECT ParticipantName FROM CampParticipants WHERE CampID = ? ORDER BY IsFeatured DESC, SkillLevel DESC LIMIT 5", campID);
+
     private void Announce()
     {
+        (Scene, People) = currentTab switch
+        {
+            "Scheduled" when ScheduledCamps.FirstOrDefault() is { } camp => (CampRules.Scene(camp.LocationName), GuestsOf(camp.CampID)),
+            "History" when CampHistory.Count > 0 => (CampRules.Scene(CampHistory[0].LocationName), [.. CampHistory.Select(camp => camp.MatchedArtistName).Distinct()]),
+            _ when UpcomingCamps.FirstOrDefault() is { } camp => (CampRules.Scene(camp.LocationName), GuestsOf(camp.CampID)),
+            _ => (CampRules.Scene(null), []),
+        };
         foreach (var name in (string[])[nameof(IsUpcomingTabActive), nameof(IsScheduledTabActive), nameof(IsHistoryTabActive), nameof(ShowUpcomingEmptyState), nameof(ShowScheduledEmptyState), nameof(ShowHistoryEmptyState)])
             OnPropertyChanged(name);
     }

@@ -16,6 +16,10 @@ public sealed class VenueSelection : SceneComponent
     public UiElement Others { get; private set; } = null!;
 
     public UiText Title { get; private set; } = null!;
+
+    /// <summary>What halls of the chosen size are like inside.</summary>
+    public string Place { get; } = ActivityRules.PlaceOf(ZuvadaVazi.instance?.VenueSize.Caption ?? "") ?? "";
+
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
