@@ -63,7 +63,12 @@ internal sealed class Lead
         if (room == 0 && !isOn)
             return;
         if (list is not { IsEffectivelyVisible: true })
+        {
             list = Lists().FirstOrDefault(viewer => viewer.IsEffectivelyVisible);
+            // What lay above the list before may lie around this one.
+            foreach (var place in moved.Values)
+                place.Y = 0;
+        }
         if (list?.Presenter is not { } inside)
             return;
         isOn = room > 0;
