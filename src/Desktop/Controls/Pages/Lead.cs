@@ -4,6 +4,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
 using Avalonia.Controls.Primitives;
+using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 
@@ -43,8 +44,6 @@ internal sealed class Lead
     {
         room = height;
         Follow();
-        if (list is not { IsEffectivelyVisible: true } && (room > 0 || isStill))
-            Stay();
     }
 
     /// <summary>Nothing scrolls while the page only says that there is nothing yet.</summary>
@@ -60,7 +59,7 @@ internal sealed class Lead
 
     private void Follow()
     {
-        if (room == 0 && !isOn)
+        if (room == 0 && !isOn && !isStill)
             return;
         if (list is not { IsEffectivelyVisible: true })
         {
@@ -70,7 +69,10 @@ internal sealed class Lead
                 place.Y = 0;
         }
         if (list?.Presenter is not { } inside)
+        {
+            Stay();
             return;
+        }
         isOn = room > 0;
         if (isOn)
             inside.Padding = list.Padding + new Thickness(0, room, 0, 0);
