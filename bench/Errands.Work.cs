@@ -35,17 +35,18 @@ internal sealed partial class Errands
             RunLabel();
     }
 
-    /// <summary>The most able one who can be paid: for long, or until the next stage has what it needs one for.</summary>
+    /// <summary>The most able one who can be paid: from the third stage on for good, before it only as long as the next stage needs one.</summary>
     private static void FindManager(bool isNeeded)
     {
-        if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * (isNeeded ? 8 : 2 * SafeWeeks))
+        var isKept = isNeeded || LevelsManager.LevelValue >= 3;
+        if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * (isKept ? 8 : 2 * SafeWeeks))
             ManagerHiring.Fire(dear.ManagerID);
-        if (Attributes.money < 30_000)
+        if (Attributes.money < 30_000 || !isKept)
             return;
         if (ManagerHiring.IsFirstOneMissing)
             ManagerGenerator.GenerateManager(1);
         var hired = Attributes.GetManager();
-        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * (isNeeded && manager.Level == 1 ? SafeWeeks / 2 : 3 * SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
+        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * (manager.Level == 1 ? SafeWeeks / 2 : SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
         if (best is not null && best.Level > (hired?.Level ?? 0))
             ManagerHiring.Hire(best.ManagerID);
         if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel)

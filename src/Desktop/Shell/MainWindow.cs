@@ -107,6 +107,7 @@ public sealed partial class MainWindow : Window
         legacy.Attach(Scene.Find("MainCanvas")!);
         Frames.Start();
         stage.Prepare();
+        Scripts.Prepare();
 
         Activated += (_, _) => Loop.Focus(true);
         Deactivated += (_, _) => Loop.Focus(false);

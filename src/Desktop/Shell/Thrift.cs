@@ -12,13 +12,20 @@ internal sealed partial class Thrift(Window window)
     /// <summary>Seconds. Giving back holds the window up, so one that can still be seen waits longer.</summary>
     private const double Patience = 5, PatienceInSight = 60;
 
+    /// <summary>The player reads what has opened.</summary>
+    private const double Breath = 0.7;
+
+    /// <summary>A page takes twice as much memory: cleaning up in the middle of its opening holds it up.</summary>
+    private const long WorthCleaning = 8 << 20;
+
     private const int MostHeaps = -8, OwnPagesFrom = -3;
 
     // Other C libraries for Linux answer to this name too, but know no trimming.
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     private double quiet, away;
-    private bool hasGivenBack;
+    private bool hasGivenBack, hasCleaned;
+    private long cleaned;
 
     /// <summary>Nobody plays.</summary>
     public bool IsResting => quiet >= Patience;
@@ -36,7 +43,7 @@ internal sealed partial class Thrift(Window window)
     }
 
     /// <summary>The player did something.</summary>
-    public void Wake() => (quiet, away, hasGivenBack) = (0, 0, false);
+    public void Wake() => (quiet, away, hasGivenBack, hasCleaned) = (0, 0, false, false);
 
     /// <summary>Once a frame.</summary>
     public void Wait(double seconds)
@@ -44,6 +51,8 @@ internal sealed partial class Thrift(Window window)
         if (ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading)
             Wake();
         quiet += seconds;
+        if (quiet >= Breath && !hasCleaned && !Loop.IsHurrying)
+            CleanUp();
         var isMinimised = window.WindowState == WindowState.Minimized;
         if (window.IsActive && !isMinimised)
         {
@@ -55,6 +64,15 @@ internal sealed partial class Thrift(Window window)
             return;
         hasGivenBack = true;
         GiveBack();
+    }
+
+    private void CleanUp()
+    {
+        hasCleaned = true;
+        if (GC.GetTotalAllocatedBytes() - cleaned < WorthCleaning)
+            return;
+        GC.Collect(1);
+        cleaned = GC.GetTotalAllocatedBytes();
     }
 
     private static void GiveBack()

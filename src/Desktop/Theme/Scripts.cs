@@ -25,4 +25,11 @@ public static class Scripts
 
     public static AppBuilder WithAllScripts(this AppBuilder app) =>
         app.With(new FontManagerOptions { DefaultFamilyName = Own, FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] });
+
+    /// <summary>Reads the shipped fonts beside the window: the first foreign letter would wait for all of them.</summary>
+    public static void Prepare()
+    {
+        var fonts = FontManager.Current;
+        Task.Run(() => fonts.TryMatchCharacter('ก', FontStyle.Normal, FontWeight.Normal, FontStretch.Normal, Own, null, out _));
+    }
 }

@@ -1,13 +1,13 @@
 namespace KEL;
 
-/// <summary>What the last week has brought. Home keeps it until the next one begins; a press shows it in full.</summary>
+/// <summary>What the last activity has brought, in one week or more. Home keeps it until the next one begins; a press shows it in full.</summary>
 public sealed class WeekResult : UiButton
 {
     private const int LinesAtHome = 3;
 
     public WeekResult(SceneObject home) : base("LastWeek", home) => Clicked.Add(() => Shell.Open<WeekUI>());
 
-    /// <summary>"Week 12".</summary>
+    /// <summary>"Week 12", or "Weeks 9 to 12".</summary>
     public string Title { get; private set => Change(ref field, value); } = "";
 
     /// <summary>All that came in and went out, with its sign.</summary>
@@ -45,17 +45,18 @@ public sealed class WeekResult : UiButton
         Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value))).Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
         var total = Parts.Sum(part => part.Amount);
         var (week, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1));
-        (Title, Money, IsLoss) = ($"Week {week}", WeekPart.Signed(total), total < 0);
+        var (first, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1 - 7 * career.weeksBehind));
+        (Title, Money, IsLoss) = (first == week ? $"Week {week}" : $"Weeks {first} to {week}", WeekPart.Signed(total), total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
         Best = ChartStanding.BestOf(ChartStanding.Best().Values);
         BestSong = Best is { } best && Discs.Find(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
     }
 
-    /// <summary>Another week begins.</summary>
+    /// <summary>Another activity begins.</summary>
     internal static void Forget()
     {
         var career = GameManager.Career;
-        (career.dayLines, career.weekMoney, career.moneyAhead, career.weekFollowers) = ([], career.moneyAhead, [], 0);
+        (career.dayLines, career.weekMoney, career.moneyAhead, career.weekFollowers, career.weeksBehind) = ([], career.moneyAhead, [], 0, 0);
     }
 
     internal static void Count(MoneyMoved money)

@@ -34,6 +34,8 @@ public static partial class PlayerActions
                 wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
             var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
             Db.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + ?, RemainingInventory = RemainingInventory - ? WHERE rowid = ?", units, units, product.rowid);
+            if (units == product.RemainingInventory)
+                TurnNews.TellLine("shirt", $"\"{product.ProductName}\" is sold out in your store.");
 
             var money = (int)(share * product.SetPrice * units);
             Attributes.AddToMoney(money, true, "360", "Merch");

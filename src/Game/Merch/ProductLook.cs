@@ -3,26 +3,33 @@ namespace KEL;
 /// <summary>How a product looks: as all of its kind, or in the player's colour and with their logo.</summary>
 public sealed class ProductLook
 {
-    private ProductLook(string? key) => Picture = ResourceImageConverter.Convert(key, "nullonerror");
+    private ProductLook()
+    {
+    }
 
     /// <summary>A product that is being designed.</summary>
     internal ProductLook(Picture? picture) => Picture = picture is null ? null : new ImageSource(picture);
 
-    public ImageSource? Picture { get; }
+    /// <summary>What it is, where it looks like all of its kind.</summary>
+    public string? Kind { get; private init; }
+
+    /// <summary>Its own picture.</summary>
+    public ImageSource? Picture { get; private init; }
 
     /// <summary>The record whose cover is on its sleeve.</summary>
     public Discs? Album { get; internal init; }
 
     /// <summary>As the shops show it.</summary>
-    public static ProductLook Of(MerchInventory product) => product.hasLogo && ImageController.PathOf(FileOf(product.rowid)) is var path && File.Exists(path) ? new(path) : new("Merch/" + product.ProductType)
+    public static ProductLook Of(MerchInventory product) => product.hasLogo && ImageController.PathOf(FileOf(product.rowid)) is var path && File.Exists(path) ? new() { Picture = ResourceImageConverter.Convert(path, "nullonerror") } : new()
     {
+        Kind = product.ProductType,
         Album = HasSleeve(product.ProductType) ? Discs.FindInAll(product.DiscRowid) : null
     };
 
     /// <summary>There is room for a cover.</summary>
     internal static bool HasSleeve(string? type) => type is "CD" or "Vinyl";
 
-    public static ProductLook OfKind(string? type) => new("Merch/" + type);
+    public static ProductLook OfKind(string? type) => new() { Kind = type };
 
     internal static string FileOf(int rowid) => $"Merch/Merch {rowid}.png";
 

@@ -65,7 +65,7 @@ public partial class Item
         {
             TurnProfiler.MarkDayIteration();
             if (GameManager.day == 1 && LoopCount > 0)
-                WeekResult.Forget();
+                GameManager.Career.weeksBehind++;
             if (!GameManager.tourActive)
                 BeginDay();
             var pacing = Wait.Seconds(GetDayPacingWait(waitSettings()));

@@ -59,7 +59,8 @@ public partial class Item
         var followers = Attributes.SteadyFollowers;
         var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers);
         var costs = GameManager.Career.weekCosts;
-        (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts, GameManager.Career.weekFollowers) = (followers, 0, gained);
+        (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
+        GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");

@@ -56,6 +56,7 @@ public class TourTests
         player.PlayUntil(() => Road is { Tonight: not null, Evenings.Children.Count: 3, Counter.Part: > 0.6f }, "a show");
         player.Save("tour-evening-wide");
         player.Resize(375, 812);
+        player.Press("To the end");
         player.PlayUntil("Paid at booking");
         player.Save("tour-report");
         var first = Tour("Across the Year");

@@ -64,6 +64,12 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
     public void Activities_lead_to_places_that_are_drawn() =>
         Assert.Empty(world.Find("SELECT DISTINCT Place FROM game.menulevels WHERE Place IS NOT NULL").Except([.. Art.Place.Names, .. Art.Moment.Sets]));
 
+    /// <summary>An unknown place would quietly be somebody's first home.</summary>
+    [Fact]
+    public void Stories_happen_in_places_that_are_drawn() =>
+        Assert.All(world.Find("SELECT DISTINCT Background FROM game.GameEvents WHERE Background IS NOT NULL").SelectMany(place => place.Split('+')),
+            part => Assert.True(part == "home" || Art.Place.Names.Contains(part) || Art.Place.IsLayer(part), part));
+
     [Fact]
     public void Two_builds_of_the_same_content_are_equal()
     {

@@ -18,6 +18,7 @@ public sealed class MerchSalesTests : IDisposable
         PlayerActions.MerchSales(100_000, 0.005f, atShow ? "UK" : "World", atShow);
         Assert.Equal((sold, stock - sold), (TestCareer.Read<int>("SELECT UnitsSold FROM merchinventory"), TestCareer.Read<int>("SELECT RemainingInventory FROM merchinventory")));
         Assert.Equal((100_000 + earned, earned), (Attributes.money, Finances.merchIncome));
+        Assert.Equal(sold == stock, TurnNews.List.Exists(line => line.Text.Contains("sold out")));
     }
 
     [Fact]

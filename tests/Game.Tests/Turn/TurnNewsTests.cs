@@ -99,9 +99,10 @@ public sealed class TurnNewsTests : IDisposable
         var money = Attributes.money;
         Attributes.AddToMoney(-300, "Label Deposit");
         Attributes.AddToMoney(40, "Label Withdrawal");
-        Begin(7);
+        Begin(14);
         PlayOn();
-        var parts = HomeScreen.instance!.LastWeek.Parts;
+        Assert.Equal("Weeks 1 to 2", HomeScreen.instance!.LastWeek.Title);
+        var parts = HomeScreen.instance.LastWeek.Parts;
         Assert.Contains(new WeekPart("To your label", -300), parts);
         Assert.Contains(new WeekPart("From your label", 40), parts);
         Assert.Contains(parts, part => part is { Name: "Home", IsLoss: true });

@@ -4,6 +4,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
 using Avalonia.Controls.Primitives;
+using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 
@@ -22,7 +23,7 @@ internal sealed class Lead
     private TextBlock? title;
     private ScrollViewer? list;
     private double room;
-    private bool isOn;
+    private bool isOn, isStill;
 
     public Lead(Page page, INameScope parts)
     {
@@ -45,14 +46,33 @@ internal sealed class Lead
         Follow();
     }
 
+    /// <summary>Nothing scrolls while the page only says that there is nothing yet.</summary>
+    private void Stay()
+    {
+        isStill = room > 0;
+        Move(scene, 0);
+        Move(under, room);
+        MoveTitle(room);
+        foreach (var notice in page.GetVisualDescendants().OfType<Notice>())
+            Move(notice, room);
+    }
+
     private void Follow()
     {
-        if (room == 0 && !isOn)
+        if (room == 0 && !isOn && !isStill)
             return;
         if (list is not { IsEffectivelyVisible: true })
+        {
             list = Lists().FirstOrDefault(viewer => viewer.IsEffectivelyVisible);
+            // What lay above the list before may lie around this one.
+            foreach (var place in moved.Values)
+                place.Y = 0;
+        }
         if (list?.Presenter is not { } inside)
+        {
+            Stay();
             return;
+        }
         isOn = room > 0;
         if (isOn)
             inside.Padding = list.Padding + new Thickness(0, room, 0, 0);
@@ -62,17 +82,21 @@ internal sealed class Lead
         var left = Math.Max(room - passed, 0);
         Move(scene, isOn ? -passed : 0);
         Move(under, left);
-        title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
-        if (title is not null)
-        {
-            var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * (isOn ? left / room : 0);
-            title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
-        }
+        MoveTitle(left);
         for (Visual on = list; on.GetVisualParent() is { } around and not Ample; on = around)
         {
             foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && part.Bounds.Top <= on.Bounds.Top) : [])
-                Move(part, part is Notice ? left / 2 : left);
+                Move(part, part is Notice { VerticalAlignment: not VerticalAlignment.Top } ? left / 2 : left);
         }
+    }
+
+    private void MoveTitle(double left)
+    {
+        title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
+        if (title is null)
+            return;
+        var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * (room > 0 ? left / room : 0);
+        title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
     }
 
     private IEnumerable<ScrollViewer> Lists() => page.GetVisualDescendants().OfType<ScrollViewer>().Where(viewer => viewer is { VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled, TemplatedParent: not TextBox });

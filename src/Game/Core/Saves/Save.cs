@@ -179,7 +179,10 @@ public sealed class Save
     /// <summary>Weeks in which no trader of the song market bought anything.</summary>
     public int weeksWithoutPurchase { get; set; }
 
-    /// <summary>What the running week has brought and cost, or the last one, by what it came from.</summary>
+    /// <summary>Weeks of the running activity that are over, or of the last one before its last week. What they brought stays.</summary>
+    public int weeksBehind { get; set; }
+
+    /// <summary>What the running activity has brought and cost, or the last one, by what it came from.</summary>
     public Dictionary<string, float> weekMoney { get; set; } = [];
 
     /// <summary>The same of what has moved since: it belongs to the week to come.</summary>

@@ -7,7 +7,7 @@ namespace KEL;
 public sealed class ActivityItemViewModel(Activity activity, ICommand click)
 {
     public string Title { get; } = activity.Label;
-    public string Icon => IsHighlighted ? "\uf0ec" : IconOf(ActivityTag);
+    public string Icon => IsHighlighted ? "\uf0ec" : IconOf(activity.Title, ActivityTag);
 
     public bool IsEnabled => activity.Obstacle is null;
 
@@ -50,6 +50,19 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     internal Activity Activity => activity;
 
     private static string Signed(float change) => change == 0 ? "" : change.ToString("+0;-0", CultureInfo.InvariantCulture);
+
+    private static string IconOf(string title, string tag) => title switch
+    {
+        "Schedule Release" => "\uf783",
+        "Market Analysis" => "\uf201",
+        "Request Features for Recorded Songs" => "\uf234",
+        "Collaborate on Written Songs" => "\uf500",
+        "Remix" => "\uf074",
+        "Remaster" => "\ue2ca",
+        "Create Sample via ZorezOruzi" => "\uf83e",
+        "Delete Songs" => "\uf1f8",
+        _ => IconOf(tag),
+    };
 
     internal static string IconOf(string tag) => tag switch
     {

@@ -52,7 +52,7 @@ public sealed class TourPanel : UiElement
     /// <summary>Brings tonight's count and text to their end.</summary>
     public UiButton Skip { get; }
 
-    /// <summary>Passes the gigs of a small tour, which are much alike. Cards and messages still come.</summary>
+    /// <summary>Passes the shows that are left. Cards and messages still come.</summary>
     public UiButton ToTheEnd { get; }
 
     /// <summary>How full the hall is, from 0 to 1, and the days of this week that have a show, 1 for Monday.</summary>
@@ -71,7 +71,7 @@ public sealed class TourPanel : UiElement
         Active = GameManager.tourActive;
         if (!Active)
             return;
-        ToTheEnd.Active = !Item.IsHurried && GameManager._Item is not { TourId: > 0 };
+        ToTheEnd.Active = !Item.IsHurried;
         ShowDays = Db.Query<int>("SELECT day FROM shows WHERE week = ? AND year = ? AND COALESCE(canceled, false) = false", GameManager.week, GameManager.year);
         HomeScreen.instance?.GameView.Marked = ShowDays;
         if (GameManager._Item is { TourId: > 0 })
