@@ -212,6 +212,9 @@ public class Stage : OnStage
         next.Fill(Parts.OfType<Control>());
         if (!IsReady)
         {
+            // On a busy machine the toolkit would go on leaving out what couldn't be seen at first.
+            frame.IsVisible = false;
+            Dispatcher.UIThread.Post(() => frame.IsVisible = true, DispatcherPriority.Background);
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         }
         else
