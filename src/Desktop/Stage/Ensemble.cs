@@ -122,7 +122,7 @@ internal sealed class Ensemble
         Stand? Take(Stand stand)
         {
             if (stand.Who == "front")
-                return all.Find(mate => Is(mate, front)) is { } shown ? stand with { Who = shown.Name, Pose = Bandmate.PosesAt(shown.Instrument).ElementAtOrDefault(0) ?? "" } : null;
+                return all.Find(mate => Is(mate, front)) is { } shown ? stand with { Who = shown.Name, Pose = onFloor.Contains(shown.Instrument) ? "handOnHip" : Bandmate.PosesAt(shown.Instrument).ElementAtOrDefault(0) ?? "" } : null;
             if (line[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1] is not { } mate || Is(mate, front))
                 return null;
             var seat = seats[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1];

@@ -4,6 +4,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
 using Avalonia.Controls.Primitives;
+using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 
@@ -16,26 +17,23 @@ internal sealed class Lead
     /// <summary>How much larger the title is below the scene, as far as the window lets it.</summary>
     private const double Larger = 0.3, Edge = 20;
 
-    /// <summary>A lower list than this share of the page is one of its parts.</summary>
-    private const double Part = 0.3;
-
     private readonly Page page;
     private readonly Control? scene, under, top;
-    private readonly ScrollViewer? whole;
     private readonly Dictionary<Control, TranslateTransform> moved = [];
     private TextBlock? title;
     private ScrollViewer? list;
     private double room;
+    private bool isOn;
 
     public Lead(Page page, INameScope parts)
     {
-        (this.page, scene, under) = (page, parts.Find<Control>("PART_Scene"), parts.Find<Control>("PART_Under"));
-        (top, whole) = (parts.Find<Control>("Top"), parts.Find<ScrollViewer>("PART_Scroll"));
+        (this.page, scene, under, top) = (page, parts.Find<Control>("PART_Scene"), parts.Find<Control>("PART_Under"), parts.Find<Control>("Top"));
         page.AddHandler(ScrollViewer.ScrollChangedEvent, (_, _) => Follow());
+        page.AddHandler(Control.RequestBringIntoViewEvent, (_, wish) => Bring(wish), handledEventsToo: true);
         // Another list of the page may have come to the front.
         page.LayoutUpdated += (_, _) =>
         {
-            if (room > 0 && !IsMain(list))
+            if (room > 0 && !IsSeen(list))
                 Follow();
         };
     }
@@ -46,58 +44,85 @@ internal sealed class Lead
     public void Give(double height)
     {
         room = height;
-        if (room > 0 || list is not null)
-            Follow();
+        Follow();
     }
 
     private void Follow()
     {
-        if (room == 0)
+        if (room == 0 && !isOn)
+            return;
+        if (room == 0 || !IsSeen(list))
         {
-            Take(null);
+            PutBack();
+            list = Lists().FirstOrDefault(IsSeen);
+        }
+        isOn = room > 0;
+        if (!isOn)
+            return;
+        if (list?.Presenter is not { } inside)
+        {
+            Stay();
             return;
         }
-        if (!IsMain(list))
-            Take(page.GetVisualDescendants().OfType<ScrollViewer>().Where(IsMain).MaxBy(viewer => viewer.Bounds.Height) ?? whole);
-        if (list?.Presenter is not { } inside)
-            return;
         inside.Padding = list.Padding + new Thickness(0, room, 0, 0);
         var passed = Math.Max(list.Offset.Y, 0);
         var left = Math.Max(room - passed, 0);
         Move(scene, -passed);
         Move(under, left);
-        Lower(left);
+        MoveTitle(left);
         for (Visual on = list; on.GetVisualParent() is { } around and not Ample; on = around)
         {
             foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && part.Bounds.Top <= on.Bounds.Top) : [])
-                Move(part, part is Notice ? Math.Clamp(around.Bounds.Height - part.Bounds.Bottom, left / 2, left) : left);
+                Move(part, part is Notice { VerticalAlignment: not VerticalAlignment.Top } ? left / 2 : left);
         }
     }
 
-    private bool IsMain(ScrollViewer? viewer) =>
-        viewer is { IsEffectivelyVisible: true, VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled, TemplatedParent: not TextBox } && viewer.IsAttachedToVisualTree() && viewer.Bounds.Height > page.Bounds.Height * Part;
-
-    /// <summary>Puts everything back around the list before. What doesn't scroll just stands below the scene.</summary>
-    private void Take(ScrollViewer? next)
+    /// <summary>Nothing scrolls. Below the scene there is room for a word that there is nothing yet, but for nothing larger.</summary>
+    private void Stay()
     {
-        if (next == list)
+        var notices = page.GetVisualDescendants().OfType<Notice>().Where(notice => notice.IsEffectivelyVisible).ToArray();
+        scene?.Opacity = notices.Length > 0 ? 1 : 0;
+        if (notices.Length == 0)
             return;
-        list?.Presenter?.ClearValue(ContentPresenter.PaddingProperty);
-        foreach (var place in moved.Values)
-            place.Y = 0;
-        Lower(0);
-        list = next;
+        Move(under, room);
+        MoveTitle(room);
+        foreach (var notice in notices)
+            Move(notice, room);
     }
 
-    /// <summary>The title.</summary>
-    private void Lower(double by)
+    private void MoveTitle(double left)
     {
         title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
         if (title is null)
             return;
-        var size = by == 0 ? 1 : 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * by / room;
-        title.RenderTransform = by == 0 ? null : new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, by));
+        var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * left / room;
+        title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
     }
+
+    /// <summary>The list itself doesn't count the room above it, and would leave what is wanted so far below its edge.</summary>
+    private void Bring(RequestBringIntoViewEventArgs wish)
+    {
+        if (room == 0 || list?.Presenter?.Child is not { } inside || wish.TargetObject?.TransformToVisual(inside) is not { } way)
+            return;
+        var hidden = wish.TargetRect.TransformToAABB(way).Bottom + room - list.Offset.Y - list.Viewport.Height;
+        if (hidden > 0)
+            list.Offset += new Vector(0, hidden);
+    }
+
+    /// <summary>Everything stands where the page has it; the next list may have other things above it.</summary>
+    private void PutBack()
+    {
+        foreach (var place in moved.Values)
+            place.Y = 0;
+        list?.Presenter?.ClearValue(ContentPresenter.PaddingProperty);
+        title?.RenderTransform = null;
+        scene?.Opacity = 1;
+    }
+
+    /// <summary>What another part has taken the place of would still call itself visible.</summary>
+    private static bool IsSeen(ScrollViewer? viewer) => viewer is { IsEffectivelyVisible: true } && viewer.IsAttachedToVisualTree();
+
+    private IEnumerable<ScrollViewer> Lists() => page.GetVisualDescendants().OfType<ScrollViewer>().Where(viewer => viewer is { VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled, TemplatedParent: not TextBox });
 
     private void Move(Control? part, double by)
     {
