@@ -133,6 +133,9 @@ public static partial class LevelsManager
         _ => levelValue
     };
 
+    /// <summary>How many of the ten steps to the top the player has taken, in whichever career.</summary>
+    internal static int StepsOfCareer => Math.Clamp(LevelOfCareer, 1, 10);
+
     public static string GetLevelString() => NameOf(CurrentLevel, Attributes.genre);
 
     public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;

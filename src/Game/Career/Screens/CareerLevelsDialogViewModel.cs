@@ -6,6 +6,10 @@ public abstract class CareerLevelsDialogViewModel(string? level, string? flavor,
     public string CurrentLevelName => level ?? "Unknown";
     public string CurrentLevelDescription => flavor?.Replace("[genre]", Attributes.genre) ?? "";
     public float CurrentPopularity => popularity;
+
+    /// <summary>How many steps lead up to where the player stands, of ten.</summary>
+    public int Level => LevelsManager.StepsOfCareer;
+
     public string NextLevelName => IsAtMaxLevel ? "Maximum Level Achieved" : next ?? "Unknown";
     public bool IsAtMaxLevel => RequirementItems.Count == 0;
     public IReadOnlyList<RequirementItem> RequirementItems { get; } = RequirementItem.Read(requirements);

@@ -11,8 +11,11 @@ public sealed class LevelsUI : SceneComponent
     public UiText NextLevelRequirementsLabel { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
-    /// <summary>There is no stage above: its card shines.</summary>
+    /// <summary>There is no stage above: its page shines.</summary>
     public bool IsSuperstar => LevelsManager.CurrentLevel == LevelsManager.Level.Superstar;
+
+    /// <summary>How many steps lead up to where the artist stands, of ten.</summary>
+    public int Level => LevelsManager.StepsOfCareer;
 
     /// <summary>The requirements one by one; none where a sentence tells how things stand.</summary>
     public IReadOnlyList<RequirementItem> Requirements { get; private set; } = [];
