@@ -12,7 +12,7 @@ public sealed class ChartPodium : Stage
 
     public ChartPodium()
     {
-        (Place, People) = ("chart-podium", []);
+        (Place, People, Company) = ("chart-podium", [], Company.Together);
         Parts.AddRange([.. sleeves, .. sleeves.Select((_, place) => In("numbers", new Scaled { Child = new TextBlock { Classes = { "strong" }, Text = $"{place + 1}" } }))]);
     }
 
@@ -25,7 +25,8 @@ public sealed class ChartPodium : Stage
             return;
         for (var place = 0; place < sleeves.Length; place++)
             sleeves[place].Of = Chart?.ElementAtOrDefault(place);
-        Step = Chart?.Take(sleeves.Length).Any(entry => entry.IsPlayerEntry) == true ? "own" : "";
+        var own = Chart?.Take(sleeves.Length).TakeWhile(entry => !entry.IsPlayerEntry).Count() + 1;
+        Step = own <= Math.Min(sleeves.Length, Chart!.Count) ? $"own{own}" : "";
     }
 
     private static Part Sleeve() => In("sleeves", new Part { View = "ChartSleeve" });

@@ -46,8 +46,10 @@ internal sealed class Ensemble
         isPlaying = company == Company.Playing && feeling is null && !mood.StartsWith("breathing", StringComparison.Ordinal);
         mates = band.DistinctBy(mate => mate.Name).ToDictionary(mate => mate.Name);
         var isSeated = moment.Band is not null && company != Company.Alone && (half > Spread || band.Count == 0);
-        IsGathered = band.Count > 0 && !isSeated;
+        var hasPlaces = moment.Figures.Any(IsForBand);
+        IsGathered = band.Count > 0 && !isSeated && !hasPlaces;
         Figures = isSeated && moment.Band is { } seats ? Seat(moment, seats, band, front)
+            : hasPlaces ? [.. moment.Figures.Where(stand => !IsForBand(stand) || PlaceOf(stand) <= band.Count).Select(stand => IsForBand(stand) ? stand with { Who = band[PlaceOf(stand) - 1].Name } : stand)]
             : !IsGathered ? moment.Figures
             : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, [.. band.OrderBy(mate => isPlaying && onFloor.Contains(mate.Instrument)).Take(Most)], feeling ?? calm) : [stand])];
     }
@@ -59,6 +61,11 @@ internal sealed class Ensemble
     public bool IsGathered { get; }
 
     public Person? Find(string who) => mates.TryGetValue(who, out var mate) ? Person.Of(mate.Name, mate.Gender) : null;
+
+    /// <summary>A set may say where the band stands beside the artist: "mate1" ...</summary>
+    private static bool IsForBand(Stand stand) => stand.Who.StartsWith("mate", StringComparison.Ordinal);
+
+    private static int PlaceOf(Stand stand) => stand.Who[^1] - '0';
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
@@ -115,7 +122,7 @@ internal sealed class Ensemble
         Stand? Take(Stand stand)
         {
             if (stand.Who == "front")
-                return all.Find(mate => Is(mate, front)) is { } shown ? stand with { Who = shown.Name, Pose = Bandmate.PosesAt(shown.Instrument).ElementAtOrDefault(0) ?? "" } : null;
+                return all.Find(mate => Is(mate, front)) is { } shown ? stand with { Who = shown.Name, Pose = onFloor.Contains(shown.Instrument) ? "handOnHip" : Bandmate.PosesAt(shown.Instrument).ElementAtOrDefault(0) ?? "" } : null;
             if (line[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1] is not { } mate || Is(mate, front))
                 return null;
             var seat = seats[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1];

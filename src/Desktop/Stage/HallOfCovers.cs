@@ -11,7 +11,7 @@ public sealed class HallOfCovers : Stage
 
     private const double Dimmed = 0.35, Side = 200;
 
-    public HallOfCovers() => Place = "hall-of-covers";
+    public HallOfCovers() => (Place, Company) = ("hall-of-covers", Company.Together);
 
     public PlatformHall? Hall { get => GetValue(HallProperty); set => SetValue(HallProperty, value); }
 

@@ -52,12 +52,17 @@ internal sealed class Scenery : Panel
         var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
             (float)taken, isTight: !isWide || moment.BandFrom is not null, isClose: isBesideBroad);
+        // It shines on one place in the middle, where others of the band would look like ghosts.
+        if (band.IsGathered)
+            Children.Add(layers[2]);
         Enter(band.Figures.Where(stand => !stand.IsNear));
-        foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who)))
+        // Whom a set knows, and this step has no place for, isn't there.
+        foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who) && (actor.Who == "artist" || !moment.People.ContainsKey(actor.Who))))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
         Children.AddRange([layers[1], before]);
         Enter(band.Figures.Where(stand => stand.IsNear));
-        Children.Add(layers[2]);
+        if (!band.IsGathered)
+            Children.Add(layers[2]);
         foreach (var picture in Children.OfType<PictureView>())
             picture.Arrived += Follow;
     }
@@ -204,6 +209,9 @@ internal sealed class Scenery : Panel
             var share = stand.Height / drawn.Height * (isBefore ? 1.4 : 1);
             var aside = isHeld || isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
             var nearer = isHeld ? 0 : 0.03 * stand.Height;
+            // From behind the left hand is at the left.
+            if (isBefore && Math.Abs(stand.Turn) is > 90 and < 270)
+                (view.RenderTransformOrigin, view.RenderTransform) = (new((Drawn.X + Art.Place.Left) / Art.Place.Width, 0.5, RelativeUnit.Relative), new ScaleTransform(-1, 1));
             view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }
         OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : stage.LeavesFirst ? 0.64 : 0.78, top: stage.LeavesFirst ? 0.7 : 0.35);

@@ -39,14 +39,14 @@ internal static class HairCatalogue
     private static readonly Style[] Scene =
     [
         // Long
-        Hers(h => Combed(h, new(330))),
-        Hers(h => { Combed(h, new(335)); Fringe(h, 36); }),
-        Hers(h => Combed(h, new(300, Wave: 8, Part: 22))),
-        Hers(h => { Combed(h, new(250, Layers: 3, Flip: 16)); Fringe(h, 30, 24, 8, 26, 46, 0.9f); }),
+        Hers(h => Combed(h, new(330, Point: 0.55f, Ragged: 0.07f))),
+        Hers(h => { Combed(h, new(335, Point: 0.55f, Ragged: 0.07f)); Fringe(h, 36); }),
+        Hers(h => Combed(h, new(300, Wave: 8, Part: 22, Point: 0.6f, Ragged: 0.07f))),
+        Hers(h => { Combed(h, new(250, Layers: 3, Flip: 16, Point: 0.6f, Ragged: 0.07f)); Fringe(h, 30, 24, 8, 26, 46, 0.9f); }),
         Hers(h => { Combed(h, new(345, Point: 0.2f, Shorter: 0.97f, Front: 0.42f)); Fringe(h, 34, 28, 9, 0, 50, 0.15f); }),
         Hers(h => Ringlets(h, 240)),
         Hers(h => { Ringlets(h, 170, 15, 48, 8, 2, 19); Fringe(h, 28, 20, 8, 14, 46, 1); }),
-        Hers(h => Combed(h, new(330, Part: 30, Wave: 12, Lift: 18, Radius: 134))),
+        Hers(h => Combed(h, new(330, Part: 30, Wave: 12, Lift: 18, Radius: 134, Point: 0.6f, Ragged: 0.07f))),
         // To the shoulder and shorter
         Hers(h => Combed(h, new(175, Point: 0.5f, Shorter: 0.9f))),
         Hers(h => { Combed(h, new(118, Point: 0.25f, Radius: 132, Shorter: 0.98f)); Fringe(h, 36); }),

@@ -25,6 +25,10 @@ internal static class PoseCatalogue
     private static readonly Reach Plucks = new(128, -82, 196, Back, 0.55f) { Elbow = new(1, -0.2f, -0.3f), Fixed = true, OnBelly = true, Fingers = new(-0.85f, -0.42f, 0.1f) };
     private static readonly Reach Frets = new(276, -70, 196, new(-0.3f, 0.75f, -0.5f), 0.75f) { Elbow = new(0.6f, -1, 0), Fixed = true, OnBelly = true, Fingers = new(-0.1f, 0.65f, 0.75f) };
 
+    // Fingers on the keys of what is drawn before them; fists round the sticks that a drum kit's drawing has.
+    private static readonly Reach OnKeys = new(96, -190, 232, Down, 0.4f) { Elbow = new(0.9f, -0.4f, -0.7f), Fixed = true, Fingers = new(-0.2f, -0.35f, 1) };
+    private static readonly Reach Drums = new(150, -40, 235, Down, 0.95f) { Elbow = new(0.9f, -0.4f, -0.5f), Fixed = true, Fingers = new(-0.3f, 0.1f, 1) };
+
     private static Reach Thumb(float y, bool up) => new(150, y, 230, In, 1)
     {
         Elbow = Low, Each = [-0.5f, 1, 1, 1, 1], Fingers = new(-0.35f, up ? 0.1f : 0.15f, 0.95f),
@@ -114,6 +118,9 @@ internal static class PoseCatalogue
         Stage with { Name = "guitar_1", Left = Frets, Right = Plucks },
         Standing with { Name = "guitar_2", Left = Frets, Right = Plucks, Head = new(7, 10, 3) },
         Stage with { Name = "guitar_3", Left = Frets, Right = Plucks, Chest = new(-5, 0, 0), Head = new(-9, -4, -4), LeftFoot = new(90, 0, 40) },
+        Standing with { Name = "keys_1", Left = OnKeys, Right = OnKeys with { X = 150 }, Head = new(9, 4, 3) },
+        Stage with { Name = "keys_2", Left = OnKeys with { X = 165 }, Right = OnKeys, Head = new(-5, -8, 5), Chest = new(-3, 0, 3) },
+        Stage with { Name = "drums_1", Left = Drums, Right = Drums with { X = 205, Y = 150, Z = 190 }, Head = new(-3, 5, 5), Chest = new(-2, 3, 0) },
         Stage with { Name = "studio_1", Left = OnHeart, Right = new(300, 40, 190, Up, 0.15f) { Elbow = Low }, Chest = new(-4, 0, 0), Head = new(-4, 0, 0) },
     ];
 

@@ -7,7 +7,7 @@ public enum Company { Alone, Together, Playing }
 /// <param name="Instrument">As jobs name it; empty for whoever sings.</param>
 public sealed record Bandmate(string Name, string Gender, string Instrument)
 {
-    private static readonly string[] atDrums = ["excited"], atKeys = ["phone"], besideIt = ["casual"];
+    private static readonly string[] atDrums = ["drums_1"], atKeys = ["keys_1", "keys_2"], besideIt = ["casual"];
 
     /// <summary>In the band's own order. The player isn't among them.</summary>
     public static IReadOnlyList<Bandmate> All =>

@@ -46,7 +46,7 @@ public class OnlineChartsTests
             player.Press("Singles");
         player.Save($"rankings-failed-{width}");
         player.Press("Try again");
-        Assert.True(player.Sees("Paper Lanterns"));
+        Assert.True(player.Sees("Kerosene Sunday"));
         server.Get<PlayerCharts>().IsNew = true;
         player.Press("Streaming");
         player.Save($"rankings-empty-{width}");

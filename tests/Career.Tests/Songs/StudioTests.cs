@@ -70,7 +70,7 @@ public class StudioTests
         using (server.Fail("PUT /music/recordings/publication", 503))
         {
             player.Press("Publish");
-            player.WaitFor(() => player.IsOffered("Try again"), "another try");
+            player.WaitFor(() => player.Sees("Try again"), "another try");
             player.Save("studio-unconfirmed");
         }
         player.Press("Try again");

@@ -12,6 +12,42 @@ using Page = KEL.Desktop.Page;
 
 public class LeadTests
 {
+    /// <summary>Each step of a page may have a list of its own, or none.</summary>
+    [AvaloniaFact]
+    public void The_next_step_begins_where_the_first_one_did()
+    {
+        Control[] steps = [Step("Songs", 3), Step("Studios", 40), new TextBlock { Text = "Mix" }];
+        var content = new Panel();
+        content.Children.AddRange(steps);
+        var page = new Page { Title = "Record", Scrolls = false, Content = content, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var window = TestWindow.Show(page);
+        var first = Show(0);
+        Assert.Equal(first, Show(1));
+        Assert.True(Show(2) < first, "what doesn't scroll has the whole page");
+        Assert.Equal(first, Show(0));
+
+        (window.Width, window.Height) = (1280, 800);
+        window.Classes.Add("wide");
+        Assert.Equal(Show(1), Show(0));
+        Assert.Equal(Show(2), Show(0));
+        window.Close();
+
+        static DockPanel Step(string name, int rows)
+        {
+            var head = new TextBlock { Text = name };
+            DockPanel.SetDock(head, Dock.Top);
+            return new() { IsVisible = false, Children = { head, new ListBox { Classes = { "rows" }, ItemsSource = Enumerable.Range(1, rows) } } };
+        }
+
+        double Show(int step)
+        {
+            for (var i = 0; i < steps.Length; i++)
+                steps[i].IsVisible = i == step;
+            Dispatcher.UIThread.RunJobs();
+            return steps[step].GetSelfAndVisualDescendants().OfType<TextBlock>().First().TranslatePoint(default, window)!.Value.Y;
+        }
+    }
+
     [AvaloniaFact]
     public void A_scene_leaves_the_whole_page_to_a_list_that_is_read()
     {
@@ -27,6 +63,11 @@ public class LeadTests
 
         Assert.True(whole - 40 < Top(title) && Top(title) < Top(tab) && Top(tab) < Top(search) && Top(search) < Top(first), $"title, tab, search and rows stand below the scene: {Top(title)}, {Top(tab)}, {Top(search)}, {Top(first)}");
         Assert.True(IsPressed(tab) && IsPressed(search));
+
+        var below = page.GetVisualDescendants().OfType<Row>().First(row => Top(row) + row.Bounds.Height > window.Height);
+        below.BringIntoView();
+        Dispatcher.UIThread.RunJobs();
+        Assert.InRange(Top(below), 92, window.Height - below.Bounds.Height);
 
         for (var turn = 0; turn < 20; turn++)
         {

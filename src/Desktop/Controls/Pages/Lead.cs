@@ -4,6 +4,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
 using Avalonia.Controls.Primitives;
+using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 
@@ -28,6 +29,7 @@ internal sealed class Lead
     {
         (this.page, scene, under, top) = (page, parts.Find<Control>("PART_Scene"), parts.Find<Control>("PART_Under"), parts.Find<Control>("Top"));
         page.AddHandler(ScrollViewer.ScrollChangedEvent, (_, _) => Follow());
+        page.AddHandler(Control.RequestBringIntoViewEvent, (_, wish) => Bring(wish), handledEventsToo: true);
         // Another list of the page may have come to the front.
         page.LayoutUpdated += (_, _) =>
         {
@@ -49,30 +51,72 @@ internal sealed class Lead
     {
         if (room == 0 && !isOn)
             return;
-        if (list is not { IsEffectivelyVisible: true })
+        if (room == 0 || list is not { IsEffectivelyVisible: true })
+        {
+            PutBack();
             list = Lists().FirstOrDefault(viewer => viewer.IsEffectivelyVisible);
-        if (list?.Presenter is not { } inside)
-            return;
+        }
         isOn = room > 0;
-        if (isOn)
-            inside.Padding = list.Padding + new Thickness(0, room, 0, 0);
-        else
-            inside.ClearValue(ContentPresenter.PaddingProperty);
+        if (!isOn)
+            return;
+        if (list?.Presenter is not { } inside)
+        {
+            Stay();
+            return;
+        }
+        inside.Padding = list.Padding + new Thickness(0, room, 0, 0);
         var passed = Math.Max(list.Offset.Y, 0);
         var left = Math.Max(room - passed, 0);
-        Move(scene, isOn ? -passed : 0);
+        Move(scene, -passed);
         Move(under, left);
-        title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
-        if (title is not null)
-        {
-            var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * (isOn ? left / room : 0);
-            title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
-        }
+        MoveTitle(left);
         for (Visual on = list; on.GetVisualParent() is { } around and not Ample; on = around)
         {
             foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && part.Bounds.Top <= on.Bounds.Top) : [])
-                Move(part, part is Notice ? left / 2 : left);
+                Move(part, part is Notice { VerticalAlignment: not VerticalAlignment.Top } ? left / 2 : left);
         }
+    }
+
+    /// <summary>Nothing scrolls. Below the scene there is room for a word that there is nothing yet, but for nothing larger.</summary>
+    private void Stay()
+    {
+        var notices = page.GetVisualDescendants().OfType<Notice>().Where(notice => notice.IsEffectivelyVisible).ToArray();
+        scene?.Opacity = notices.Length > 0 ? 1 : 0;
+        if (notices.Length == 0)
+            return;
+        Move(under, room);
+        MoveTitle(room);
+        foreach (var notice in notices)
+            Move(notice, room);
+    }
+
+    private void MoveTitle(double left)
+    {
+        title ??= top?.GetVisualDescendants().OfType<TextBlock>().FirstOrDefault(text => text.TemplatedParent == top);
+        if (title is null)
+            return;
+        var size = 1 + Math.Clamp((page.Bounds.Width - 2 * Edge) / Math.Max(title.Bounds.Width, 1) - 1, 0, Larger) * left / room;
+        title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
+    }
+
+    /// <summary>The list itself doesn't count the room above it, and would leave what is wanted so far below its edge.</summary>
+    private void Bring(RequestBringIntoViewEventArgs wish)
+    {
+        if (room == 0 || list?.Presenter?.Child is not { } inside || wish.TargetObject?.TransformToVisual(inside) is not { } way)
+            return;
+        var hidden = wish.TargetRect.TransformToAABB(way).Bottom + room - list.Offset.Y - list.Viewport.Height;
+        if (hidden > 0)
+            list.Offset += new Vector(0, hidden);
+    }
+
+    /// <summary>Everything stands where the page has it; the next list may have other things above it.</summary>
+    private void PutBack()
+    {
+        foreach (var place in moved.Values)
+            place.Y = 0;
+        list?.Presenter?.ClearValue(ContentPresenter.PaddingProperty);
+        title?.RenderTransform = null;
+        scene?.Opacity = 1;
     }
 
     private IEnumerable<ScrollViewer> Lists() => page.GetVisualDescendants().OfType<ScrollViewer>().Where(viewer => viewer is { VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled, TemplatedParent: not TextBox });

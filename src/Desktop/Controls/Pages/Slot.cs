@@ -133,7 +133,8 @@ public class Slot : Panel
         // Another card that has just closed took it away.
         if (card.IsVisible)
             days.Classes.Add("up");
-        var (top, foot) = (BottomOf(days) + Gap - Column.In(window.ClientSize).Top, 110.0);
+        // Nothing is read below the card where what is being done follows the days.
+        var (top, foot) = (BottomOf(days) + Gap - Column.In(window.ClientSize).Top, doing is not null && DockPanel.GetDock(doing) == Dock.Top ? 34.0 : 110.0);
         if (evenings is { IsEffectivelyVisible: true } && doing is not null)
         {
             // They end above what is being done.

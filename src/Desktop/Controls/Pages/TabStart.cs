@@ -5,7 +5,7 @@ using Avalonia.Controls;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 
-/// <summary>Begins every tab of a page at its top, or where what the artist wears is in sight.</summary>
+/// <summary>Begins whatever a page shows by turns (a tab, a playlist) at its top, or where what the artist wears is in sight.</summary>
 public sealed class TabStart : Control
 {
     public static readonly StyledProperty<string?> TabProperty = AvaloniaProperty.Register<TabStart, string?>(nameof(Tab));

@@ -63,7 +63,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>The name of the place behind the card.</summary>
     public string EventBackground { get; private set => SetProperty(ref field, value); } = "";
 
-    /// <summary>On the road and at a retreat the others hear it, too.</summary>
+    /// <summary>On the road, at a retreat and where they rehearse the others hear it, too.</summary>
     public Company Company { get; private set => SetProperty(ref field, value); }
 
     /// <summary>How the player's character stands there.</summary>
@@ -164,7 +164,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = gameEvent.Background == "home" && GameManager.tourActive;
         EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
-        Company = HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
+        Company = EventBackground == "rehearsal" || HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
         OnPropertyChanged(nameof(Trait));

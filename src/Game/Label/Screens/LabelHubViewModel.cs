@@ -54,6 +54,9 @@ public sealed class LabelHubViewModel : ViewModelBase
     public ExpiringContract? NextToLeave => ExpiringContracts.ElementAtOrDefault(0);
     public ExpiringContract? SecondToLeave => ExpiringContracts.ElementAtOrDefault(1);
 
+    /// <summary>The two of whom the scene shows the days.</summary>
+    public IReadOnlyList<ExpiringContract> FirstToLeave => [.. ExpiringContracts.Take(2)];
+
     /// <summary>The acts that stand in the office; in front those who wait for an answer.</summary>
     public IReadOnlyList<string> People { get; private set; } = [];
     public string OfficeStep => People.Count == 0 ? "" : $"{People.Count}";

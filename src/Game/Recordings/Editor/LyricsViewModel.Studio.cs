@@ -15,6 +15,10 @@ public sealed partial class LyricsViewModel
 
     public bool IsLyricsTab => studioTab == "Lyrics";
     public bool IsRecordingTab => !IsLyricsTab;
+
+    /// <summary>Words are found at home.</summary>
+    public string Scene => IsLyricsTab ? "writing" : "recording";
+
     public DelegateCommand ShowLyricsTabCommand => field ??= new(() => SetStudioTab("Lyrics"));
     public DelegateCommand ShowRecordingTabCommand => field ??= new(() => SetStudioTab("Recording"));
 
@@ -163,7 +167,7 @@ public sealed partial class LyricsViewModel
     public void SetStudioTab(string tab)
     {
         studioTab = tab == "Lyrics" ? tab : "Recording";
-        OnPropertiesChanged(nameof(IsLyricsTab), nameof(IsRecordingTab));
+        OnPropertiesChanged(nameof(IsLyricsTab), nameof(IsRecordingTab), nameof(Scene));
     }
 
     public void RefreshStudio(bool refreshLyrics) => studio.Connection.Refresh(refreshLyrics);

@@ -19,7 +19,7 @@ public sealed partial class CollabPopup : SceneComponent
     public UiText TotalCost { get; private set; } = null!;
 
     /// <summary>Holds a <see cref="GuestSlot"/> for each guest that there can be.</summary>
-    public UiElement Slots { get; private set; } = null!;
+    public GuestSlots Slots { get; private set; } = null!;
 
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
@@ -30,6 +30,9 @@ public sealed partial class CollabPopup : SceneComponent
 
     /// <summary>It was opened for a tour.</summary>
     public bool IsForTour { get; private set; }
+
+    /// <summary>Where everybody comes together.</summary>
+    public string Place => IsForTour ? "company:backstage" : "company:studio-2";
 
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
@@ -69,7 +72,7 @@ public sealed partial class CollabPopup : SceneComponent
             guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
         Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
-        Slots = new UiElement(nameof(Slots), Object);
+        Slots = new GuestSlots(Object);
         for (var number = 0; number < MostGuests; number++)
             AddSlot(number);
         Confirm = Object.AddButton(nameof(Confirm), IsForTour ? "Confirm" : "Record together", IsForTour ? ConfirmOpeners : OnClickConfirmFeature);
@@ -120,10 +123,17 @@ public sealed partial class CollabPopup : SceneComponent
             slot.Guest = guests.ElementAtOrDefault(number);
             slot.Active = number <= guests.Count;
         }
+        Slots.Names = guests.ConvertAll(guest => guest.name);
         TotalCost.Text = totalCost.ToString("$#,0", CultureInfo.InvariantCulture);
     }
 
     private void Hide() => Shell.Leave(this);
+}
+
+public sealed class GuestSlots(SceneObject popup) : UiElement("Slots", popup)
+{
+    /// <summary>Who has been chosen.</summary>
+    public IReadOnlyList<string> Names { get; set => Change(ref field, value); } = [];
 }
 
 public sealed class GuestSlot : UiButton

@@ -51,6 +51,7 @@ public sealed partial class ReleaseInfov2
     {
         setCoverImage(disc);
         Window.Text = disc is { Released: true, Wks: < 2 } && disc.Artist == GameManager.bandName ? "record-shop" : "";
+        Mood.Text = Window.Text == "" ? "curious" : "";
         ArtistName.Text = disc.Artist;
         DiscTitle_Main.Text = TitleOf(disc, title, format);
         DiscFacts.Text = FactsOf(disc, format, CoverImage_Main.Year);

@@ -57,6 +57,9 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     /// <summary>Where it is seen in its first week, a shop's window; empty for all others.</summary>
     public UiText Window { get; private set; } = null!;
 
+    /// <summary>How the artist looks at it.</summary>
+    public UiText Mood { get; private set; } = null!;
+
     /// <summary>Stands in place of a release that can't be read.</summary>
     public UiElement Failure { get; private set; } = null!;
 
@@ -78,6 +81,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         Figures = new ReleaseFigures(Object);
         NextSteps = new UiElement(nameof(NextSteps), Object);
         Window = new UiText(nameof(Window), Object);
+        Mood = new UiText(nameof(Mood), Object);
         Failure = new UiElement(nameof(Failure), Object) { Active = false };
         (SalesTab, SalesGroup) = AddTab("Sales", "Charts");
         (TracklistTab, TracklistGroup) = AddTab("Tracklist", "Tracks");

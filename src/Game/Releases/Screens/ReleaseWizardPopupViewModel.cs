@@ -113,6 +113,11 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public bool IsStep2Visible => CurrentStep == 2;
     public bool IsStep3Visible => CurrentStep == 3;
     public bool IsStep4Visible => CurrentStep == 4;
+
+    /// <summary>Records go out into the world, onto the walls, and into a shop's window.</summary>
+    public string Scene => CurrentStep switch { 2 => "shipping", 3 => "poster-street", _ => "record-shop" };
+    public string Mood => CurrentStep switch { 1 => "curious", LastStep => "excited", _ => "" };
+
     public bool IsBeforeLastStep => CurrentStep < LastStep;
     public string NextDisplay => CurrentStep switch { 1 => "Choose regions", 2 when IsMarketingInReach => "Choose marketing", _ => "Choose the date" };
 

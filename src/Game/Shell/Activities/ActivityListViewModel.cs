@@ -70,9 +70,16 @@ public class ActivityListViewModel : ViewModelBase
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         (IsPair, IsFew, HasRoom) = (Activities.Count == 2, Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
-        // Songs are bought from those who write them. Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
-        People = title == "Buy Songs" ? Writers() : null;
-        Place = People is not null ? "team" : !IsRoot && (!HasPictures || Activities.Any(activity => activity.ActivityTag == "Prepare Tour")) ? ActivityRules.PlaceOf(title) : null;
+        // Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
+        var place = IsRoot || HasPictures && !Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? null : ActivityRules.PlaceOf(title);
+        // Songs are bought from those who write them.
+        (Place, People) = (title, place) switch
+        {
+            ("Buy Songs", _) => ("team", Writers()),
+            (_, "cafe") => ("camp:cafe", []),
+            (_, "studio") => ("session:studio", []),
+            _ => (place, null)
+        };
         LoadCareerInfo();
         LoadInvites();
     }

@@ -25,8 +25,11 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         LoadSongs();
     }
 
-    /// <summary>What hangs on the wall: the player's records, or what others have brought out of theirs.</summary>
+    /// <summary>What hangs on the wall: the player's records, or while there are none their songs, with what others have brought out first.</summary>
     public IReadOnlyList<GeneralDiscItemModel> Wall { get; private set => SetProperty(ref field, value); } = [];
+
+    /// <summary>Who begins has a small wall.</summary>
+    public string WallStep => Wall.Count > 6 ? "" : "few";
 
     public IReadOnlyList<CatalogSongItemViewModel> Songs { get; private set => SetProperty(ref field, value); } = [];
 
@@ -89,12 +92,14 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         var records = OwnRecords.All;
         if (records.Count == 0)
         {
-            records = [.. allSongs.Where(song => song.Status == CatalogSongStatus.Released).Take(OwnRecords.Many)
+            records = [.. allSongs.OrderByDescending(song => song.Status == CatalogSongStatus.Released).Take(OwnRecords.Many)
                 .Select(song => new GeneralDiscItemModel { CoverTitle = song.Title, Artist = song.Act, Genre = song.Genre })];
         }
         // The same ones stay where they hang.
-        if (!records.SequenceEqual(Wall))
-            Wall = records;
+        if (records.SequenceEqual(Wall))
+            return;
+        Wall = records;
+        OnPropertyChanged(nameof(WallStep));
     }
 
     private void CountSongs(string chosen)

@@ -105,6 +105,8 @@ public abstract class PlatformPage(string platform) : SceneComponent, IPlatformL
 public abstract class PlatformContent(string name, PlatformPage page, SceneObject parent) : UiElement(name, parent)
 {
     public UiButton Back => page.Close;
+    public PlatformHall Hall => page.Hall;
+    public MarketPlatform Platform => page.Platform;
 }
 
 public sealed class PlatformPanels(SceneObject page) : UiElement("Panels", page)

@@ -12,7 +12,11 @@ public sealed class PlatformPanel : PlatformContent
     }
 
     public UiToggle Tab { get; }
-    public PlatformHeader? Header { get; private set; }
+    public PlatformHeader? Header { get; private set => Change(ref field, value); }
+
+    /// <summary>Who stands on the stage while another act's profile is open.</summary>
+    public Lineup? Act { get; private set => Change(ref field, value); }
+
     public IReadOnlyList<PlatformSection> Sections { get; private set => Change(ref field, value); } = [];
 
     /// <param name="artist">Null for the player's own act.</param>
@@ -37,7 +41,7 @@ public sealed class PlatformPanel : PlatformContent
     /// <summary>Shows the profile of another act.</summary>
     internal void Visit(string artist)
     {
-        Sections = [];
+        (Sections, Act) = ([], new Lineup(artist));
         AddHeader(artist);
         foreach (var formatType in (string[])["Top Songs", "Most Popular Releases"])
             Add(new GeneralDiscAdapter(page, this, formatType, artist));

@@ -18,6 +18,9 @@ public sealed class PlatformRelease : PlatformContent
     /// <summary>Leads to the act's profile.</summary>
     public UiButton Artist { get; }
 
+    /// <summary>Who stands on the stage below the cover.</summary>
+    public Lineup? Act { get; private set => Change(ref field, value); }
+
     public string Detail { get; private set => Change(ref field, value); } = "";
     public string Unit => PlatformFigures.Unit(page.Platform);
     public IReadOnlyList<GeneralDiscItemModel> Data { get; private set => Change(ref field, value); } = [];
@@ -27,7 +30,7 @@ public sealed class PlatformRelease : PlatformContent
         if (Discs.FindInAll(discId) is not { } disc)
             return;
         Cover.setCoverImage(disc);
-        Artist.Text = disc.Artist;
+        (Artist.Text, Act) = (disc.Artist, new Lineup(disc.Artist));
         getReleaseTracksOnStreamingPlatforms(disc);
         Detail = $"{disc.DiscFormat} • {VorirOvavoUI.DateOf(disc, "dd MMMM, yyyy")}";
     }

@@ -5,7 +5,7 @@ public sealed class DealerStreet : Stage
 {
     public DealerStreet()
     {
-        (Place, Tall, Lift, IsAlone) = ("dealer", 0.4, -263, true);
+        (Place, Tall, Lift, LeavesFirst, IsAlone) = ("dealer", 0.36, -263, true, true);
         Parts.Add(new Actor { Who = "dealer", Person = "Mor", Gender = "Male" });
     }
 }

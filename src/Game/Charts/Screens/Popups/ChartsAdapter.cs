@@ -10,12 +10,11 @@ public sealed class ChartsAdapter : UiElement
     /// <summary>Units above which a record has gone silver. Only the UK has that award.</summary>
     private const int SilverSingle = 200_000, SilverAlbum = 60_000;
 
-    private readonly ZeroRiziChartsViewModel? week;
     private readonly ChartHistoryViewModel? history;
 
     public ChartsAdapter(SceneObject popup) : base(nameof(ChartsAdapter), popup)
     {
-        Picker = ChartsUMXL.name == History ? history = new(null) : week = new(null) { MostAlbums = Releases.LongChart };
+        Picker = ChartsUMXL.name == History ? history = new(null) : Week = new(null) { MostAlbums = Releases.LongChart };
         Picker.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries))
@@ -23,6 +22,9 @@ public sealed class ChartsAdapter : UiElement
         };
         Update();
     }
+
+    /// <summary>The chart whose first three are seen; none while the list is the player's own history.</summary>
+    public ZeroRiziChartsViewModel? Week { get; }
 
     /// <summary>Chooses the area and the kind.</summary>
     public ChartScreenViewModel Picker { get; }
@@ -34,8 +36,8 @@ public sealed class ChartsAdapter : UiElement
 
     private void Update()
     {
-        if (week is not null)
-            updateCharts(week);
+        if (Week is not null)
+            updateCharts(Week);
         else if (history is not null)
             updateChartHistory(history);
     }
@@ -63,7 +65,7 @@ public sealed class ChartsAdapter : UiElement
     }
 }
 
-/// <summary>A row of a chart in texts. In the history the week of its release stands in place of last week's position.</summary>
+/// <summary>A row of a chart in texts. In the history the Week of its release stands in place of last Week's position.</summary>
 public sealed record ChartItemModel(string title, string artist, string chart, string last, string peak, string wks, string sales)
 {
     public string salesInfo { get; private init; } = "";
@@ -90,6 +92,6 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
         Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay)
     { genre = entry.Genre, format = entry.Format };
 
-    /// <summary>The first week at the peak counts, too.</summary>
+    /// <summary>The first Week at the peak counts, too.</summary>
     private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks + 1})";
 }

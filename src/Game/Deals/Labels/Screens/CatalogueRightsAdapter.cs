@@ -15,6 +15,9 @@ public sealed class CatalogueRightsAdapter : UiElement
 
     public List<CatalogueRightsItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>The records among them, as they hang at the label.</summary>
+    public IReadOnlyList<CatalogueRightsItemModel> Held { get; private set => Change(ref field, value); } = [];
+
     public string selectedLabel { get; set; } = "";
     public long TotalCost { get; private set; }
     public UiText TotalCostText { get; }
@@ -34,7 +37,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         var songs = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Unreleased}", label.Recid, GameManager.bandName);
         if (songs > 0)
             rows.Add(new(UnreleasedSongs, label.Label, Song, 0, CatalogueRights.PriceOfUnreleased(popularity, songs)));
-        Data = rows;
+        (Data, Held) = (rows, rows.FindAll(row => row.IsDisc));
         ShowTotal();
     }
 

@@ -16,6 +16,9 @@ public sealed class ReleaseApprovalUI : SceneComponent
 
     public bool isApproved { get; private set; }
 
+    /// <summary>What is seen of the label's mind, up to 100.</summary>
+    public float Liking => isApproved ? 100 : 0;
+
     /// <summary>The refused record, unless it went with its deal.</summary>
     public Discs? DiscData { get; private set; }
 

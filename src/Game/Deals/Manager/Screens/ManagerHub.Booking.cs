@@ -12,6 +12,7 @@ public sealed partial class ManagerHub
 
     public UiElement BookingScreen { get; private set; } = null!;
     public UiText BookingTitle { get; private set; } = null!;
+    public UiText BookingPlace { get; private set; } = null!;
     public CustomCalendar bookingCalendar { get; private set; } = null!;
     public UiChoice ActionSlider { get; private set; } = null!;
     public UiChoice PurposeSlider { get; private set; } = null!;
@@ -28,7 +29,7 @@ public sealed partial class ManagerHub
     {
         HideAll();
         (selectedDate, _MediaItemModel, IsCampaignBooking) = (null, model, isCampaignBooking);
-        (BookingTitle.Text, SelectedDateText.Text, ConfirmButton.Active) = (model.media, "", false);
+        (BookingTitle.Text, BookingPlace.Text, SelectedDateText.Text, ConfirmButton.Active) = (model.media, model.Place, "", false);
         PopulateSliders();
         BookingScreen.Active = true;
         bookingCalendar.Picked = null;
@@ -122,6 +123,7 @@ public sealed partial class ManagerHub
         Media = new MediaAdapter(MediaPanel);
         BookingScreen = new UiElement(nameof(BookingScreen), Object) { Active = false };
         BookingTitle = new UiText(nameof(BookingTitle), BookingScreen);
+        BookingPlace = new UiText(nameof(BookingPlace), BookingScreen);
         ActionSlider = new UiChoice(nameof(ActionSlider), BookingScreen);
         PurposeSlider = new UiChoice(nameof(PurposeSlider), BookingScreen);
         bookingCalendar = new UiElement(nameof(bookingCalendar), BookingScreen).Add<CustomCalendar>();

@@ -30,7 +30,7 @@ public sealed partial class ManagerHub
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
         (NewCampaign.Enabled, NewCampaign.Text) = Card.Level < AlbumCampaignManager.LeastManagerLevel
-            ? (false, $"Campaigns need a level {AlbumCampaignManager.LeastManagerLevel} manager") : (true, "New Campaign");
+            ? (false, $"Campaigns: manager level {AlbumCampaignManager.LeastManagerLevel}") : (true, "New Campaign");
         if (campaign is null)
             return;
         // It is cut back to the whole when the week ends.

@@ -36,4 +36,7 @@ public sealed class MediaItemModel(MediaOutlets row)
 
     /// <summary>A name of the icon font.</summary>
     public string Icon => mediaType switch { "TV" => "tv", "Radio" => "radio", "Magazine" => "newspaper", _ => "globe" };
+
+    /// <summary>Where the player appears.</summary>
+    public string Place => mediaType switch { "TV" => "television", "Radio" => "radio", "Magazine" => "press", _ => "phone" };
 }

@@ -17,6 +17,8 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public bool IsOwned => studio.IsOwned;
     public int CurrentLevel => studio.CurrentLevel;
     public int CurrentQuality => studio.Quality;
+    public string Place => "session:" + PlaceOf(CurrentQuality);
+    public string NextPlace => PlaceOf(Next?.Quality ?? 0);
 
     /// <summary>What the next purchase brings; none at the top.</summary>
     public StudioUpgradeLevel? Next { get; private set; }
@@ -42,6 +44,8 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
             Cancelled = null;
         base.Dispose(disposing);
     }
+
+    private static string PlaceOf(int quality) => new SessionChoice("", "", "", quality, 0) { IsStudio = true, IsOwn = true }.Place;
 
     private static string Weekly(double monthly) => $"${monthly / 4:N0}/week";
 

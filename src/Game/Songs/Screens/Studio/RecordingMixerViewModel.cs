@@ -22,6 +22,9 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 
     public string MixerTitle => "RECORDING MIXER PRO";
     public string SkipText { get; private set => SetProperty(ref field, value); } = "";
+    /// <summary>The one that is heard.</summary>
+    public Songs? Song { get; private set => SetProperty(ref field, value); }
+
     public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
@@ -31,6 +34,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     {
         (this.session, this.producerSkill, performance) = (session, producerSkill, new Performance(session.Quality));
         LoadSongs();
+        Song = songs.FirstOrDefault();
         if (songs.Count > 0)
             SkipText = $"Skip the mix (quality {songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre))):0})";
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {session.Studio}".WithPlurals(), BuildTracks());

@@ -41,6 +41,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     public string Heading => Plan.IsChoosing ? Plan.ChoiceTitle : currentPage == 1 ? "Record songs" : "The session";
     public string Band => GameManager.bandName;
 
+    /// <summary>What is taken along.</summary>
+    public IReadOnlyList<GeneralDiscItemModel> Sleeves { get; private set => SetProperty(ref field, value); } = [];
+
     /// <summary>The songs that the search leaves.</summary>
     public ObservableCollection<RecordingTrack> AvailableTracks { get; } = [];
 
@@ -154,6 +157,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     private void SessionChanged()
     {
+        var sleeves = Selected.ConvertAll(track => new GeneralDiscItemModel { CoverTitle = track.TrackName, Artist = Band, Genre = track.Genre });
+        if (!sleeves.SequenceEqual(Sleeves))
+            Sleeves = sleeves;
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay),
             nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {

@@ -20,6 +20,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     public SessionPlan Plan { get; } = new("Remastering", teamFee: null);
     public IReadOnlyList<AlbumSelectionItem> AvailableAlbums { get; }
+    public IReadOnlyList<GeneralDiscItemModel> Sleeves => SelectedAlbum is { } album ? [new() { CoverTitle = album.AlbumTitle, Artist = album.ArtistName, Genre = album.Genre, Format = album.Format }] : [];
     public bool HasNoAlbums => AvailableAlbums.Count == 0;
 
     public AlbumSelectionItem? SelectedAlbum
@@ -33,6 +34,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
             field = value;
             field?.IsSelected = true;
             OnPropertyChanged();
+            OnPropertyChanged(nameof(Sleeves));
             StepChanged();
         }
     }

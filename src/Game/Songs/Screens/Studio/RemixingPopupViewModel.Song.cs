@@ -43,6 +43,7 @@ public sealed partial class RemixingPopupViewModel
             field = value;
             field?.IsSelected = true;
             OnPropertyChanged();
+            OnPropertyChanged(nameof(Sleeves));
             StepChanged();
         }
     }

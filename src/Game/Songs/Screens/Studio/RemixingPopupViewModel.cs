@@ -23,6 +23,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     public SessionPlan Plan { get; } = new("Remixing", teamFee: 0);
     public SamplePicker Samples { get; } = new();
+    public IReadOnlyList<GeneralDiscItemModel> Sleeves => SelectedSong is { } song ? [new() { CoverTitle = song.SongTitle, Artist = ActName, Genre = song.Genre }] : [];
 
     public override void ComeBack() => Samples.Refresh();
 

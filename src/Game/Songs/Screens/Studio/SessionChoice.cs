@@ -9,6 +9,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     /// <summary>What a producer team takes for a recording.</summary>
     public const int TeamFee = 1000;
 
+    private const string You = "You", SelfProduced = "Self-Produced";
+
     /// <summary>Set for producers the player has met.</summary>
     public int ProducerID { get; init; }
 
@@ -17,6 +19,19 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
 
     /// <summary>The player's own studio.</summary>
     public bool IsOwn { get; init; }
+
+    /// <summary>The player, who needs no other.</summary>
+    public bool IsPlayer => !IsStudio && (Detail == You || Name == SelfProduced);
+
+    /// <summary>The backdrop that shows a studio.</summary>
+    public string Place => Quality switch
+    {
+        <= 35 when !IsOwn => "studio-alley",
+        <= 50 => "studio-2",
+        <= 70 => "studio",
+        <= 85 => "studio-premier",
+        _ => "studio-world"
+    };
 
     public string QualityText => (IsStudio ? "Quality " : "Skill ") + Quality;
     public string CostText => Cost == 0 ? "Free" : $"${Cost:N0}";
@@ -63,7 +78,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             producers.AddRange(Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
-                .Select(member => new SessionChoice(member.name, member.name, member.player ? "You" : "Band member", member.producing, 0) { Gender = member.gender }));
+                .Select(member => new SessionChoice(member.name, member.name, member.player ? You : "Band member", member.producing, 0) { Gender = member.gender }));
             if (teamFee is { } fee)
             {
                 producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
@@ -81,7 +96,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             Log.Fault("[RecordingPopupViewModel] Failed to load producers", e);
         }
         if (producers.Count == 0)
-            producers.Add(new("Self-Produced", "Self-Produced", "", 50, 0));
+            producers.Add(new(SelfProduced, SelfProduced, "", 50, 0));
         return producers;
     }
 

@@ -26,6 +26,7 @@ public sealed class SessionPlan : ViewModelBase
 
     public SessionChoice Studio { get; private set; }
     public SessionChoice Producer { get; private set; }
+    public SessionScene Scene => new(Studio, Producer);
 
     /// <summary>The studios or producers, while one of them is chosen.</summary>
     public IReadOnlyList<SessionChoice>? Choices
@@ -117,7 +118,7 @@ public sealed class SessionPlan : ViewModelBase
     private void UpdateCost()
     {
         TotalCost = StudioDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
-        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(StudioCostDisplay), nameof(TotalCost)])
+        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost)])
             OnPropertyChanged(name);
     }
 }

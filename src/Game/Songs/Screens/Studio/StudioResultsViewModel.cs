@@ -20,6 +20,8 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     public string StudioName { get; protected init; } = "";
     public string ProducerName { get; protected init; } = "";
     public string Session => $"{StudioName} • {ProducerName}";
+    public SessionScene Scene => field ??= SessionScene.Of(StudioName, ProducerName, TotalQuality);
+    public IReadOnlyList<GeneralDiscItemModel> Sleeves => [.. RecordedSongs.Select(song => new GeneralDiscItemModel { CoverTitle = song.SongTitle, Artist = Band, Genre = song.Genre })];
 
     /// <summary>The songs as they are now.</summary>
     public IReadOnlyList<RecordedSongData> RecordedSongs { get; protected set => SetProperty(ref field, value); } = [];
