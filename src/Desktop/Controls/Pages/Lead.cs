@@ -81,7 +81,7 @@ internal sealed class Lead
     {
         for (var on = part; on.GetVisualParent() is { } around and not Ample; on = around)
         {
-            foreach (var near in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(near => near != on && near.Bounds.Top <= on.Bounds.Top + Overlap) : [])
+            foreach (var near in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(near => near != on && (near is Notice || near.Bounds.Top <= on.Bounds.Top + Overlap)) : [])
                 Move(near, near is Notice { VerticalAlignment: not VerticalAlignment.Top } ? left / 2 : left);
         }
     }
