@@ -72,7 +72,7 @@ internal sealed class Lead
         MoveTitle(left);
         for (Visual on = list; on.GetVisualParent() is { } around and not Ample; on = around)
         {
-            foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && part.Bounds.Top <= on.Bounds.Top) : [])
+            foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && (part is Notice || part.Bounds.Top <= on.Bounds.Top)) : [])
                 Move(part, part is Notice { VerticalAlignment: not VerticalAlignment.Top } ? left / 2 : left);
         }
     }
