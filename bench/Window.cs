@@ -8,7 +8,7 @@ namespace KEL.Bench;
 internal static class Window
 {
     private const int Starts = 5, Openings = 4;
-    private const string Wish = "BACKLINE_BENCH", Sign = "figure ";
+    private const string Wish = "BACKLINE_BENCH", Sign = "figure ", First = "first ";
 
     /// <summary>After five seconds without a press the window rests.</summary>
     private static readonly TimeSpan untilRest = TimeSpan.FromSeconds(12), watched = TimeSpan.FromSeconds(15);
@@ -38,7 +38,8 @@ internal static class Window
         Figure.Print(processor, idle[0].Value);
         Figure.Print(memory, idle[1].Value);
         var screens = Run("screens", career);
-        Screens.Print(view, screens[..^1]);
+        Screens.Print(view, screens[..^1].FindAll(screen => !screen.Name.StartsWith(First)));
+        Screens.Print(view.Replace(".ms", ".first.ms"), [.. screens.Where(screen => screen.Name.StartsWith(First)).Select(screen => (screen.Name[First.Length..], screen.Value))]);
         Figure.Print(opened, screens[^1].Value);
     }
 
@@ -112,7 +113,7 @@ internal static class Window
         await Frame(() => doors = Screens.Doors());
         foreach (var (name, press) in doors)
         {
-            var fastest = double.MaxValue;
+            var (first, fastest) = (0.0, double.MaxValue);
             for (var time = 0; time < Openings; time++)
             {
                 await Task.Delay(200);
@@ -134,10 +135,12 @@ internal static class Window
                     });
                 }
 
+                first = time == 0 ? watch.Elapsed.TotalMilliseconds : first;
                 fastest = Math.Min(fastest, watch.Elapsed.TotalMilliseconds);
                 await Frame(Screens.Close);
             }
             Tell(name, fastest);
+            Tell(First + name, first);
         }
         // No press is felt here, and a running week keeps the window awake just as well.
         await Frame(() => GameManager.currentState = GameManager.State.Loading);

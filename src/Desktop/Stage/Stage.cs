@@ -76,8 +76,7 @@ public class Stage : OnStage
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } },
     };
 
-    /// <summary>Kept as it was drawn, below what moves over it, and while the camera moves.</summary>
-    private readonly Panel frame = new() { CacheMode = new BitmapCache(), Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
+    private readonly Panel frame = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
     private Scenery? front;
     private bool willBuild, isWide;
 
@@ -207,8 +206,8 @@ public class Stage : OnStage
             return;
         front = next;
         next.Opacity = 1;
-        // What was kept while nothing could be seen would stay.
-        frame.CacheMode = new BitmapCache();
+        // What was kept while nothing could be seen would stay. Each scene is kept by itself: one that fades in over another costs no drawing.
+        next.CacheMode = new BitmapCache();
         next.Fill(Parts.OfType<Control>());
         if (!IsReady)
         {

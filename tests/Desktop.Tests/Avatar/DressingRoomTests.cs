@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 
 public class DressingRoomTests
 {
@@ -34,6 +35,7 @@ public class DressingRoomTests
         player.Rest();
         player.Press("Wardrobe");
         Look("dressing-tops");
+        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Photo>().Any(hung => Stage.GetArea(hung) == "garment1" && hung.Source is not null), "the other clothes on the rail");
         var before = rig.activeShirt;
         player.Press("Red Long Sleeve");
         Assert.NotEqual(before, rig.activeShirt);

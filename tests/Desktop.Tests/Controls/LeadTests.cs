@@ -96,4 +96,22 @@ public class LeadTests
             return window.InputHitTest(part.TranslatePoint(new Point(part.Bounds.Width / 2, part.Bounds.Height / 2), window)!.Value) is Visual hit && (hit == part || part.IsVisualAncestorOf(hit));
         }
     }
+
+    [AvaloniaFact]
+    public void A_page_with_nothing_to_list_stands_below_its_scene()
+    {
+        var notice = new Notice { Title = "No mail", VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top };
+        var list = new ListBox { Classes = { "rows" }, IsVisible = false };
+        var page = new Page { Title = "Inbox", Scrolls = false, Content = new Panel { Children = { notice, list } }, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var window = TestWindow.Show(page);
+        var title = page.GetVisualDescendants().OfType<TextBlock>().First(text => text.Text == "Inbox");
+        Assert.True(window.Height * 0.3 - 40 < Top(title) && Top(title) + title.Bounds.Height < Top(notice), $"title and notice: {Top(title)}, {Top(notice)}");
+
+        (list.ItemsSource, list.IsVisible, notice.IsVisible) = (Enumerable.Range(1, 80), true, false);
+        Dispatcher.UIThread.RunJobs();
+        Assert.True(Top(title) + title.Bounds.Height < Top(page.GetVisualDescendants().OfType<ListBoxItem>().First()), "the first row stands below the title");
+        window.Close();
+
+        double Top(Visual part) => part.TranslatePoint(default, window)!.Value.Y;
+    }
 }

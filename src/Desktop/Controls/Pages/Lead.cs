@@ -17,6 +17,9 @@ internal sealed class Lead
     /// <summary>How much larger the title is below the scene, as far as the window lets it.</summary>
     private const double Larger = 0.3, Edge = 20;
 
+    /// <summary>A list of rows reaches a little over what stands above it.</summary>
+    private const double Overlap = 4;
+
     private readonly Page page;
     private readonly Control? scene, under, top;
     private readonly Dictionary<Control, TranslateTransform> moved = [];
@@ -33,7 +36,7 @@ internal sealed class Lead
         // Another list of the page may have come to the front.
         page.LayoutUpdated += (_, _) =>
         {
-            if (room > 0 && list is not { IsEffectivelyVisible: true })
+            if (room > 0 && !IsSeen(list))
                 Follow();
         };
     }
@@ -51,10 +54,10 @@ internal sealed class Lead
     {
         if (room == 0 && !isOn)
             return;
-        if (room == 0 || list is not { IsEffectivelyVisible: true })
+        if (room == 0 || !IsSeen(list))
         {
             PutBack();
-            list = Lists().FirstOrDefault(viewer => viewer.IsEffectivelyVisible);
+            list = Lists().FirstOrDefault(IsSeen);
         }
         isOn = room > 0;
         if (!isOn)
@@ -70,10 +73,16 @@ internal sealed class Lead
         Move(scene, -passed);
         Move(under, left);
         MoveTitle(left);
-        for (Visual on = list; on.GetVisualParent() is { } around and not Ample; on = around)
+        MoveAbove(list, left);
+    }
+
+    /// <summary>What the page holds above a part of it.</summary>
+    private void MoveAbove(Visual part, double left)
+    {
+        for (var on = part; on.GetVisualParent() is { } around and not Ample; on = around)
         {
-            foreach (var part in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(part => part != on && part.Bounds.Top <= on.Bounds.Top) : [])
-                Move(part, part is Notice { VerticalAlignment: not VerticalAlignment.Top } ? left / 2 : left);
+            foreach (var near in around is Panel ? around.GetVisualChildren().OfType<Control>().Where(near => near != on && (near is Notice || near.Bounds.Top <= on.Bounds.Top + Overlap)) : [])
+                Move(near, near is Notice { VerticalAlignment: not VerticalAlignment.Top } ? left / 2 : left);
         }
     }
 
@@ -87,7 +96,10 @@ internal sealed class Lead
         Move(under, room);
         MoveTitle(room);
         foreach (var notice in notices)
+        {
+            MoveAbove(notice, room);
             Move(notice, room);
+        }
     }
 
     private void MoveTitle(double left)
@@ -118,6 +130,9 @@ internal sealed class Lead
         title?.RenderTransform = null;
         scene?.Opacity = 1;
     }
+
+    /// <summary>What another part has taken the place of would still call itself visible.</summary>
+    private static bool IsSeen(ScrollViewer? viewer) => viewer is { IsEffectivelyVisible: true } && viewer.IsAttachedToVisualTree();
 
     private IEnumerable<ScrollViewer> Lists() => page.GetVisualDescendants().OfType<ScrollViewer>().Where(viewer => viewer is { VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled, TemplatedParent: not TextBox });
 

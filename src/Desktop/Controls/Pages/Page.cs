@@ -58,11 +58,19 @@ public class Page : ContentControl
 
     protected override Size MeasureOverride(Size room)
     {
-        Above = Stage is { LeavesFirst: false } ? RoomFor(Stage, room) : 0;
+        Above = RoomAbove();
         var size = base.MeasureOverride(room);
+        // The stage may have heard of its place only meanwhile.
+        if (RoomAbove() is var above && above != Above)
+        {
+            Above = above;
+            size = base.MeasureOverride(room);
+        }
         // By now it has its look.
         lead?.Give(Stage is { LeavesFirst: true } ? RoomFor(Stage, room) : 0);
         return size;
+
+        double RoomAbove() => Stage is { LeavesFirst: false } ? RoomFor(Stage, room) : 0;
     }
 
     private static double RoomFor(Stage stage, Size room) =>

@@ -48,7 +48,7 @@ internal static class IntroReel
         }
         Stands(context, room, horizon, seconds);
         Posts(context, room, "#FFD35A");
-        context.FillRectangle(new ImmutableLinearGradientBrush([new(0, Color.Parse("#0F4A2C")), new(1, Color.Parse("#2FA35A"))], startPoint: Top, endPoint: Foot), new Rect(0, horizon, room.Width, room.Height - horizon));
+        Shade(context, new Rect(0, horizon, room.Width, room.Height - horizon), "#0F4A2C", "#2FA35A");
         for (var yard = 0; yard < 12; yard++)
         {
             var near = Math.Pow((yard + seconds * 3.5 % 1) / 12, 2.2);
@@ -119,16 +119,29 @@ internal static class IntroReel
         }
     }
 
-    private static RelativePoint Top => new(0, 0, RelativeUnit.Relative);
-    private static RelativePoint Foot => new(0, 1, RelativeUnit.Relative);
-
     private static Point Middle(Size room) => new(room.Width / 2, room.Height / 2);
     private static double Far(Point one, Point other) => Math.Pow(one.X - other.X, 2) + Math.Pow(one.Y - other.Y, 2);
 
     private static ImmutablePen Line(string colour, double thick, double opacity) => new(new ImmutableSolidColorBrush(Color.Parse(colour), opacity), thick, lineCap: PenLineCap.Round);
 
-    private static void Sky(DrawingContext context, Size room, string above, string below) =>
-        context.FillRectangle(new ImmutableLinearGradientBrush([new(0, Color.Parse(above)), new(1, Color.Parse(below))], startPoint: Top, endPoint: Foot), new Rect(room));
+    private static void Sky(DrawingContext context, Size room, string above, string below) => Shade(context, new Rect(room), above, below);
+
+    /// <summary>From one colour to the other, a plain stripe for each step between them: without a graphics card a gradient takes half of a frame.</summary>
+    private static void Shade(DrawingContext context, Rect area, string above, string below)
+    {
+        var (from, to) = (Color.Parse(above), Color.Parse(below));
+        var steps = Math.Max(Math.Abs(to.R - from.R), Math.Max(Math.Abs(to.G - from.G), Math.Abs(to.B - from.B))) + 1;
+        var high = area.Height / steps;
+        for (var step = 0; step < steps; step++)
+        {
+            var part = (step + 0.5) / steps;
+            var colour = Color.FromRgb(Mix(from.R, to.R), Mix(from.G, to.G), Mix(from.B, to.B));
+            // The next one covers its lower edge.
+            context.FillRectangle(new ImmutableSolidColorBrush(colour), new Rect(area.X, area.Y + step * high, area.Width, Math.Min(high + 1, area.Height - step * high)));
+
+            byte Mix(byte one, byte other) => (byte)Math.Round(one + (other - one) * part);
+        }
+    }
 
     /// <summary>The same ball flies through all ages.</summary>
     private static void Throw(DrawingContext context, Size room, double part, string colour)

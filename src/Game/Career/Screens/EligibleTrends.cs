@@ -4,6 +4,9 @@ namespace KEL;
 [PopupTemplate("EligibleTrends", Layer = "Foremost2")]
 public sealed class EligibleTrends : SceneComponent
 {
+    /// <summary>How many steps lead up to where the player stands, of ten.</summary>
+    public int Level => LevelsManager.StepsOfCareer;
+
     public IReadOnlyList<EligibleTrendModel> Data { get; private set; } = [];
     public UiButton Close { get; private set; } = null!;
 

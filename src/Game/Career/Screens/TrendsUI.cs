@@ -4,6 +4,9 @@ namespace KEL;
 [PopupTemplate("Trends", Layer = "Foremost")]
 public sealed class TrendsUI : SceneComponent
 {
+    /// <summary>How many steps lead up to where the player stands, of ten.</summary>
+    public int Level => LevelsManager.StepsOfCareer;
+
     private const string Single = "[single]";
 
     public UiText CareerTrendText { get; private set; } = null!;

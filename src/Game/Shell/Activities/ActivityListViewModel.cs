@@ -21,6 +21,9 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
     public bool HasDoors { get; private set => SetProperty(ref field, value); }
 
+    /// <summary>How long something is to take.</summary>
+    public bool HasLengths => !HasPictures && !HasDoors;
+
     /// <summary>So few that each has a line of its own.</summary>
     public bool IsPair { get; private set => SetProperty(ref field, value); }
     public bool IsFew { get; private set => SetProperty(ref field, value); }
@@ -69,6 +72,7 @@ public class ActivityListViewModel : ViewModelBase
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
+        OnPropertyChanged(nameof(HasLengths));
         (IsPair, IsFew, HasRoom) = (Activities.Count == 2, Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
         // Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
         var place = IsRoot || HasPictures && !Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? null : ActivityRules.PlaceOf(title);

@@ -176,7 +176,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     {
         var search = SearchText.Trim();
         Contacts = [.. allContacts.Where(contact => (currentFilter is null || contact.Type == currentFilter) && (search == "" || Matches(contact)))];
-        SelectedContact = allContacts.Find(IsSelected) ?? Contacts.FirstOrDefault() ?? allContacts.FirstOrDefault();
+        SelectedContact = Contacts.FirstOrDefault(IsSelected) ?? Contacts.FirstOrDefault() ?? allContacts.Find(IsSelected) ?? allContacts.FirstOrDefault();
         // All that depends on who is there, and on the filter.
         foreach (var name in (string[])
             [

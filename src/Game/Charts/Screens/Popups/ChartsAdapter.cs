@@ -65,7 +65,7 @@ public sealed class ChartsAdapter : UiElement
     }
 }
 
-/// <summary>A row of a chart in texts. In the history the Week of its release stands in place of last Week's position.</summary>
+/// <summary>A row of a chart in texts. In the history the week of its release stands in place of last week's position.</summary>
 public sealed record ChartItemModel(string title, string artist, string chart, string last, string peak, string wks, string sales)
 {
     public string salesInfo { get; private init; } = "";
@@ -92,6 +92,6 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
         Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay)
     { genre = entry.Genre, format = entry.Format };
 
-    /// <summary>The first Week at the peak counts, too.</summary>
+    /// <summary>The first week at the peak counts, too.</summary>
     private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks + 1})";
 }
