@@ -18,6 +18,8 @@ public class WideWindowTests
         using var player = new Player(1280, 800);
         player.Save("wide-start");
         player.StartCareer();
+        // Until the room is drawn the beginning stays, which has the sum on a tag.
+        player.WaitFor(() => Blocks(player, "$60,000").Count() == 1, "the room");
         player.Save("wide-home");
         var (money, level) = (Center(player, "$60,000"), Center(player, LevelsManager.GetLevelString()));
         player.Press("Profile");
@@ -101,9 +103,8 @@ public class WideWindowTests
         Assert.Equal((1100, 700), (again.Width, again.Height));
     }
 
-    private static Point Center(Player player, string text)
-    {
-        var block = player.Window.GetVisualDescendants().OfType<TextBlock>().First(block => block.IsEffectivelyVisible && block.Text == text);
-        return block.TranslatePoint(default, player.Window)!.Value;
-    }
+    private static Point Center(Player player, string text) => Blocks(player, text).First().TranslatePoint(default, player.Window)!.Value;
+
+    private static IEnumerable<TextBlock> Blocks(Player player, string text) =>
+        player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && block.Text == text);
 }
