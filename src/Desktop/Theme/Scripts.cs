@@ -30,6 +30,10 @@ public static class Scripts
     public static void Prepare()
     {
         var fonts = FontManager.Current;
-        Task.Run(() => fonts.TryMatchCharacter('ก', FontStyle.Normal, FontWeight.Normal, FontStretch.Normal, Own, null, out _));
+        Task.Run(() =>
+        {
+            foreach (var weight in new[] { FontWeight.Normal, FontWeight.SemiBold, FontWeight.Bold })
+                fonts.TryMatchCharacter('ก', FontStyle.Normal, weight, FontStretch.Normal, Own, null, out _);
+        });
     }
 }

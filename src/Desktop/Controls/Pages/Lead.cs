@@ -111,14 +111,15 @@ internal sealed class Lead
         title.RenderTransform = left > 0 ? new MatrixTransform(Matrix.CreateScale(size, size) * Matrix.CreateTranslation(0, left)) : null;
     }
 
-    /// <summary>The list itself doesn't count the room above it, and would leave what is wanted so far below its edge.</summary>
+    /// <summary>The list itself doesn't count the room above it, and would leave what is wanted so far beside its view.</summary>
     private void Bring(RequestBringIntoViewEventArgs wish)
     {
-        if (room == 0 || list?.Presenter?.Child is not { } inside || wish.TargetObject?.TransformToVisual(inside) is not { } way)
+        if (room == 0 || list?.Presenter?.Child is not { } inside || wish.TargetObject is not { } wanted || !inside.IsVisualAncestorOf(wanted) || wanted.TransformToVisual(inside) is not { } way)
             return;
-        var hidden = wish.TargetRect.TransformToAABB(way).Bottom + room - list.Offset.Y - list.Viewport.Height;
-        if (hidden > 0)
-            list.Offset += new Vector(0, hidden);
+        var place = wish.TargetRect.TransformToAABB(way).Translate(new Vector(0, room));
+        var from = Math.Min(Math.Max(list.Offset.Y, place.Bottom - list.Viewport.Height), place.Top);
+        // A value of its own would come back with the next layout.
+        list.SetCurrentValue(ScrollViewer.OffsetProperty, list.Offset.WithY(from));
     }
 
     /// <summary>Everything stands where the page has it; the next list may have other things above it.</summary>
