@@ -56,8 +56,8 @@ internal sealed class Scenery : Panel
         if (band.IsGathered)
             Children.Add(layers[2]);
         Enter(band.Figures.Where(stand => !stand.IsNear));
-        // Whom a set knows, and this step has no place for, isn't there.
-        foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => band.Figures.All(stand => stand.Who != actor.Who) && (actor.Who == "artist" || !moment.People.ContainsKey(actor.Who))))
+        // Whom a set knows, and this step has no place for, isn't there; nor is nobody.
+        foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => actor.Person != "" && band.Figures.All(stand => stand.Who != actor.Who) && (actor.Who == "artist" || !moment.People.ContainsKey(actor.Who))))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
         Children.AddRange([layers[1], before]);
         Enter(band.Figures.Where(stand => stand.IsNear));

@@ -44,8 +44,8 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     public string? Step => moment switch { Moment.Song => null, Moment.Name => Reaction!.IsWon ? "won" : Seats[Math.Max(WinnersSeat, 0)], _ => "wait" };
     public string? Pose => IsOnStage ? "singer_1" : null;
 
-    /// <summary>The band is on stage with the player, in the hall it sits elsewhere.</summary>
-    public Company Company => IsOnStage || HasWon ? Company.Playing : Company.Alone;
+    /// <summary>The band is on stage with the player, and at the same table in the hall.</summary>
+    public Company Company => IsOnStage || HasWon ? Company.Playing : Company.Together;
 
     /// <summary>The other acts that wait, the winner among them wherever chance has put them.</summary>
     public IReadOnlyList<string> People { get; private set; } = [];

@@ -72,6 +72,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     public string CharacterName => GameManager.playerName;
     public string CharacterGender => Attributes.gender;
 
+    /// <summary>Who has come to ask for something; mostly nobody.</summary>
+    public string Visitor { get; private set => SetProperty(ref field, value); } = "";
+
     public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
     public bool HasTraitBadgeImage => !string.IsNullOrEmpty(TraitBadgeImage);
@@ -163,6 +166,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = gameEvent.Background == "home" && GameManager.tourActive;
+        Visitor = gameEvent.SpecialTag == "WorkRequest" ? WorkRequestManager.currentRequest?.RequesterName ?? "" : "";
         EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
         Company = EventBackground == "rehearsal" || HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");

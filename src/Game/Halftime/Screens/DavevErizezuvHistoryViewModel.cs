@@ -12,7 +12,7 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         CloseCommand = new DelegateCommand(Close);
         var legacy = DavevErizezuvFootballGameManager.GetLegacySummary();
         var relationship = DavevErizezuvFootballGameManager.GetCurrentNplRelationship();
-        LegacyLabel = legacy.LegacyLabel;
+        (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
         SummaryText = $"{legacy.TotalAppearances} appearances | {legacy.HeadlinerShows} headliner | {legacy.GuestPerformerShows} guest | {legacy.AttendeeAppearances} attendee";
         BestText = legacy.BestReceptionScore < 1 ? "No scored performances yet"
             : $"Best reception {legacy.BestReceptionScore}/100 ({legacy.BestGrade}) | Average {legacy.AverageReceptionScore}/100 | Controversies {legacy.ControversyCount}";
@@ -27,6 +27,8 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
     }
 
     public string LegacyLabel { get; }
+    /// <summary>Before that the label says all there is to say.</summary>
+    public bool HasAppeared { get; }
     public string SummaryText { get; }
     public string BestText { get; }
     public string InviteModifierText { get; }
