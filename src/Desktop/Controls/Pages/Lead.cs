@@ -20,6 +20,9 @@ internal sealed class Lead
     /// <summary>A list of rows reaches a little over what stands above it.</summary>
     private const double Overlap = 4;
 
+    /// <summary>In a lower window a word would lie over what stands below it.</summary>
+    private const double Least = 700;
+
     private readonly Page page;
     private readonly Control? scene, under, top;
     private readonly Dictionary<Control, TranslateTransform> moved = [];
@@ -89,7 +92,7 @@ internal sealed class Lead
     /// <summary>Nothing scrolls. Below the scene there is room for a word that there is nothing yet, but for nothing larger.</summary>
     private void Stay()
     {
-        var notices = page.GetVisualDescendants().OfType<Notice>().Where(notice => notice.IsEffectivelyVisible).ToArray();
+        Notice[] notices = page.Bounds.Height < Least ? [] : [.. page.GetVisualDescendants().OfType<Notice>().Where(notice => notice.IsEffectivelyVisible)];
         scene?.Opacity = notices.Length > 0 ? 1 : 0;
         if (notices.Length == 0)
             return;
