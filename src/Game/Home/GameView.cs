@@ -28,11 +28,15 @@ public sealed class GameView : UiElement
         {
             Change(ref field, value);
             IsInHall = value.StartsWith("tour-", StringComparison.Ordinal);
+            IsBandInHall = IsInHall && Bandmate.All.Count > 0;
         }
     } = "";
 
     /// <summary>The player is in front of an audience, and stands as tall as the stage: the career's figures make room.</summary>
     public bool IsInHall { get; private set => Change(ref field, value); }
+
+    /// <summary>The others are there too, and all of them are smaller than one alone.</summary>
+    public bool IsBandInHall { get; private set => Change(ref field, value); }
 
     /// <summary>A week passes as a day does: it begins in the light and ends at night. Between weeks it is evening.</summary>
     public bool? IsNight { get; private set => Change(ref field, value); }
