@@ -16,9 +16,12 @@ public static partial class GameEventsManager
     private const string IsReadable = "(e.Requirements IS NULL OR json_valid(e.Requirements))";
     private const string IsActive = "EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive = 1)";
 
+    /// <summary>The player's own rooms, as cards name them.</summary>
+    internal static bool IsAtHome(string? place) => place is "home" or "kitchen" or "bathroom" or "stairwell";
+
     /// <summary>Who is on tour isn't at home.</summary>
     private const string HappensAtHome = """
-        e.Background LIKE 'home%' AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
+        (e.Background LIKE 'home%' OR e.Background IN ('kitchen', 'bathroom', 'stairwell')) AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
         """;
 
     private const string CareerIsListed = "s.StateValue IN (SELECT value FROM json_each(el.Json, '$.careerTypeAny'))";

@@ -59,6 +59,13 @@ public sealed class WeekResult : UiButton
         (career.dayLines, career.weekMoney, career.moneyAhead, career.weekFollowers, career.weeksBehind) = ([], career.moneyAhead, [], 0, 0);
     }
 
+    /// <summary>Another week of the same activity: what days told was for their week, money and people add up.</summary>
+    internal static void GoOn()
+    {
+        GameManager.Career.weeksBehind++;
+        GameManager.Career.dayLines = [];
+    }
+
     internal static void Count(MoneyMoved money)
     {
         var from = SourceOf(money.Label, money.Amount < 0);

@@ -5,7 +5,8 @@ public sealed class Lineup(string act)
 {
     private const int Most = 5;
 
-    public IReadOnlyList<string> People { get; } = Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ?", act, Most) is { Count: > 1 } members ? members : [act];
+    /// <summary>The act's own name first, since that has the face of its covers.</summary>
+    public IReadOnlyList<string> People { get; } = [act, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ?", act, Most).Skip(1)];
 
     public string Step => StepOf(People.Count);
 

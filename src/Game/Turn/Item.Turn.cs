@@ -64,14 +64,14 @@ public partial class Item
         while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
         {
             TurnProfiler.MarkDayIteration();
-            if (GameManager.day == 1 && LoopCount > 0)
-                GameManager.Career.weeksBehind++;
             if (!GameManager.tourActive)
                 BeginDay();
             var pacing = Wait.Seconds(GetDayPacingWait(waitSettings()));
             yield return Hold();
             // Until the day is over a save would hold half of it.
             GameManager.HoldSaves = true;
+            if (GameManager.day == 1 && LoopCount > 0)
+                WeekResult.GoOn();
             yield return TurnTable.Run(Place.EveryDay, Place.Monday + (GameManager.day - 1));
 
             isDayOver = true;

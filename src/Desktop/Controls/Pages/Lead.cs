@@ -39,7 +39,7 @@ internal sealed class Lead
         // Another list of the page may have come to the front.
         page.LayoutUpdated += (_, _) =>
         {
-            if (room > 0 && !IsSeen(list))
+            if (room > 0 && page.IsEffectivelyVisible && !IsSeen(list))
                 Follow();
         };
     }

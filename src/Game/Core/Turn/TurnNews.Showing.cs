@@ -6,7 +6,7 @@ namespace KEL;
 public static partial class TurnNews
 {
     private const float Breath = 0.5f;
-    private const int MostLines = 40;
+    private const int MostLines = 20;
 
     private static bool isShowing;
 

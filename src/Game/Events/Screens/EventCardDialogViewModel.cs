@@ -165,7 +165,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         IsDavevErizezuvControversyReveal = DavevErizezuvControversyEvents.IsIncident(gameEvent);
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
-        var isAway = gameEvent.Background == "home" && GameManager.tourActive;
+        var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
         Visitor = gameEvent.SpecialTag == "WorkRequest" ? WorkRequestManager.currentRequest?.RequesterName ?? "" : "";
         EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
         Company = EventBackground == "rehearsal" || HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
