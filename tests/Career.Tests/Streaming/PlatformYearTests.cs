@@ -81,7 +81,9 @@ public sealed class PlatformYearTests
         ReleaseInfov2.Open(Single, "Single", single);
         player.Press("Tracks");
         player.Press("Streams by platform");
+        player.Save("year-deals");
         player.Press("Offer");
+        player.Save("year-deal");
         player.Press("Sign");
         player.Sign();
         player.Press("Submit");
