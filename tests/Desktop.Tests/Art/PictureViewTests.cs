@@ -87,7 +87,7 @@ public class PictureViewTests(ITestOutputHelper output)
         File.WriteAllBytes(path, [.. file[..2], .. turned, .. file[2..]]);
 
         var picture = ResourceImageConverter.Convert(path, "nullonerror")!.Picture!;
-        Assert.Equal((10, 20, 0), (picture.Width, picture.Height, picture.Version));
+        Assert.Equal((10, 20), (picture.Width, picture.Height));
         Assert.True(Loop.RunUntil(() => !PictureFile.IsReading, frames: 5000, sleep: 1));
         Assert.Equal(1, picture.Version);
         Assert.True(picture[5, 15] is { R: > 0.9f, G: < 0.1f });

@@ -19,7 +19,7 @@ public class WideWindowTests
         player.Save("wide-start");
         player.StartCareer();
         // Until the room is drawn the beginning stays, which has the sum on a tag.
-        player.WaitFor(() => Blocks(player, "$60,000").Count() == 1, "the room");
+        player.WaitFor(() => Blocks(player, "$60,000").ToArray() is [var sum] && sum.TranslatePoint(default, player.Window)!.Value.Y < 100, "the room");
         player.Save("wide-home");
         var (money, level) = (Center(player, "$60,000"), Center(player, LevelsManager.GetLevelString()));
         player.Press("Profile");
