@@ -18,8 +18,6 @@ public class WideWindowTests
         using var player = new Player(1280, 800);
         player.Save("wide-start");
         player.StartCareer();
-        // Until the room is drawn the beginning stays, which has the sum on a tag.
-        player.WaitFor(() => Blocks(player, "$60,000").ToArray() is [var sum] && sum.TranslatePoint(default, player.Window)!.Value.Y < 100, "the room");
         player.Save("wide-home");
         var (money, level) = (Center(player, "$60,000"), Center(player, LevelsManager.GetLevelString()));
         player.Press("Profile");
@@ -103,8 +101,7 @@ public class WideWindowTests
         Assert.Equal((1100, 700), (again.Width, again.Height));
     }
 
-    private static Point Center(Player player, string text) => Blocks(player, text).First().TranslatePoint(default, player.Window)!.Value;
-
-    private static IEnumerable<TextBlock> Blocks(Player player, string text) =>
-        player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && block.Text == text);
+    /// <summary>The highest one: until the room is drawn the beginning may still be there, which has the sum on a tag.</summary>
+    private static Point Center(Player player, string text) => player.Window.GetVisualDescendants().OfType<TextBlock>()
+        .Where(block => block.IsEffectivelyVisible && block.Text == text).Select(block => block.TranslatePoint(default, player.Window)!.Value).MinBy(place => place.Y);
 }
