@@ -16,15 +16,17 @@ public static partial class GameEventsManager
     private const string IsReadable = "(e.Requirements IS NULL OR json_valid(e.Requirements))";
     private const string IsActive = "EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive = 1)";
 
-    /// <summary>The player's own rooms, as cards name them.</summary>
-    internal static bool IsAtHome(string? place) => place is "home" or "kitchen" or "bathroom" or "stairwell";
+    /// <summary>Places of cards that are the player's home as well.</summary>
+    private static readonly string[] rooms = ["kitchen", "bathroom", "stairwell"];
 
     /// <summary>Who is on tour isn't at home.</summary>
-    private const string HappensAtHome = """
-        (e.Background LIKE 'home%' OR e.Background IN ('kitchen', 'bathroom', 'stairwell')) AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
+    private static readonly string happensAtHome = $"""
+        (e.Background LIKE 'home%' OR e.Background IN ('{string.Join("', '", rooms)}')) AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
         """;
 
     private const string CareerIsListed = "s.StateValue IN (SELECT value FROM json_each(el.Json, '$.careerTypeAny'))";
+
+    internal static bool IsAtHome(string? place) => place == "home" || rooms.Contains(place);
 
     /// <summary>Cards of a trigger: one met condition is enough, unless the card has had its day. A card comes once for each element that lists the key.</summary>
     public static List<GameEvent> GetTemporaryEvents(string flagKey)
@@ -55,7 +57,7 @@ public static partial class GameEventsManager
                 UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.activeFlags') f
                     WHERE NOT {IsActive} OR EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive <> 1)
                 UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE {IsActive}
-                UNION SELECT Id FROM GameEvents e WHERE {(GameManager.IsFlagUp("isTouring") ? HappensAtHome : "false")})
+                UNION SELECT Id FROM GameEvents e WHERE {(GameManager.IsFlagUp("isTouring") ? happensAtHome : "false")})
             SELECT e.* FROM GameEvents e LEFT JOIN Element el ON el.EventId = e.Id
             WHERE {IsReadable} AND e.Id NOT IN (SELECT EventId FROM Unfit)
             ORDER BY CASE

@@ -8,8 +8,6 @@ public sealed class Lineup(string act)
     /// <summary>The act's own name first, since that has the face of its covers.</summary>
     public IReadOnlyList<string> People { get; } = [act, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ?", act, Most).Skip(1)];
 
-    public string Step => StepOf(People.Count);
-
-    /// <summary>A stage's step for so many people.</summary>
-    public static string StepOf(int people) => people switch { < 2 => "solo", 2 => "duo", 4 => "four", _ => "" };
+    /// <summary>The step of a stage for so many people.</summary>
+    public string Step => People.Count switch { < 2 => "solo", 2 => "duo", 4 => "four", _ => "" };
 }

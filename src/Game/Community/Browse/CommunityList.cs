@@ -35,7 +35,7 @@ internal abstract class CommunityList(CommunityVisit visit, string title) : IDis
     public abstract void Refresh();
     public virtual void LoadMore() { }
 
-    /// <summary>Another page takes its place, for now.</summary>
+    /// <summary>Another page covers it.</summary>
     public virtual void Interrupt() { }
     public virtual void ComeBack() { }
     public virtual void Dispose() { }

@@ -42,7 +42,7 @@ public sealed partial class Negotiation
         changes = 0;
     }
 
-    /// <summary>The advance that the label thinks of by itself, for the type and the masters asked for now.</summary>
+    /// <summary>The advance that the label thinks of by itself, for the type and the masters that are asked for.</summary>
     private int OwnAdvance() => (int)(strength / 100 * fame * Urgency * label.BaseValue * SplitFactor(1.9f));
 
     /// <summary>What of an offer stands: money is offered for a deal of its type.</summary>

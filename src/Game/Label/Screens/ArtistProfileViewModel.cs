@@ -34,9 +34,7 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     public IReadOnlyList<string> BandMembers { get; }
     public bool HasMembers => BandMembers.Count > 0;
 
-    /// <summary>Who stands on their stage.</summary>
-    public IReadOnlyList<string> People => HasMembers ? BandMembers : [ArtistName];
-    public string StageStep => Lineup.StepOf(People.Count);
+    public Lineup Act => field ??= new Lineup(ArtistName);
 
     public ICommand CloseCommand { get; }
     public ICommand OpenContractReviewCommand { get; }

@@ -109,7 +109,7 @@ public sealed partial class SongRecordingService
         }
     }
 
-    /// <summary>Whether the server wants no other queue of this user for now.</summary>
+    /// <summary>Whether the server has asked this user to pause.</summary>
     private bool ZorezOruziBackoff(string uid)
     {
         RememberZorezOruziBackoff();

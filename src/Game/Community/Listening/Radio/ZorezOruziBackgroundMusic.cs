@@ -33,7 +33,7 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
             player.StopPlayback();
     }
 
-    /// <summary>The player wants no radio for now.</summary>
+    /// <summary>It stays silent until the game is started again.</summary>
     public static void DismissForSession() => instance?.dismissed = true;
 
     protected override void Frame()
