@@ -14,7 +14,7 @@ public static class Scripts
     // In this order; emoji stay coloured where the machine has such a font.
     private static readonly string[] families =
     [
-        "Noto Color Emoji", "Segoe UI Emoji", "Apple Color Emoji", Shipped + "Noto Sans",
+        .. MachineEmoji.Families, Shipped + "Noto Sans",
         .. new[]
         {
             "Arabic", "Armenian", "Bengali", "Devanagari", "Ethiopic", "Georgian", "Gujarati", "Gurmukhi", "Hebrew", "Kannada", "Khmer", "Lao",
@@ -24,7 +24,8 @@ public static class Scripts
     ];
 
     public static AppBuilder WithAllScripts(this AppBuilder app) =>
-        app.With(new FontManagerOptions { DefaultFamilyName = Own, FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] });
+        app.With(new FontManagerOptions { DefaultFamilyName = Own, FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] })
+            .ConfigureFonts(fonts => fonts.AddFontCollection(new MachineEmoji()));
 
     /// <summary>Reads the shipped fonts beside the window: the first foreign letter would wait for all of them.</summary>
     public static void Prepare()

@@ -13,6 +13,21 @@ public class ScriptTests
         Assert.Empty(missing);
     }
 
+    /// <summary>The toolkit would copy the machine's font to embolden it, and crash when memory is cleaned up meanwhile.</summary>
+    [AvaloniaFact]
+    public void Emoji_in_bold_are_the_font_itself()
+    {
+        var family = MachineEmoji.Families.FirstOrDefault(family => FontManager.Current.TryGetGlyphTypeface(new Typeface(family), out _));
+        Assert.SkipWhen(family is null, "This machine has no coloured emoji.");
+        var weights = new[] { FontWeight.Normal, FontWeight.SemiBold, FontWeight.Bold };
+        Assert.Single(weights.Select(weight => new Typeface(family, FontStyle.Normal, weight).GlyphTypeface).Distinct());
+        Assert.All(weights, weight =>
+        {
+            Assert.True(FontManager.Current.TryMatchCharacter(0x1F600, FontStyle.Normal, weight, FontStretch.Normal, null, null, out var found));
+            Assert.Same(new Typeface(family).GlyphTypeface, found.GlyphTypeface);
+        });
+    }
+
     private static bool IsKnown(Rune letter) =>
         FontManager.Current.TryMatchCharacter(letter.Value, FontStyle.Normal, FontWeight.Normal, FontStretch.Normal, null, null, out var typeface)
         && typeface.GlyphTypeface.CharacterToGlyphMap.ContainsGlyph(letter.Value);
