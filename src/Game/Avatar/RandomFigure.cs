@@ -20,6 +20,7 @@ public static partial class RandomFigure
     private static readonly Dictionary<string, string[]> Trades = new()
     {
         ["label"] = ["F4F1FA"], ["manager"] = ["F0308C", "7A55F0", "F4F1FA", "1FB3A4", "FF7A3C"], ["promoter"] = ["7A2440"],
+        ["doctor"] = ["F4F1FA"], ["clerk"] = ["3E4F86", "5B5470", "6B5A4A"],
     };
 
     private static readonly Garment[] HerTops =
@@ -56,10 +57,12 @@ public static partial class RandomFigure
     private static readonly Garment[] HisWholes = [new("mNightshadeTribute"), new("mChromeEraAttire"), new("mMoonlightAttire")];
     private static readonly Garment[] HisShoes = [new("ShoesMale"), new("mBoots"), new("mshoes1_design")];
 
+    public static bool IsTrade(string trade) => Trades.ContainsKey(trade);
+
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
-    /// <param name="trade">"label", "manager" or "promoter": it is at work, and dressed for it.</param>
+    /// <param name="trade">It is at work, and dressed for it.</param>
     public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? trade = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);

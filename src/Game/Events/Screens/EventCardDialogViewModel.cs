@@ -72,8 +72,11 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     public string CharacterName => GameManager.playerName;
     public string CharacterGender => Attributes.gender;
 
-    /// <summary>Who has come to ask for something; mostly nobody.</summary>
-    public string Visitor { get; private set => SetProperty(ref field, value); } = "";
+    /// <summary>Who has come to ask for something, or is met there; mostly nobody.</summary>
+    public StoryPerson Visitor { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
+
+    /// <summary>Who is there besides.</summary>
+    public StoryPerson Second { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
 
     public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
@@ -166,9 +169,10 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
-        Visitor = gameEvent.SpecialTag == "WorkRequest" ? WorkRequestManager.currentRequest?.RequesterName ?? "" : "";
+        StoryPerson[] people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
+        (Visitor, Second) = (Met(0), Met(1));
         EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
-        Company = EventBackground == "rehearsal" || HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
+        Company = gameEvent.People is not null ? Company.Alone : EventBackground == "rehearsal" || HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
         OnPropertyChanged(nameof(Trait));
@@ -180,6 +184,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
             Options.Add(option);
         OnPropertyChanged(nameof(IsTwoStepEvent));
         OnPropertyChanged(nameof(CloseButtonVisible));
+
+        StoryPerson Met(int at) => people.ElementAtOrDefault(at)?.In(gameEvent.EventName, at) ?? StoryPerson.Nobody;
     }
 
     public static string GetOptionText(int position) => position switch { 0 => "Accept", 1 => "Decline", 2 => "Negotiate", _ => $"Option {position}" };
