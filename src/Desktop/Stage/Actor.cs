@@ -15,7 +15,6 @@ public class Actor : StyledElement
     public static readonly StyledProperty<Appearance?> AppearanceProperty = AvaloniaProperty.Register<Actor, Appearance?>(nameof(Appearance));
     public static readonly StyledProperty<string?> PoseProperty = StageView.PoseProperty.AddOwner<Actor>();
     public static readonly StyledProperty<string?> TradeProperty = AvaloniaProperty.Register<Actor, string?>(nameof(Trade));
-    public static readonly StyledProperty<HairTone> HairProperty = AvaloniaProperty.Register<Actor, HairTone>(nameof(Hair));
     public static readonly StyledProperty<bool> IsStillProperty = AvaloniaProperty.Register<Actor, bool>(nameof(IsStill));
     public static readonly StyledProperty<double?> XProperty = AvaloniaProperty.Register<Actor, double?>(nameof(X));
     public static readonly StyledProperty<double?> FeetProperty = AvaloniaProperty.Register<Actor, double?>(nameof(Feet));
@@ -43,8 +42,6 @@ public class Actor : StyledElement
 
     /// <summary>What they are at work as.</summary>
     public string? Trade { get => GetValue(TradeProperty); set => SetValue(TradeProperty, value); }
-
-    public HairTone Hair { get => GetValue(HairProperty); set => SetValue(HairProperty, value); }
 
     /// <summary>The colour of a plain shirt that they wear in place of their own clothes.</summary>
     public Color? Shirt { get => GetValue(ShirtProperty); set => SetValue(ShirtProperty, value); }

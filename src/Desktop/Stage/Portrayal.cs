@@ -32,9 +32,6 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 
-    public Person With(HairTone hair) => Like is null || hair == HairTone.Own ? this
-        : this with { Like = hair == HairTone.Grey ? Like with { Hair = "D6D0CA", Brow = "B9B2AC" } : Like with { Hair = Like.Brow } };
-
     /// <param name="trade">What they are at work as. The player has clothes of their own.</param>
     public Node Build(string? trade = null) => Appearance is not null ? Appearance.Build()
         : Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves)

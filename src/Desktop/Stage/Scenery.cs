@@ -268,7 +268,7 @@ internal sealed class Scenery : Panel
         void Follow()
         {
             var now = actor.On(stand);
-            var person = actor.Appearance is { } seen ? Person.Of(seen) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender).With(actor.Hair);
+            var person = actor.Appearance is { } seen ? Person.Of(seen) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
             {
                 (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });

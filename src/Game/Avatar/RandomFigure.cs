@@ -20,8 +20,13 @@ public static partial class RandomFigure
     private static readonly Dictionary<string, string[]> Trades = new()
     {
         ["label"] = ["F4F1FA"], ["manager"] = ["F0308C", "7A55F0", "F4F1FA", "1FB3A4", "FF7A3C"], ["promoter"] = ["7A2440"],
-        ["doctor"] = ["F4F1FA"], ["clerk"] = ["3E4F86", "5B5470", "6B5A4A"],
+        ["doctor"] = ["F4F1FA"], ["clerk"] = ["3E4F86", "5B5470", "6B5A4A"], ["retired"] = ["7D6F5C", "5F6F66", "74647C"], [Pupil] = ["E8823A", "3F9BC8", "4FA66A", "D9566B"],
     };
+
+    /// <summary>Goes to school: smaller than others, in a shirt and jeans.</summary>
+    public const string Pupil = "pupil";
+
+    private const string Grey = "D8D4E0";
 
     private static readonly Garment[] HerTops =
     [
@@ -67,11 +72,21 @@ public static partial class RandomFigure
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
+        // Dyed hair is for those who live by being seen.
+        like = (trade, like) switch
+        {
+            ("retired", { } old) => old with { Hair = Grey, Brow = Grey },
+            ("doctor" or "clerk", { } sober) => sober with { Hair = sober.Brow },
+            (Pupil, { } young) => young with { Hair = young.Brow, Beard = null, HasDarkGlasses = false },
+            _ => like,
+        };
         var isMale = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");
         var draft = new Draft(plan, random, plan.Build("Figure " + seed, parent), isMale, like);
         draft.DrawFace();
         if (shirt is not null)
             draft.TryOn(shirt, hasLongSleeves);
+        else if (trade == Pupil)
+            draft.TryOn(Trades[trade][seed % Trades[trade].Length], hasLongSleeves);
         else if (trade is not null)
             draft.DressForWork(Trades[trade]);
         else

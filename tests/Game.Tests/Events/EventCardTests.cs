@@ -65,6 +65,31 @@ public sealed partial class EventCardTests : IDisposable
     }
 
     [Fact]
+    public void WhomAStoryTellsOfIsThere()
+    {
+        var told = new PlaceholderContext();
+        told.SetValue("OtherArtist", "\"Mo\" Finn");
+        Show("""[{"Name": "[OtherArtist]"}, {"Name": "aunt"}]""");
+        Assert.Equal(("\"Mo\" Finn", "aunt", "Female"), (Card!.Visitor.Name, Card.Second.Name, Card.Second.Gender));
+        Show("""[{"Gender": "Male"}, {"Gender": "Male"}]""");
+        Assert.NotEqual(Card.Visitor.Name, Card.Second.Name);
+
+        // Nobody who stands in the kitchen comes along on a tour.
+        GameManager.tourActive = true;
+        Show("""[{"Gender": "Male"}]""");
+        Assert.Equal(("tourbus", ""), (Card.EventBackground, Card.Visitor.Name));
+        Assert.Empty(game.Errors);
+
+        void Show(string people)
+        {
+            if (Card is { } before)
+                Shell.Leave(before);
+            GameEventsManager.PlayEvent(new GameEvent { EventName = "Soup", EventText = "It boils over.", Background = "kitchen", People = people }, told);
+            Loop.Tick(0.1);
+        }
+    }
+
+    [Fact]
     public void HundredRandomCardsAreClosedAnsweredAndIgnored()
     {
         var seed = Environment.TickCount;

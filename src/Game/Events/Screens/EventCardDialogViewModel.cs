@@ -11,8 +11,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 {
     private const int InitialTextLimit = 200;
 
-    /// <summary>Where a band is when it is away together.</summary>
-    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "backstage", "festival", "arena", "station", "hotel", "radio", "television", "press", "videoshoot"];
+    /// <summary>Where nobody of a band is without the others, and where it comes along when it is away together.</summary>
+    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"], placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
 
     private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
 
@@ -172,7 +172,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         StoryPerson[] people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
         (Visitor, Second) = (Met(0), Met(1));
         EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
-        Company = gameEvent.People is not null ? Company.Alone : EventBackground == "rehearsal" || HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
+        var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
+        Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
         OnPropertyChanged(nameof(Trait));
