@@ -63,6 +63,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>The name of the place behind the card.</summary>
     public string EventBackground { get; private set => SetProperty(ref field, value); } = "";
 
+    public bool? IsNight { get; private set => SetProperty(ref field, value); }
+
     /// <summary>On the road, at a retreat and where they rehearse the others hear it, too.</summary>
     public Company Company { get; private set => SetProperty(ref field, value); }
 
@@ -77,6 +79,10 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 
     /// <summary>Who is there besides.</summary>
     public StoryPerson Second { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
+
+    /// <summary>Where they stand in the scene, whose middle is 187.5: two share it, three stand around the artist.</summary>
+    public double ArtistX => IsPair ? 121 : 187.5;
+    public double VisitorX => IsPair ? 254 : 310;
 
     public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
@@ -171,6 +177,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
         StoryPerson[] people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
         (Visitor, Second) = (Met(0), Met(1));
+        IsNight = StoryHour.IsNight(gameEvent.EventName, gameEvent.EventText);
         EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
         var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
         Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
@@ -210,6 +217,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         "special" or "rare" => EventRarity.Special,
         _ => EventRarity.Normal
     };
+
+    private bool IsPair => Visitor.Name != "" && Second.Name == "";
 
     [GeneratedRegex(@"^[\p{Cs}\p{So}\p{Sk}\p{Sm}\p{P}\s]+")]
     private static partial Regex LeadingIcon();
