@@ -80,9 +80,11 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>Who is there besides.</summary>
     public StoryPerson Second { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
 
-    /// <summary>Where they stand in the scene, whose middle is 187.5: two share it, three stand around the artist.</summary>
-    public double ArtistX => IsPair ? 121 : 187.5;
+    /// <summary>In the scene, whose middle is 187.5: two share it. Alone or with a band the artist stands where they always do.</summary>
+    public double? ArtistX => IsPair ? 121 : null;
     public double VisitorX => IsPair ? 254 : 310;
+
+    private bool IsPair => Visitor.Name != "" && Second.Name == "";
 
     public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
@@ -217,8 +219,6 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         "special" or "rare" => EventRarity.Special,
         _ => EventRarity.Normal
     };
-
-    private bool IsPair => Visitor.Name != "" && Second.Name == "";
 
     [GeneratedRegex(@"^[\p{Cs}\p{So}\p{Sk}\p{Sm}\p{P}\s]+")]
     private static partial Regex LeadingIcon();
