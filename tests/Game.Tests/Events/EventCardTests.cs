@@ -74,10 +74,10 @@ public sealed partial class EventCardTests : IDisposable
         Show("""[{"Gender": "Male"}, {"Gender": "Male"}]""");
         Assert.NotEqual(Card.Visitor.Name, Card.Second.Name);
 
-        // Nobody who stands in the kitchen comes along on a tour.
+        // On a tour the band is there in place of whoever stands in the kitchen.
         GameManager.tourActive = true;
         Show("""[{"Gender": "Male"}]""");
-        Assert.Equal(("tourbus", ""), (Card.EventBackground, Card.Visitor.Name));
+        Assert.Equal(("tourbus", "", Company.Together), (Card.EventBackground, Card.Visitor.Name, Card.Company));
         Assert.Empty(game.Errors);
 
         void Show(string people)
