@@ -25,9 +25,6 @@ public partial class UIMaster
         return PlaceOf(PlayerActions.GetHome());
     }
 
-    /// <summary>Two homes are seen from outside, but what happens at home happens in a room.</summary>
-    public static string? Indoors(string? place) => place switch { "home6" => "home6-inside", "home8" => "home7", _ => place };
-
     /// <summary>The backdrop of a home.</summary>
     public static string PlaceOf(string? home) => Array.IndexOf(homes, home) is >= 0 and var position ? "home" + (position + 1) : "home";
 

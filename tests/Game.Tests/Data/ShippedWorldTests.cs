@@ -67,8 +67,7 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
     /// <summary>An unknown place would quietly be somebody's first home.</summary>
     [Fact]
     public void Stories_happen_in_places_that_are_drawn() =>
-        Assert.All(world.Find("SELECT DISTINCT Background FROM game.GameEvents WHERE Background IS NOT NULL").SelectMany(place => place.Split('+'))
-            .Concat(Enumerable.Range(1, 8).Select(home => UIMaster.Indoors("home" + home)!)),
+        Assert.All(world.Find("SELECT DISTINCT Background FROM game.GameEvents WHERE Background IS NOT NULL").SelectMany(place => place.Split('+')),
             part => Assert.True(part == "home" || Art.Place.Names.Contains(part) || Art.Place.IsLayer(part), part));
 
     [Fact]

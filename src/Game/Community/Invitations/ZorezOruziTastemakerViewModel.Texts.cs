@@ -32,7 +32,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     /// <summary>How the player's own figure takes it.</summary>
     public string Pose => !HasResult ? "curious" : HasGrant ? "cheering2" : Result!.action == Pass ? "skeptical" : "thumbsUp";
-    public string Background => UIMaster.Indoors(UIMaster.HomePlace)!;
+    public string Background => UIMaster.getEventBackground("home") ?? "";
 
     public double MeterPercent => status is null ? 0 : Math.Clamp(status.points * 100.0 / status.threshold, 0, 100);
     public string MeterCaption => status is null ? "Checking Discovery progress…"

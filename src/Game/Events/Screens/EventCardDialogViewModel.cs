@@ -11,11 +11,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 {
     private const int InitialTextLimit = 200;
 
-    /// <summary>Where nobody of a band is without the others.</summary>
-    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"];
-
-    /// <summary>Where the band comes along when it is away together.</summary>
-    private static readonly string[] placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
+    /// <summary>Where nobody of a band is without the others, and where it comes along when it is away together.</summary>
+    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"], placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
 
     private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
 
@@ -174,7 +171,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
         StoryPerson[] people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
         (Visitor, Second) = (Met(0), Met(1));
-        EventBackground = UIMaster.Indoors(UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background)) ?? "";
+        EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
         var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
         Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
