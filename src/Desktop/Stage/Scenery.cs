@@ -220,7 +220,7 @@ internal sealed class Scenery : Panel
 
     /// <summary>Where the picture begins above a page: over the highest head, unless the page or the set says otherwise.</summary>
     private double Top() => stage.Lift != 0 ? Math.Max(PeopleTop + stage.Lift, 0)
-        : moment.Top ?? Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
+        : moment.Top ?? Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
 
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
     private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],

@@ -14,7 +14,7 @@ public sealed class ChartsAdapter : UiElement
 
     public ChartsAdapter(SceneObject popup) : base(nameof(ChartsAdapter), popup)
     {
-        Picker = ChartsUMXL.name == History ? history = new(null) : Week = new(null) { MostAlbums = Releases.LongChart };
+        Picker = ChartsUMXL.name == History ? history = new(null) : Week;
         Picker.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries))
@@ -23,8 +23,8 @@ public sealed class ChartsAdapter : UiElement
         Update();
     }
 
-    /// <summary>The chart whose first three are seen; none while the list is the player's own history.</summary>
-    public ZeroRiziChartsViewModel? Week { get; }
+    /// <summary>The chart whose first three are seen, also above the player's own history.</summary>
+    public ZeroRiziChartsViewModel Week { get; } = new(null) { MostAlbums = Releases.LongChart };
 
     /// <summary>Chooses the area and the kind.</summary>
     public ChartScreenViewModel Picker { get; }
@@ -36,10 +36,10 @@ public sealed class ChartsAdapter : UiElement
 
     private void Update()
     {
-        if (Week is not null)
-            updateCharts(Week);
-        else if (history is not null)
+        if (history is not null)
             updateChartHistory(history);
+        else
+            updateCharts(Week);
     }
 
     private void updateCharts(ZeroRiziChartsViewModel shown)
