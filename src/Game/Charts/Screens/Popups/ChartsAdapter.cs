@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Windows.Input;
 
 namespace KEL;
 
@@ -79,7 +80,7 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
 
     /// <summary>Opens and closes the row's figures; the history has none.</summary>
     public ChartEntryViewModel? Entry { get; private init; }
-    public DelegateCommand? Open => Entry?.ToggleExpandCommand;
+    public ICommand? Open => Entry?.ToggleExpandCommand;
 
     public static ChartItemModel Of(ChartEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, $"{entry.CurrentRank}", entry.LastWeekRank < 1 ? "-" : $"{entry.LastWeekRank}",
         Peak(entry.PeakRank, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.PointsDisplay)
