@@ -69,6 +69,8 @@ public sealed class ChartsAdapter : UiElement
 /// <summary>A row of a chart in texts. In the history the week of its release stands in place of last week's position.</summary>
 public sealed record ChartItemModel(string title, string artist, string chart, string last, string peak, string wks, string sales)
 {
+    private static readonly DelegateCommand nothing = new(() => { });
+
     public string salesInfo { get; private init; } = "";
     public string salesTotal { get; private init; } = "";
     public string cert { get; init; } = "";
@@ -80,7 +82,9 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
 
     /// <summary>Opens and closes the row's figures; the history has none.</summary>
     public ChartEntryViewModel? Entry { get; private init; }
-    public ICommand? Open => Entry?.ToggleExpandCommand;
+
+    /// <summary>A row without any would be greyed out.</summary>
+    public ICommand Open => Entry?.ToggleExpandCommand ?? nothing;
 
     public static ChartItemModel Of(ChartEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, $"{entry.CurrentRank}", entry.LastWeekRank < 1 ? "-" : $"{entry.LastWeekRank}",
         Peak(entry.PeakRank, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.PointsDisplay)
