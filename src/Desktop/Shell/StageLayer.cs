@@ -104,10 +104,10 @@ internal sealed class StageLayer : Panel
 
     protected override Size MeasureOverride(Size room)
     {
-        base.MeasureOverride(room);
         var zoom = Column.Zoom(room);
-        Column.Enlarge(beside, zoom);
         shade.Height = Shade * zoom;
+        Column.Enlarge(beside, zoom);
+        base.MeasureOverride(room);
         beside.Measure(room.WithWidth(Column.In(room).Left) / zoom);
         return room;
     }

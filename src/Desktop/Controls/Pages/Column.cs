@@ -41,6 +41,9 @@ public class Column : Decorator
     /// <summary>For what is drawn wide: line charts, tables, boards.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
 
+    /// <summary>It has the window to itself, for what lies over stage and column.</summary>
+    public bool IsWhole { get; set; }
+
     public static bool IsWide(Size window) => window.Width >= WideFrom;
 
     public static Rect In(Size window, bool isBroad = false)
@@ -103,14 +106,16 @@ public class Column : Decorator
     protected override Size MeasureOverride(Size room)
     {
         Enlarge(this, Zoom(room));
-        Child?.Measure(In(room, IsBroad).Size / Zoom(room));
+        Child?.Measure(PlaceIn(room).Size / Zoom(room));
         return Child?.DesiredSize ?? default;
     }
 
     protected override Size ArrangeOverride(Size size)
     {
-        var (place, zoom) = (In(size, IsBroad), Zoom(size));
+        var (place, zoom) = (PlaceIn(size), Zoom(size));
         Child?.Arrange(new Rect(place.Position / zoom, place.Size / zoom));
         return size;
     }
+
+    private Rect PlaceIn(Size window) => IsWhole ? new(window) : In(window, IsBroad);
 }
