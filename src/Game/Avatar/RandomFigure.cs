@@ -21,6 +21,7 @@ public static partial class RandomFigure
     {
         ["label"] = ["F4F1FA"], ["manager"] = ["F0308C", "7A55F0", "F4F1FA", "1FB3A4", "FF7A3C"], ["promoter"] = ["7A2440"],
         ["doctor"] = ["F4F1FA"], ["clerk"] = ["3E4F86", "5B5470", "6B5A4A"], ["retired"] = ["7D6F5C", "5F6F66", "74647C"], [Pupil] = ["E8823A", "3F9BC8", "4FA66A", "D9566B"],
+        ["worker"] = ["5A7EA6", "C9CFDA", "7E9A6A", "B06A4E"],
     };
 
     /// <summary>Goes to school: smaller than others, in a shirt and jeans.</summary>
@@ -76,7 +77,7 @@ public static partial class RandomFigure
         like = (trade, like) switch
         {
             ("retired", { } old) => old with { Hair = Grey, Brow = Grey },
-            ("doctor" or "clerk", { } sober) => sober with { Hair = sober.Brow },
+            ("doctor" or "clerk" or "worker", { } sober) => sober with { Hair = sober.Brow },
             (Pupil, { } young) => young with { Hair = young.Brow, Beard = null, HasDarkGlasses = false },
             _ => like,
         };
@@ -85,8 +86,8 @@ public static partial class RandomFigure
         draft.DrawFace();
         if (shirt is not null)
             draft.TryOn(shirt, hasLongSleeves);
-        else if (trade == Pupil)
-            draft.TryOn(Trades[trade][seed % Trades[trade].Length], hasLongSleeves);
+        else if (trade is Pupil or "worker")
+            draft.TryOn(Trades[trade][seed % Trades[trade].Length], hasLongSleeves: trade == "worker");
         else if (trade is not null)
             draft.DressForWork(Trades[trade]);
         else
