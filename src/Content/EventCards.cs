@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using System.Text.RegularExpressions;
+using KEL.Engine;
 
 namespace KEL.Content;
 
@@ -33,6 +35,8 @@ internal sealed partial class EventCards
 
     private static readonly string[] lists = ["careerTypeAny", "activeFlags", "dontLaunchIfFlagActive"];
     private static readonly string[] names = ["careerType", "gender", "bandName"];
+
+    private static readonly JsonSerializerOptions exact = new(Json.Plain) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     private readonly List<string> files;
     private readonly List<ContentError> errors;
@@ -73,6 +77,7 @@ internal sealed partial class EventCards
                 CheckOptions(card, options, Report);
                 foreach (var outcome in Outcomes(card))
                     CheckOutcome(outcome, Report);
+                CheckPeople(card, Report);
                 claims.Check(card, options, Report);
             }
         }
@@ -192,6 +197,22 @@ internal sealed partial class EventCards
                 report($"\"{text}\" needs a failure exactly when it can fail");
             if (!firstOpensOthers && careers.Any(career => text.Contains(career, StringComparison.OrdinalIgnoreCase)))
                 report($"\"{text}\" would turn this into a choice of career");
+        }
+    }
+
+    private static void CheckPeople(TableRow card, Action<string> report)
+    {
+        try
+        {
+            foreach (var person in JsonSerializer.Deserialize<StoryPerson[]>(card.Text("People") is { Length: > 0 } people ? people : "[]", exact)!)
+            {
+                if (person.Gender is not (null or "Male" or "Female") || person.Trade is { } trade && !RandomFigure.IsTrade(trade))
+                    report($"has people of whom nobody knows what they look like: {person}");
+            }
+        }
+        catch (JsonException broken)
+        {
+            report($"has people that the game can't read: {broken.Message}");
         }
     }
 

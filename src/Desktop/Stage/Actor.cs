@@ -14,6 +14,7 @@ public class Actor : StyledElement
     public static readonly StyledProperty<Node?> FigureProperty = StageView.FigureProperty.AddOwner<Actor>();
     public static readonly StyledProperty<Appearance?> AppearanceProperty = AvaloniaProperty.Register<Actor, Appearance?>(nameof(Appearance));
     public static readonly StyledProperty<string?> PoseProperty = StageView.PoseProperty.AddOwner<Actor>();
+    public static readonly StyledProperty<string?> TradeProperty = AvaloniaProperty.Register<Actor, string?>(nameof(Trade));
     public static readonly StyledProperty<bool> IsStillProperty = AvaloniaProperty.Register<Actor, bool>(nameof(IsStill));
     public static readonly StyledProperty<double?> XProperty = AvaloniaProperty.Register<Actor, double?>(nameof(X));
     public static readonly StyledProperty<double?> FeetProperty = AvaloniaProperty.Register<Actor, double?>(nameof(Feet));
@@ -38,6 +39,9 @@ public class Actor : StyledElement
     /// <summary>Who it is while no career runs.</summary>
     public Appearance? Appearance { get => GetValue(AppearanceProperty); set => SetValue(AppearanceProperty, value); }
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
+
+    /// <summary>What they are at work as.</summary>
+    public string? Trade { get => GetValue(TradeProperty); set => SetValue(TradeProperty, value); }
 
     /// <summary>The colour of a plain shirt that they wear in place of their own clothes.</summary>
     public Color? Shirt { get => GetValue(ShirtProperty); set => SetValue(ShirtProperty, value); }
@@ -69,5 +73,6 @@ public class Actor : StyledElement
         Turn = (float)(Turn ?? stand.Turn),
         Shade = (float)(Shade ?? stand.Shade),
         Pose = string.IsNullOrEmpty(Pose) ? stand.Pose : Pose,
+        Trade = Trade ?? stand.Trade,
     };
 }

@@ -20,7 +20,14 @@ public static partial class RandomFigure
     private static readonly Dictionary<string, string[]> Trades = new()
     {
         ["label"] = ["F4F1FA"], ["manager"] = ["F0308C", "7A55F0", "F4F1FA", "1FB3A4", "FF7A3C"], ["promoter"] = ["7A2440"],
+        ["doctor"] = ["F4F1FA"], ["clerk"] = ["3E4F86", "5B5470", "6B5A4A"], ["retired"] = ["7D6F5C", "5F6F66", "74647C"], [Pupil] = ["E8823A", "3F9BC8", "4FA66A", "D9566B"],
+        ["worker"] = ["5A7EA6", "C9CFDA", "7E9A6A", "B06A4E"],
     };
+
+    /// <summary>Goes to school: smaller than others, in a shirt and jeans.</summary>
+    public const string Pupil = "pupil";
+
+    private const string Grey = "D8D4E0";
 
     private static readonly Garment[] HerTops =
     [
@@ -56,19 +63,31 @@ public static partial class RandomFigure
     private static readonly Garment[] HisWholes = [new("mNightshadeTribute"), new("mChromeEraAttire"), new("mMoonlightAttire")];
     private static readonly Garment[] HisShoes = [new("ShoesMale"), new("mBoots"), new("mshoes1_design")];
 
+    public static bool IsTrade(string trade) => Trades.ContainsKey(trade);
+
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
-    /// <param name="trade">"label", "manager" or "promoter": it is at work, and dressed for it.</param>
+    /// <param name="trade">It is at work, and dressed for it.</param>
     public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? trade = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
+        // Dyed hair is for those who live by being seen.
+        like = (trade, like) switch
+        {
+            ("retired", { } old) => old with { Hair = Grey, Brow = Grey },
+            ("doctor" or "clerk" or "worker", { } sober) => sober with { Hair = sober.Brow },
+            (Pupil, { } young) => young with { Hair = young.Brow, Beard = null, HasDarkGlasses = false },
+            _ => like,
+        };
         var isMale = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");
         var draft = new Draft(plan, random, plan.Build("Figure " + seed, parent), isMale, like);
         draft.DrawFace();
         if (shirt is not null)
             draft.TryOn(shirt, hasLongSleeves);
+        else if (trade is Pupil or "worker")
+            draft.TryOn(Trades[trade][seed % Trades[trade].Length], hasLongSleeves: trade == "worker");
         else if (trade is not null)
             draft.DressForWork(Trades[trade]);
         else

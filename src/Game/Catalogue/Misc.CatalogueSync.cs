@@ -18,7 +18,7 @@ public static partial class Misc
 
     private static readonly RecordColumns eventColumns = new(
         "EventName", "Background", "Pose", "TriggerPercentage", "Requirements", "EventText", "Options", "Filename", "EventPack", "EventVers",
-        "SpecialTag", "ChoiceDisplayMode", "TwoStepNextEvent");
+        "SpecialTag", "ChoiceDisplayMode", "TwoStepNextEvent", "People");
 
     private static readonly RecordColumns playlistColumns = new(
         "platform", "recId", "category", "name", "active", "totalWeeks", "weeksLeft", "startWeek", "startYear", "payola", "saves", "style", "location",

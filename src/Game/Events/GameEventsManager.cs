@@ -80,6 +80,8 @@ public static partial class GameEventsManager
             foreach (var option in options)
                 option.optionText = placeholderReplacementService.ReplacePlaceholders(option.optionText, context);
             gameEvent.Options = WriteOptions(options);
+            gameEvent.People = gameEvent.People is null ? null : JsonSerializer.Serialize(ReadPeople(gameEvent.People).Select(person =>
+                person with { Name = person.Name is { } name ? placeholderReplacementService.ReplacePlaceholders(FillFromTrigger(name), context) : null }), Json.Plain);
             currentEvent = gameEvent;
             return true;
         }
@@ -92,6 +94,10 @@ public static partial class GameEventsManager
 
     public static GameOption[] ReadOptions(string? options) =>
         string.IsNullOrWhiteSpace(options) ? [] : JsonSerializer.Deserialize<GameOption[]>(options, Json.Plain) ?? [];
+
+    /// <summary>Whom the artist meets, the nearest first.</summary>
+    public static StoryPerson[] ReadPeople(string? people) =>
+        string.IsNullOrWhiteSpace(people) ? [] : JsonSerializer.Deserialize<StoryPerson[]>(people, Json.Plain) ?? [];
 
     private static string WriteOptions(GameOption[] options) => JsonSerializer.Serialize(options, Json.Plain);
 
@@ -117,7 +123,7 @@ public static partial class GameEventsManager
         context.SetValue("NewPlatform", service.DetermineNewPlatform());
         context.SetValue("Platform", service.DeterminePlatform());
         context.SetValue("Single", service.DetermineSingle());
-        context.SetValue("ManagerName", service.DetermineManagerName(person switch { "aunt" or "mom" => "Female", "uncle" or "dad" => "Male", _ => null }));
+        context.SetValue("ManagerName", service.DetermineManagerName(StoryPerson.GenderOf(person)));
         context.SetValue("OtherArtist", service.DetermineOtherArtist());
         context.SetValue("Pronoun_Object", service.ReplacePlaceholders("[Pronoun_Object]", context));
         context.SetValue("Pronoun_Subject", service.ReplacePlaceholders("[Pronoun_Subject]", context));

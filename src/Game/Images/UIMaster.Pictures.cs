@@ -5,6 +5,9 @@ public partial class UIMaster
 {
     private static readonly string[] homes = ["Studio", "Apartment", "Loft", "Townhouse", "Luxury Condo", "Modern House", "Mansion", "Estate"];
 
+    /// <summary>Their pictures show the house from outside; each has one of a room, too.</summary>
+    private static readonly string[] seenFromOutside = ["home6", "home8"];
+
     /// <summary>Stories lead here so often that there are two pictures of each.</summary>
     private static readonly string[] twice = ["club", "office", "party", "street", "studio", "theatre"];
 
@@ -27,6 +30,9 @@ public partial class UIMaster
 
     /// <summary>The backdrop of a home.</summary>
     public static string PlaceOf(string? home) => Array.IndexOf(homes, home) is >= 0 and var position ? "home" + (position + 1) : "home";
+
+    /// <summary>Where the player is at home among walls, with a window and a telephone.</summary>
+    public static string RoomAtHome => seenFromOutside.Contains(HomePlace) ? HomePlace + "-inside" : HomePlace;
 
     /// <summary>The backdrop of the player's own home.</summary>
     public static string HomePlace => getEventBackground("home")!;

@@ -76,7 +76,7 @@ public class LeadTests
         }
         Assert.InRange(Top(title), 40, 92);
         Assert.InRange(Top(tab), 92, 120);
-        Assert.True(page.Stage!.TranslatePoint(new Point(0, whole), window)!.Value.Y <= 0, "the scene has left");
+        Assert.Contains(page.Stage!.GetVisualAncestors(), part => part.Opacity == 0);
         Assert.True(IsPressed(tab) && IsPressed(search));
 
         (window.Width, window.Height) = (1280, 800);
@@ -95,6 +95,51 @@ public class LeadTests
             Motion.Settle(window);
             return window.InputHitTest(part.TranslatePoint(new Point(part.Bounds.Width / 2, part.Bounds.Height / 2), window)!.Value) is Visual hit && (hit == part || part.IsVisualAncestorOf(hit));
         }
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true, Key.Down, Key.Up)]
+    [InlineData(false, Key.Tab, Key.Tab)]
+    public void Keys_reach_every_row_and_the_scene_comes_back_at_the_top(bool isList, Key down, Key up)
+    {
+        var rows = Enumerable.Range(1, 30);
+        var template = new FuncDataTemplate<int>((place, _) => new Button { Height = 60, Content = $"Record {place}" });
+        Control content = isList ? new ListBox { Classes = { "rows" }, ItemsSource = rows, ItemTemplate = template } : new ItemsControl { ItemsSource = rows, ItemTemplate = template };
+        var page = new Page { Title = "Charts", Scrolls = !isList, Content = content, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var window = TestWindow.Show(page);
+        var top = Place(Row(1)).Y;
+        (Row(1).FindAncestorOfType<ListBoxItem>() ?? (Control)Row(1)).Focus(NavigationMethod.Tab);
+        foreach (var place in rows.Skip(1))
+            Reach(place, down);
+        foreach (var place in rows.Reverse().Skip(1))
+            Reach(place, up, RawInputModifiers.Shift);
+
+        var finger = window.TouchBegin(new Point(180, 300));
+        for (var y = 300; y <= 700; y += 20)
+            Pull(() => window.TouchMove(finger, new Point(180, y)));
+        window.TouchEnd(finger, new Point(180, 700));
+        Assert.Equal(top, Place(Row(1)).Y);
+        for (var turn = 0; turn < 12; turn++)
+            Pull(() => window.MouseWheel(new Point(180, 600), new Vector(0, turn < 5 ? -1 : 1)));
+        Assert.Equal(top, Place(Row(1)).Y);
+        window.Close();
+
+        static void Pull(Action by)
+        {
+            by();
+            Dispatcher.UIThread.RunJobs();
+        }
+
+        void Reach(int place, Key key, RawInputModifiers with = RawInputModifiers.None)
+        {
+            window.KeyPress(key, with, PhysicalKey.None, null);
+            Dispatcher.UIThread.RunJobs();
+            Assert.True(Row(place).GetSelfAndVisualAncestors().Contains(window.FocusManager!.GetFocusedElement() as Visual), $"row {place} is reached");
+            Assert.InRange(Place(Row(place)).Y, 92, window.Height - 60);
+        }
+
+        Button Row(int place) => page.GetVisualDescendants().OfType<Button>().Single(row => row.Content as string == $"Record {place}");
+        Point Place(Control row) => row.TranslatePoint(default, window)!.Value;
     }
 
     [AvaloniaFact]

@@ -65,6 +65,31 @@ public sealed partial class EventCardTests : IDisposable
     }
 
     [Fact]
+    public void WhomAStoryTellsOfIsThere()
+    {
+        var told = new PlaceholderContext();
+        told.SetValue("OtherArtist", "\"Mo\" Finn");
+        Show("""[{"Name": "[OtherArtist]"}, {"Name": "aunt"}]""");
+        Assert.Equal(("\"Mo\" Finn", "aunt", "Female"), (Card!.Visitor.Name, Card.Second.Name, Card.Second.Gender));
+        Show("""[{"Gender": "Male"}, {"Gender": "Male"}]""");
+        Assert.NotEqual(Card.Visitor.Name, Card.Second.Name);
+
+        // On a tour the band is there in place of whoever stands in the kitchen.
+        GameManager.tourActive = true;
+        Show("""[{"Gender": "Male"}]""");
+        Assert.Equal(("tourbus", "", Company.Together), (Card.EventBackground, Card.Visitor.Name, Card.Company));
+        Assert.Empty(game.Errors);
+
+        void Show(string people)
+        {
+            if (Card is { } before)
+                Shell.Leave(before);
+            GameEventsManager.PlayEvent(new GameEvent { EventName = "Soup", EventText = "It boils over.", Background = "kitchen", People = people }, told);
+            Loop.Tick(0.1);
+        }
+    }
+
+    [Fact]
     public void HundredRandomCardsAreClosedAnsweredAndIgnored()
     {
         var seed = Environment.TickCount;

@@ -41,7 +41,7 @@ public static class Edges
         var (fade, isAcross) = (GetFade(viewer), viewer.Extent.Width > viewer.Viewport.Width + 1);
         var (before, room, whole) = isAcross
             ? (viewer.Offset.X, viewer.Viewport.Width, viewer.Extent.Width)
-            : (viewer.Offset.Y - Lead.Of(viewer), viewer.Viewport.Height, viewer.Extent.Height - Lead.Of(viewer));
+            : (viewer.Offset.Y, viewer.Viewport.Height, viewer.Extent.Height);
         var edge = new Edge(Hidden(before, fade), Hidden(whole - room - before, fade), viewer.Viewport, fade, isAcross);
         if (room < 3 * fade)
             edge = edge with { First = 0, Last = 0 };

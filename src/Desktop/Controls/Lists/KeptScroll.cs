@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data;
+using Avalonia.VisualTree;
 
 /// <summary>Stands where the player left it, also when its content or its whole screen was away meanwhile.</summary>
 public class KeptScroll : ScrollViewer
@@ -27,7 +28,10 @@ public class KeptScroll : ScrollViewer
 
     private void Return()
     {
-        if (Offset.Y != Kept && Viewport.Height > 0 && Most >= Kept)
-            Offset = new Vector(0, Kept);
+        if (Offset.Y == Kept || Viewport.Height <= 0 || Most < Kept)
+            return;
+        if (Kept > 0)
+            this.FindAncestorOfType<Page>()?.Lead.Leave();
+        Offset = new Vector(0, Kept);
     }
 }

@@ -13,7 +13,11 @@ public class Header : ContentControl
     /// <summary>Lies on a lit backdrop.</summary>
     public static readonly StyledProperty<bool> LitProperty = AvaloniaProperty.Register<Header, bool>(nameof(Lit));
 
+    /// <summary>How far below its line the title stands, at the foot of a scene. It is larger there.</summary>
+    public static readonly StyledProperty<double> LoweredProperty = HeaderPanel.LoweredProperty.AddOwner<Header>();
+
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public ICommand? Back { get => GetValue(BackProperty); set => SetValue(BackProperty, value); }
     public bool Lit { get => GetValue(LitProperty); set => SetValue(LitProperty, value); }
+    public double Lowered { get => GetValue(LoweredProperty); set => SetValue(LoweredProperty, value); }
 }

@@ -5,6 +5,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Interactivity;
+using Avalonia.VisualTree;
 
 /// <summary>A screen: header, content that scrolls, and the one main action at its foot.</summary>
 /// <remarks>
@@ -28,14 +29,19 @@ public class Page : ContentControl
 
     private const double Top = 92;
 
-    private Lead? lead;
+    private Control? scene;
+    private Header? header;
 
     // Each step of a page that has several begins at its top.
     static Page() => IsVisibleProperty.Changed.AddClassHandler<ScrollViewer>((part, _) =>
     {
-        if (part.IsVisible && part.Classes.Contains("page"))
-            part.ScrollToHome();
+        if (!part.IsVisible || !part.Classes.Contains("page"))
+            return;
+        part.ScrollToHome();
+        part.FindAncestorOfType<Page>()?.Lead.Begin();
     });
+
+    public Page() => Lead = new Lead(this);
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public ICommand? Back { get => GetValue(BackProperty); set => SetValue(BackProperty, value); }
@@ -50,30 +56,37 @@ public class Page : ContentControl
     /// <summary>More width beside the stage, for what is drawn wide: line charts, tables, boards. Not for rows, forms or questions.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
 
+    internal Lead Lead { get; }
+
     protected override void OnApplyTemplate(TemplateAppliedEventArgs change)
     {
         base.OnApplyTemplate(change);
-        lead = new Lead(this, change.NameScope);
+        (scene, header) = (change.NameScope.Find<Control>("PART_Scene"), change.NameScope.Find<Header>("Top"));
     }
 
     protected override Size MeasureOverride(Size room)
     {
-        Above = RoomAbove();
+        var whole = GiveRoom();
         var size = base.MeasureOverride(room);
         // The stage may have heard of its place only meanwhile.
-        if (RoomAbove() is var above && above != Above)
-        {
-            Above = above;
-            size = base.MeasureOverride(room);
-        }
-        // By now it has its look.
-        lead?.Give(Stage is { LeavesFirst: true } ? RoomFor(Stage, room) : 0);
-        return size;
+        if (RoomFor(Stage, room) == whole)
+            return size;
+        GiveRoom();
+        return base.MeasureOverride(room);
 
-        double RoomAbove() => Stage is { LeavesFirst: false } ? RoomFor(Stage, room) : 0;
+        double GiveRoom()
+        {
+            var (whole, leaves) = (RoomFor(Stage, room), Stage is { LeavesFirst: true });
+            Above = leaves ? Lead.Of(whole) : whole;
+            scene?.Margin = new Thickness(0, Above - whole, 0, whole - Above);
+            // Its foot would stay behind the title.
+            scene?.Opacity = leaves && whole > 0 ? Math.Min(Above / Top, 1) : 1;
+            header?.Lowered = leaves ? Above : 0;
+            return whole;
+        }
     }
 
-    private static double RoomFor(Stage stage, Size room) =>
+    private static double RoomFor(Stage? stage, Size room) =>
         stage is { Tall: < 1, Place: not (null or ""), IsVisible: true } && !Column.IsWide(room) && double.IsFinite(room.Height) ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
@@ -81,5 +94,7 @@ public class Page : ContentControl
         base.OnPropertyChanged(change);
         if (change.Property == IsVisibleProperty || change.Property == IsBroadProperty)
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        else if (change.Property == TitleProperty)
+            Lead.Begin();
     }
 }

@@ -108,6 +108,6 @@ public sealed class TastemakerEventReservation(GameEvent offline, PlaceholderCon
     {
         Id = card.Id, EventName = card.EventName, Background = card.Background, Pose = card.Pose, TriggerPercentage = card.TriggerPercentage, Requirements = card.Requirements, EventText = card.EventText,
         Options = card.Options, Filename = card.Filename, EventPack = card.EventPack, EventVers = card.EventVers, ChoiceDisplayMode = card.ChoiceDisplayMode, TwoStepNextEvent = card.TwoStepNextEvent,
-        SpecialTag = tag, UniqueID = token
+        People = card.People, SpecialTag = tag, UniqueID = token
     };
 }

@@ -76,6 +76,7 @@ public partial class GameEvent
     public string? SpecialTag { get; set; }
     public string? ChoiceDisplayMode { get; set; }
     public string? TwoStepNextEvent { get; set; }
+    public string? People { get; set; }
 }
 
 public partial class ChainedEvent

@@ -11,8 +11,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 {
     private const int InitialTextLimit = 200;
 
-    /// <summary>Where a band is when it is away together.</summary>
-    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "backstage", "festival", "arena", "station", "hotel", "radio", "television", "press", "videoshoot"];
+    /// <summary>Where nobody of a band is without the others, and where it comes along when it is away together.</summary>
+    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"], placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
 
     private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
 
@@ -72,8 +72,11 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     public string CharacterName => GameManager.playerName;
     public string CharacterGender => Attributes.gender;
 
-    /// <summary>Who has come to ask for something; mostly nobody.</summary>
-    public string Visitor { get; private set => SetProperty(ref field, value); } = "";
+    /// <summary>Who has come to ask for something, or is met there; mostly nobody.</summary>
+    public StoryPerson Visitor { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
+
+    /// <summary>Who is there besides.</summary>
+    public StoryPerson Second { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
 
     public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
@@ -166,9 +169,11 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
-        Visitor = gameEvent.SpecialTag == "WorkRequest" ? WorkRequestManager.currentRequest?.RequesterName ?? "" : "";
-        EventBackground = UIMaster.getEventBackground(isAway ? "tourbus" : gameEvent.Background) ?? "";
-        Company = EventBackground == "rehearsal" || HomeScreen.instance is { GameView.Company: not Company.Alone } && bandPlaces.Contains(EventBackground) ? Company.Together : Company.Alone;
+        StoryPerson[] people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
+        (Visitor, Second) = (Met(0), Met(1));
+        EventBackground = isAway ? "tourbus" : gameEvent.Background == "home" ? UIMaster.RoomAtHome : UIMaster.getEventBackground(gameEvent.Background) ?? "";
+        var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
+        Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
         OnPropertyChanged(nameof(Trait));
@@ -180,6 +185,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
             Options.Add(option);
         OnPropertyChanged(nameof(IsTwoStepEvent));
         OnPropertyChanged(nameof(CloseButtonVisible));
+
+        StoryPerson Met(int at) => people.ElementAtOrDefault(at)?.In(gameEvent.EventName, at) ?? StoryPerson.Nobody;
     }
 
     public static string GetOptionText(int position) => position switch { 0 => "Accept", 1 => "Decline", 2 => "Negotiate", _ => $"Option {position}" };

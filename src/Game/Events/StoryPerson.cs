@@ -1,0 +1,25 @@
+namespace KEL;
+
+/// <summary>Somebody whom the artist meets in a story.</summary>
+/// <param name="Name">May be a placeholder, such as [Member]. "artist" is the player's double, none a stranger, an empty one nobody.</param>
+/// <param name="Trade">They are at work, and dressed for it: <see cref="RandomFigure"/> has the colours. A "manager" without a name is the player's own.</param>
+public sealed record StoryPerson(string? Name = null, string? Gender = null, string? Trade = null, string Pose = "casual")
+{
+    public static readonly StoryPerson Nobody = new("");
+
+    /// <summary>In the scene, where the artist is 440.</summary>
+    public double Height => Trade == RandomFigure.Pupil ? 310 : 430;
+
+    public static string? GenderOf(string relative) => relative switch { "aunt" or "mom" => "Female", "uncle" or "dad" => "Male", _ => null };
+
+    /// <summary>As they are seen: always the same in the same place of a story.</summary>
+    internal StoryPerson In(string story, int place) =>
+        Name == "artist" ? this with { Name = GameManager.playerName }
+        : Name is not null ? this with { Gender = Gender ?? GenderOf(Name) ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) }
+        : Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
+        : this with { Name = $"{story} {place}" };
+
+    /// <summary>A manager who is only met in this story.</summary>
+    private static string? GenderOfOffered(string manager) =>
+        GameEventsManager.context is var told && told.GetValue<string>("ManagerName") == manager ? told.GetValue<string>("ManagerGender") : null;
+}
