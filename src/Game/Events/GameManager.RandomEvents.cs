@@ -85,7 +85,7 @@ public partial class GameManager
             case "Promo": return text.Replace("[media]", $"<color={Tone.Name}>{tempBooking!.media!.media}</color>").Replace("[loc]", tempBooking.mediaLocation);
             case "Holiday": return text.Replace("[weeks]", length).Replace("[destination]", path.Choice);
             case "Prepare Tour": return text.Replace("[weeks]", length);
-            case "Conclude Tour":
+            case "Conclude Tour" or "Old Songs":
                 if (path.SecondChoice == "Bars & Clubs")
                     NoteClubTour();
                 return text.Replace("[venues]", path.SecondChoice).Replace("[area]", path.Choice);

@@ -97,8 +97,10 @@ public class TourTests
         Attributes.job = width > 1000 ? "Guitarist" : "Singer";
         Given.Songs(Songs);
         Given.Fame(50);
+        (GameManager.Career.newestSongOnTour, GameManager.Career.toursWithNewestSong) = (Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName), 3);
         player.Press("Plan your week");
         player.Press("Go on Tour");
+        Assert.True(player.Sees("They know your songs: write a new one"));
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
@@ -122,8 +124,11 @@ public class TourTests
             line => Assert.True(line.TranslatePoint(new Point(0, line.Bounds.Height), card)!.Value.Y <= 0, "The card covers the tour."));
         player.Press("OK");
         player.Press("To the end");
+        player.PlayUntil("New fans");
+        player.Save("tour-small-report" + suffix);
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);
+        Assert.Equal(4, GameManager.Career.toursWithNewestSong);
         Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
         Assert.Empty(player.Errors);
     }

@@ -152,6 +152,20 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
+    public void SmallHallsTireOfTheSameSongs()
+    {
+        Db.Execute("UPDATE bandmembers SET UKPop = 50");
+        var popularity = new[] { "", "", "", "", "Rain", "", "", "" }.Select(song =>
+        {
+            if (song != "")
+                Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, ?)", GameManager.bandName, song);
+            Repertoire.Wear("UK", weeks: 4);
+            return Attributes.UkPop;
+        });
+        Assert.Equal([50f, 50, 50, 42, 42, 42, 42, 34], popularity);
+    }
+
+    [Fact]
     public void NoEveningTellsAnothersStory()
     {
         var diary = new TourDiary();
