@@ -143,6 +143,48 @@ public class LeadTests
     }
 
     [AvaloniaFact]
+    public void The_scene_comes_back_with_the_page_but_not_to_who_is_reading()
+    {
+        var text = new Border { Height = 3000, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top };
+        var page = new Page { Title = "1 of 5 artists", Content = text, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var window = TestWindow.Show(page);
+        var top = Top();
+        for (var turn = 0; turn < 12; turn++)
+            window.MouseWheel(new Point(180, 600), new Vector(0, -1));
+        Dispatcher.UIThread.RunJobs();
+        var read = Top();
+        Assert.True(read < 0);
+        page.Title = "2 of 5 artists";
+        Dispatcher.UIThread.RunJobs();
+        Assert.Equal(read, Top());
+
+        page.IsVisible = false;
+        Dispatcher.UIThread.RunJobs();
+        (text.Height, page.IsVisible) = (100, true);
+        Dispatcher.UIThread.RunJobs();
+        Assert.Equal(top, Top());
+        window.Close();
+
+        double Top() => text.TranslatePoint(default, window)!.Value.Y;
+    }
+
+    [AvaloniaFact]
+    public void What_a_choice_opens_scrolls_by_itself()
+    {
+        var choice = new DropDown { ItemsSource = Enumerable.Range(1, 60), SelectedIndex = 40 };
+        var page = new Page { Title = "Certifications", Content = choice, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var window = TestWindow.Show(page);
+        var place = choice.TranslatePoint(default, window);
+        choice.IsDropDownOpen = true;
+        Dispatcher.UIThread.RunJobs();
+        var chosen = choice.ContainerFromIndex(40)!;
+        var list = chosen.FindAncestorOfType<ScrollViewer>()!;
+        Assert.InRange(chosen.TranslatePoint(default, list)!.Value.Y, 0, list.Viewport.Height - chosen.Bounds.Height);
+        Assert.Equal(place, choice.TranslatePoint(default, window));
+        window.Close();
+    }
+
+    [AvaloniaFact]
     public void A_page_with_nothing_to_list_stands_below_its_scene()
     {
         var notice = new Notice { Title = "No mail", VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top };

@@ -18,14 +18,14 @@ internal sealed class Lead
     private readonly Page page;
     private Visual? read;
     private double whole, gone;
-    private bool isInTheWay;
+    private bool isInTheWay, begins;
 
     public Lead(Page page)
     {
         this.page = page;
         page.AddHandler(ScrollViewer.ScrollChangedEvent, (_, change) => MakeRoom(change.Source));
-        page.AddHandler(InputElement.PointerWheelChangedEvent, (_, turn) => turn.Handled = Return(turn.Delta.Y * Turn));
-        page.AddHandler(InputElement.ScrollGestureEvent, (_, pull) => pull.Handled = Return(-pull.Delta.Y));
+        page.AddHandler(InputElement.PointerWheelChangedEvent, (_, turn) => turn.Handled = Return(turn.Source, turn.Delta.Y * Turn));
+        page.AddHandler(InputElement.ScrollGestureEvent, (_, pull) => pull.Handled = Return(pull.Source, -pull.Delta.Y));
         page.LayoutUpdated += (_, _) => Look();
     }
 
@@ -38,7 +38,12 @@ internal sealed class Lead
         return Left;
     }
 
-    public void Begin() => Move(0);
+    /// <summary>Another step is seen, or the page again: its scene is there, unless it stands in the middle of a list.</summary>
+    public void Begin()
+    {
+        begins = true;
+        page.InvalidateMeasure();
+    }
 
     /// <summary>For whoever comes back to the middle of a list.</summary>
     public void Leave() => Move(1);
@@ -46,20 +51,25 @@ internal sealed class Lead
     /// <summary>What has been scrolled stays where it is in the window: the list begins higher up by as much as it goes back.</summary>
     private void MakeRoom(object? source)
     {
-        if (source is not ScrollViewer list || !IsRead(list) || Math.Min(list.Offset.Y, Left) is not (> 0 and var way))
+        if (source is not ScrollViewer list || !IsOfPage(list) || !IsRead(list) || Math.Min(list.Offset.Y, Left) is not (> 0 and var way))
             return;
         Move(gone + way / whole);
         list.SetCurrentValue(ScrollViewer.OffsetProperty, list.Offset - new Vector(0, way));
     }
 
     /// <summary>Only what nothing else has scrolled by arrives here.</summary>
-    private bool Return(double way)
+    private bool Return(object? source, double way)
     {
-        if (way <= 0 || whole == 0 || gone == 0 || page.GetVisualDescendants().OfType<ScrollViewer>().Any(list => list.Offset.Y > 0 && IsRead(list)))
+        if (way <= 0 || whole == 0 || gone == 0 || !IsOfPage(source) || IsScrolled())
             return false;
         Move(gone - way / whole);
         return true;
     }
+
+    private bool IsScrolled() => page.GetVisualDescendants().OfType<ScrollViewer>().Any(list => list.Offset.Y > 0 && IsRead(list));
+
+    /// <summary>What a choice opens lies over the page, and still tells it all that happens there.</summary>
+    private bool IsOfPage(object? source) => source is Visual part && (part == page || page.IsVisualAncestorOf(part));
 
     private void Move(double to)
     {
@@ -70,7 +80,12 @@ internal sealed class Lead
     /// <summary>Tools that don't scroll need the room themselves. Another step of the page may have come to the front.</summary>
     private void Look()
     {
-        if (whole == 0 || !page.IsEffectivelyVisible || read is not null && IsRead(read))
+        if (whole == 0 || !page.IsEffectivelyVisible)
+            return;
+        if (begins && gone > 0 && !IsScrolled())
+            Move(0);
+        begins = false;
+        if (read is not null && IsRead(read))
             return;
         read = page.GetVisualDescendants().FirstOrDefault(IsRead);
         if (read is ScrollViewer { Offset.Y: > 0 })

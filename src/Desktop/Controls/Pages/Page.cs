@@ -34,14 +34,22 @@ public class Page : ContentControl
     private Control? scene;
     private Header? header;
 
-    // Each step of a page that has several begins at its top.
-    static Page() => IsVisibleProperty.Changed.AddClassHandler<ScrollViewer>((part, _) =>
+    static Page()
     {
-        if (!part.IsVisible || !part.Classes.Contains("page"))
-            return;
-        part.ScrollToHome();
-        part.FindAncestorOfType<Page>()?.Lead.Begin();
-    });
+        // Each step of a page that has several begins at its top.
+        IsVisibleProperty.Changed.AddClassHandler<ScrollViewer>((part, _) =>
+        {
+            if (!part.IsVisible || !part.Classes.Contains("page"))
+                return;
+            part.ScrollToHome();
+            part.FindAncestorOfType<Page>()?.Lead.Begin();
+        });
+        IsVisibleProperty.Changed.AddClassHandler<Control>((part, _) =>
+        {
+            if (part.IsVisible && part.IsAttachedToVisualTree())
+                PutInPlace(part);
+        });
+    }
 
     public Page() => Lead = new Lead(this);
 
@@ -82,12 +90,23 @@ public class Page : ContentControl
         double GiveRoom()
         {
             var (whole, leaves) = (RoomFor(Stage, room), Stage is { LeavesFirst: true });
-            Above = leaves ? Lead.Of(whole) : whole;
+            var left = Lead.Of(leaves ? whole : 0);
+            Above = leaves ? left : whole;
             scene?.Margin = new Thickness(0, Above - whole, 0, whole - Above);
             // Its foot would stay behind the title.
             scene?.Opacity = leaves && whole > 0 ? Math.Min(Above / Top, 1) : 1;
             header?.Lowered = leaves ? Above : 0;
             return whole;
+        }
+    }
+
+    /// <summary>What has grown while it was hidden would otherwise lie over what stands below it.</summary>
+    private static void PutInPlace(Control shown)
+    {
+        foreach (var part in shown.GetVisualChildren().OfType<Control>().Where(part => part is not (Desktop.Stage or StageView)))
+        {
+            part.InvalidateArrange();
+            PutInPlace(part);
         }
     }
 
@@ -99,7 +118,7 @@ public class Page : ContentControl
         base.OnPropertyChanged(change);
         if (change.Property == IsVisibleProperty || change.Property == IsBroadProperty)
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
-        else if (change.Property == TitleProperty)
+        if (change.Property == IsVisibleProperty || change.Property == TitleProperty)
             Lead.Begin();
     }
 }
