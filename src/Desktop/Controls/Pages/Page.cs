@@ -46,7 +46,8 @@ public class Page : ContentControl
         });
         IsVisibleProperty.Changed.AddClassHandler<Control>((part, _) =>
         {
-            if (part.IsVisible && part.IsAttachedToVisualTree())
+            // A list lays out each row anew that it uses again.
+            if (part.IsVisible && part is not ListBoxItem && part.IsAttachedToVisualTree())
                 PutInPlace(part);
         });
     }
@@ -103,7 +104,7 @@ public class Page : ContentControl
     /// <summary>What has grown while it was hidden would otherwise lie over what stands below it.</summary>
     private static void PutInPlace(Control shown)
     {
-        foreach (var part in shown.GetVisualChildren().OfType<Control>().Where(part => part is not (Desktop.Stage or StageView)))
+        foreach (var part in shown.GetVisualChildren().OfType<Control>().Where(part => part is not (Desktop.Stage or Scenery or StageView)))
         {
             part.InvalidateArrange();
             PutInPlace(part);
