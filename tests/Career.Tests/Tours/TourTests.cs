@@ -97,13 +97,14 @@ public class TourTests
         Attributes.job = width > 1000 ? "Guitarist" : "Singer";
         Given.Songs(Songs);
         Given.Fame(50);
-        (GameManager.Career.newestSongOnTour, GameManager.Career.toursWithNewestSong) = (Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName), 3);
+        (GameManager.Career.newestSongOnTour, GameManager.Career.toursSinceNewSong) = (Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName), ["UK", "USA", "USA"]);
         player.Press("Plan your week");
         player.Press("Go on Tour");
-        Assert.True(player.Sees("They know your songs: write a new one"));
+        Assert.True(player.Sees("They've heard it all: write a new song"));
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
+        Assert.True(player.Sees("50% popularity, they've heard it all"));
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
         Assert.False(player.Sees("Large Halls"));
@@ -128,7 +129,7 @@ public class TourTests
         player.Save("tour-small-report" + suffix);
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);
-        Assert.Equal(4, GameManager.Career.toursWithNewestSong);
+        Assert.Equal(["UK", "USA", "USA", "USA"], GameManager.Career.toursSinceNewSong);
         Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
         Assert.Empty(player.Errors);
     }
