@@ -169,7 +169,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
-        StoryPerson[] people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
+        var people = gameEvent.SpecialTag == "WorkRequest" ? [new StoryPerson(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
         (Visitor, Second) = (Met(0), Met(1));
         EventBackground = isAway ? "tourbus" : gameEvent.Background == "home" ? UIMaster.RoomAtHome : UIMaster.getEventBackground(gameEvent.Background) ?? "";
         var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
