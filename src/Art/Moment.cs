@@ -25,9 +25,10 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
 /// HasShadows lays a shadow under everybody's feet, where the set's picture has none. Band names the instruments for which the
 /// places "1", "2" ... are, where a set has its own for a band; nothing for a voice. To the left of BandFrom nobody of a band may stand.
+/// Above a page of a narrow window it is seen from Top to Bottom, where the highest head and the floor don't say enough.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null, float? BandFrom = null)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null, float? BandFrom = null, float? Top = null, float? Bottom = null)
 {
     private const string Folder = "sets/";
 

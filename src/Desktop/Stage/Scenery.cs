@@ -172,7 +172,7 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
-        var room = isWide ? Column.Stage(size, isSet, moment.Near, stage.IsWhole) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
+        var room = isWide ? Column.Stage(size, isSet, moment.Near, stage.IsWhole) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top(), moment.Bottom) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         if (isWide)
             room = room.Translate(new Vector((Art.Place.Middle - moment.Middle) * scale, 0));
@@ -218,9 +218,9 @@ internal sealed class Scenery : Panel
         return size;
     }
 
-    /// <summary>Where the picture begins above a page: over the highest head, unless the page says otherwise.</summary>
+    /// <summary>Where the picture begins above a page: over the highest head, unless the page or the set says otherwise.</summary>
     private double Top() => stage.Lift != 0 ? Math.Max(PeopleTop + stage.Lift, 0)
-        : Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
+        : moment.Top ?? Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
 
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
     private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],

@@ -1,3 +1,6 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace KEL;
 
 /// <summary>The version, and the licences of all that the game is made with.</summary>
@@ -24,8 +27,11 @@ public sealed class About : SceneComponent
 }
 
 [PopupTemplate("Licence", Layer = "Foremost3")]
-public sealed class LicenceText : SceneComponent
+public sealed partial class LicenceText : SceneComponent
 {
+    /// <summary>A line that was broken because it was full has at least so many letters.</summary>
+    private const int ShortestFull = 50;
+
     public UiText Title { get; private set; } = null!;
     public IReadOnlyList<string> Paragraphs { get; private set; } = [];
     public UiButton Close { get; private set; } = null!;
@@ -34,8 +40,25 @@ public sealed class LicenceText : SceneComponent
     {
         Title.Text = name;
         if (Assets.Bytes("Licences/" + name) is { } text)
-            Paragraphs = System.Text.Encoding.UTF8.GetString(text).ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
+            Paragraphs = ParagraphsOf(Encoding.UTF8.GetString(text));
     }
+
+    /// <summary>Without the marks of a source file around them, and with lines as long as the window lets them be.</summary>
+    internal static string[] ParagraphsOf(string text)
+    {
+        var told = new StringBuilder();
+        var before = "";
+        foreach (var line in text.ReplaceLineEndings("\n").Split('\n').Select(line => line.Trim(' ', '\t', '/', '#', '*', '=', '-', '.') == "" ? "" : line.Trim().TrimStart('/', '#', '*').TrimStart()))
+        {
+            told.Append(before.Length > ShortestFull && line != "" && !Heading().IsMatch(line) ? ' ' : '\n').Append(line);
+            before = line;
+        }
+        return told.ToString().Split("\n\n", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    }
+
+    /// <summary>"Copyright: 2016 ..."</summary>
+    [GeneratedRegex(@"^[\w-]+:\s")]
+    private static partial Regex Heading();
 
     protected override void Created()
     {

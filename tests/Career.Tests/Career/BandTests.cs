@@ -27,6 +27,7 @@ public class BandTests
         player.Rest();
         Assert.Equal(seen.Select(mate => mate.Name), Bandmate.All.Select(mate => mate.Name));
         Assert.Contains("Drums", Bandmate.All.Select(mate => mate.Instrument));
+        Assert.Equal(["The Burnt Waistcoats", .. seen.Select(mate => mate.Name)], new Lineup("The Burnt Waistcoats").People);
 
         player.Press("Profile");
         player.Press("Band");

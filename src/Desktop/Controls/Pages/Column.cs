@@ -71,9 +71,9 @@ public class Column : Decorator
     }
 
     /// <summary>In the upper part of a narrow window, above a page: from the highest head to the floor.</summary>
-    public static Rect Above(Size window, double tall, double head)
+    public static Rect Above(Size window, double tall, double head, double? floor = null)
     {
-        var scale = Math.Max(window.Height * tall / (Floor - head), window.Width / Art.Place.Width);
+        var scale = Math.Max(window.Height * tall / ((floor ?? Floor) - head), window.Width / Art.Place.Width);
         return Picture(window.Width / 2, -head * scale, scale);
     }
 

@@ -11,8 +11,11 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 {
     private const int InitialTextLimit = 200;
 
-    /// <summary>Where nobody of a band is without the others, and where it comes along when it is away together.</summary>
-    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"], placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
+    /// <summary>Where nobody of a band is without the others.</summary>
+    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"];
+
+    /// <summary>Where the band comes along when it is away together.</summary>
+    private static readonly string[] placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
 
     private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
 

@@ -33,6 +33,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     }
 
     public CatalogSongItemViewModel Song { get; }
+    public Lineup Act => field ??= new Lineup(Song.Act);
 
     /// <summary>What the song is, and what it has become known for.</summary>
     public IReadOnlyList<SongTraitViewModel> Traits => field ??=

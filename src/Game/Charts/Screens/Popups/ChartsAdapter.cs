@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Windows.Input;
 
 namespace KEL;
 
@@ -14,7 +15,7 @@ public sealed class ChartsAdapter : UiElement
 
     public ChartsAdapter(SceneObject popup) : base(nameof(ChartsAdapter), popup)
     {
-        Picker = ChartsUMXL.name == History ? history = new(null) : Week = new(null) { MostAlbums = Releases.LongChart };
+        Picker = ChartsUMXL.name == History ? history = new(null) : Week;
         Picker.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries))
@@ -23,8 +24,8 @@ public sealed class ChartsAdapter : UiElement
         Update();
     }
 
-    /// <summary>The chart whose first three are seen; none while the list is the player's own history.</summary>
-    public ZeroRiziChartsViewModel? Week { get; }
+    /// <summary>The chart whose first three are seen, also above the player's own history.</summary>
+    public ZeroRiziChartsViewModel Week { get; } = new(null) { MostAlbums = Releases.LongChart };
 
     /// <summary>Chooses the area and the kind.</summary>
     public ChartScreenViewModel Picker { get; }
@@ -36,10 +37,10 @@ public sealed class ChartsAdapter : UiElement
 
     private void Update()
     {
-        if (Week is not null)
-            updateCharts(Week);
-        else if (history is not null)
+        if (history is not null)
             updateChartHistory(history);
+        else
+            updateCharts(Week);
     }
 
     private void updateCharts(ZeroRiziChartsViewModel shown)
@@ -68,6 +69,8 @@ public sealed class ChartsAdapter : UiElement
 /// <summary>A row of a chart in texts. In the history the week of its release stands in place of last week's position.</summary>
 public sealed record ChartItemModel(string title, string artist, string chart, string last, string peak, string wks, string sales)
 {
+    private static readonly DelegateCommand nothing = new(() => { });
+
     public string salesInfo { get; private init; } = "";
     public string salesTotal { get; private init; } = "";
     public string cert { get; init; } = "";
@@ -79,6 +82,9 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
 
     /// <summary>Opens and closes the row's figures; the history has none.</summary>
     public ChartEntryViewModel? Entry { get; private init; }
+
+    /// <summary>A row without any would be greyed out.</summary>
+    public ICommand Open => Entry?.ToggleExpandCommand ?? nothing;
 
     public static ChartItemModel Of(ChartEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, $"{entry.CurrentRank}", entry.LastWeekRank < 1 ? "-" : $"{entry.LastWeekRank}",
         Peak(entry.PeakRank, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.PointsDisplay)

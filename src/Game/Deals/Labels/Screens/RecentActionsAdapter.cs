@@ -4,13 +4,15 @@ namespace KEL;
 public sealed class RecentActionsAdapter(SceneObject screen) : UiElement(nameof(RecentActionsAdapter), screen)
 {
     public IReadOnlyList<RecentActionsItemModel> Data { get; private set => Change(ref field, value); } = [];
+    public bool IsEmpty { get; private set => Change(ref field, value); }
 
     public void RetrieveDataAndUpdate()
     {
         var rows = Db.Query<RecentAction>("SELECT * FROM RecentActions WHERE RecordLabelID = ? ORDER BY ActionID DESC", Attributes.recordLabelID);
         var goals = Catalogue.Query<Goal>("SELECT GoalID, CompletedAction, FailedAction FROM goals").ToDictionary(goal => goal.GoalID);
         Data = [.. from row in rows let text = TextOf(row) where text is not null select Describe(text, row.Effect)];
-        if (Data.Count == 0)
+        IsEmpty = Data.Count == 0;
+        if (IsEmpty)
             Data = [new("No Recent Actions", "", Tone.Fair)];
 
         string? TextOf(RecentAction row) =>
