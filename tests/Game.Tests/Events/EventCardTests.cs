@@ -64,6 +64,11 @@ public sealed partial class EventCardTests : IDisposable
         Assert.Equal((pose, true), (Card.CharacterPose, Card.IsFollowUpVisible));
     }
 
+    [Theory]
+    [InlineData("A Duel at Noon", "He stands by the pond.", false)]
+    [InlineData("Breakfast", "You haven't slept, and it's midnight again.", null)]
+    public void AStorySaysWhenItHappens(string name, string text, bool? isNight) => Assert.Equal(isNight, StoryHour.IsNight(name, text));
+
     [Fact]
     public void WhomAStoryTellsOfIsThere()
     {

@@ -11,8 +11,11 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 {
     private const int InitialTextLimit = 200;
 
-    /// <summary>Where nobody of a band is without the others, and where it comes along when it is away together.</summary>
-    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"], placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
+    /// <summary>Where nobody of a band is without the others.</summary>
+    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"];
+
+    /// <summary>Where the band comes along when it is away together.</summary>
+    private static readonly string[] placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
 
     private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
 
@@ -63,6 +66,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>The name of the place behind the card.</summary>
     public string EventBackground { get; private set => SetProperty(ref field, value); } = "";
 
+    public bool? IsNight { get; private set => SetProperty(ref field, value); }
+
     /// <summary>On the road, at a retreat and where they rehearse the others hear it, too.</summary>
     public Company Company { get; private set => SetProperty(ref field, value); }
 
@@ -77,6 +82,12 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 
     /// <summary>Who is there besides.</summary>
     public StoryPerson Second { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
+
+    /// <summary>In the scene, whose middle is 187.5: two share it. Alone or with a band the artist stands where they always do.</summary>
+    public double? ArtistX => IsPair ? 121 : null;
+    public double VisitorX => IsPair ? 254 : 310;
+
+    private bool IsPair => Visitor.Name != "" && Second.Name == "";
 
     public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
@@ -169,8 +180,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
-        StoryPerson[] people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
+        var people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
         (Visitor, Second) = (Met(0), Met(1));
+        IsNight = StoryHour.IsNight(gameEvent.EventName, gameEvent.EventText);
         EventBackground = isAway ? "tourbus" : gameEvent.Background == "home" ? UIMaster.RoomAtHome : UIMaster.getEventBackground(gameEvent.Background) ?? "";
         var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
         Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
