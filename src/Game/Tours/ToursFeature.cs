@@ -10,7 +10,7 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)
-            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") + (Repertoire.IsWornIn(Regions.Name(region)) ? ", they've heard it all" : "") });
+            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") + (Repertoire.IsWornIn(Regions.Name(region)) ? ", songs known" : "") });
         ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour() });
 
         Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")

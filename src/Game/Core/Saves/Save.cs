@@ -153,8 +153,8 @@ public sealed class Save
     /// <summary>The newest song, by its id, that the player has had on a small tour; 0 for none.</summary>
     public int newestSongOnTour { get; set; }
 
-    /// <summary>The regions of the small tours since then, one for each.</summary>
-    public List<string> toursSinceNewSong { get; set; } = [];
+    /// <summary>Small tours since there was a newer one.</summary>
+    public List<SmallTour> toursSinceNewSong { get; set; } = [];
 
     public List<string> recentTags { get; set; } = [];
     public bool genreLearnedThisWeek { get; set; }

@@ -3,19 +3,23 @@ namespace KEL;
 /// <summary>Small halls live on people who come again. They do so for something new.</summary>
 internal static class Repertoire
 {
-    /// <summary>So many small tours are good with the same songs.</summary>
+    /// <summary>So many small tours are good with the same songs, until a year has passed.</summary>
     private const int FreshTours = 3;
+
+    private const int WeeksRemembered = 52;
 
     /// <summary>Popularity that a week of old songs costs where they are played.</summary>
     private const int LostAWeek = 2;
 
     /// <summary>Word has got round. These songs still draw people only where the player hasn't been with them.</summary>
-    public static bool IsWorn => Career.toursSinceNewSong.Count >= FreshTours && NewestSong() <= Career.newestSongOnTour;
+    public static bool IsWorn => Remembered.Count() >= FreshTours && NewestSong() <= Career.newestSongOnTour;
+
+    private static IEnumerable<SmallTour> Remembered => Career.toursSinceNewSong.Where(tour => tour.Week > GameManager.weekTotal - WeeksRemembered);
 
     private static Save Career => GameManager.Career;
 
     /// <summary>Another small tour there would find people who have heard it all.</summary>
-    public static bool IsWornIn(string region) => Career.toursSinceNewSong.Contains(region) && IsWorn;
+    public static bool IsWornIn(string region) => Remembered.Any(tour => tour.Region == region) && IsWorn;
 
     /// <summary>Counts a small tour that is over. Where the songs were worn, some people won't come again.</summary>
     /// <returns>They were.</returns>
@@ -26,11 +30,8 @@ internal static class Repertoire
             Attributes.AddToPopularity(region, -LostAWeek * weeks);
         var newest = NewestSong();
         if (newest > Career.newestSongOnTour)
-        {
-            Career.newestSongOnTour = newest;
-            Career.toursSinceNewSong.Clear();
-        }
-        Career.toursSinceNewSong.Add(region);
+            (Career.newestSongOnTour, Career.toursSinceNewSong) = (newest, []);
+        Career.toursSinceNewSong.Add(new(region, GameManager.weekTotal));
         return isWorn;
     }
 
