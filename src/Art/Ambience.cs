@@ -25,7 +25,8 @@ public sealed class Ambience
     {
         float reach = figure.Height * 0.75f, body = figure.Height * 0.12f, head = figure.Feet - figure.Height * 1.1f;
         // The brightest counts most: a lamp, not the wall around it.
-        return (Read(figure.X - reach, figure.X - body, head, figure.Feet, 4), Read(figure.X + body, figure.X + reach, head, figure.Feet, 4));
+        return (figure.Lamp == "right" ? SKColors.Transparent : Read(figure.X - reach, figure.X - body, head, figure.Feet, 4),
+            figure.Lamp == "left" ? SKColors.Transparent : Read(figure.X + body, figure.X + reach, head, figure.Feet, 4));
     }
 
     /// <summary>The air around a figure, and the floor before its feet.</summary>

@@ -9,9 +9,9 @@ namespace KEL.Art;
 /// Somebody in a scene: the middle of the feet, and how high the room of a standing figure is. Shade makes those farther away
 /// darker. Who is at work wears the jacket of their Trade ("manager"), everybody else their own clothes. Over is a layer before
 /// them and behind whoever stands nearer; IsNear stands before the set's front layer too. Plays is the drawing of an instrument
-/// that stands with them, wherever they are.
+/// that stands with them, wherever they are. Lamp is the side, "left" or "right", whose light outshines all other on them.
 /// </summary>
-public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null, string? Plays = null);
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null, string? Plays = null, string? Lamp = null);
 
 /// <summary>Who stands there while the game names nobody.</summary>
 public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);

@@ -43,7 +43,9 @@ public class Layers : Panel
         base.OnPropertyChanged(change);
         if (change.Property != BoundsProperty || TopLevel.GetTopLevel(this) is not { } window || window.Classes.Contains("wide") == Column.IsWide(Bounds.Size))
             return;
-        window.Classes.Set("wide", Column.IsWide(Bounds.Size));
+        var isWide = Column.IsWide(Bounds.Size);
+        window.Classes.Set("wide", isWide);
+        (window.Resources["IsWide"], window.Resources["IsNarrow"]) = (isWide, !isWide);
         Change();
     }
 
@@ -54,7 +56,7 @@ public class Layers : Panel
         var isStageOpen = screens is [.., (_, var front)] && (front is Page { Stage.TakesPresses: true } || front.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }));
         foreach (var (holder, screen) in screens)
         {
-            screen.Classes.Set("covered", screen != screens[^1].View);
+            screen.Classes.Set("covered", Column.IsWide(Bounds.Size) && screen != screens[^1].View);
             // Presses beside a page end there: nothing half done is lost by a stray one.
             if (holder is Slot slot)
                 slot.Background = slot.Model is HomeScreen || isStageOpen ? null : Brushes.Transparent;

@@ -15,6 +15,9 @@ using Avalonia.VisualTree;
 /// </summary>
 internal sealed class StageLayer : Panel
 {
+    /// <summary>So far down the career's figures reach.</summary>
+    private const double Shade = 190;
+
     private readonly List<OnStage> players = [];
     private readonly Backdrop lamps = new() { Lamps = "#FF3D9A #FFFFFF #6A4DFF", Floor = 0.33 };
     private readonly Panel scenes = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(250), Easing = new CubicEaseOut() }] };
@@ -23,7 +26,7 @@ internal sealed class StageLayer : Panel
     /// <summary>Below the career's figures, where a scene is busy or bright.</summary>
     private readonly Border shade = new()
     {
-        Height = 190, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top, Opacity = 0.85,
+        VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top, Opacity = 0.85,
         Background = new LinearGradientBrush
         {
             StartPoint = RelativePoint.TopLeft, EndPoint = new RelativePoint(0, 1, RelativeUnit.Relative),
@@ -101,8 +104,11 @@ internal sealed class StageLayer : Panel
 
     protected override Size MeasureOverride(Size room)
     {
+        var zoom = Column.Zoom(room);
+        shade.Height = Shade * zoom;
+        Column.Enlarge(beside, zoom);
         base.MeasureOverride(room);
-        beside.Measure(room.WithWidth(Column.In(room).Left));
+        beside.Measure(room.WithWidth(Column.In(room).Left) / zoom);
         return room;
     }
 
@@ -110,7 +116,7 @@ internal sealed class StageLayer : Panel
     {
         base.ArrangeOverride(size);
         lamps.Centre = Column.In(size).Left / 2 / Math.Max(size.Width, 1);
-        beside.Arrange(new Rect(0, 0, Column.In(size).Left, size.Height));
+        beside.Arrange(new Rect(size.WithWidth(Column.In(size).Left) / Column.Zoom(size)));
         return size;
     }
 

@@ -49,7 +49,7 @@ internal sealed class Scenery : Panel
             : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
         var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
-        var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
+        var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
             (float)taken, isTight: !isWide || moment.BandFrom is not null, isClose: isBesideBroad);
         // It shines on one place in the middle, where others of the band would look like ghosts.

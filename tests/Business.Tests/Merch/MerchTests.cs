@@ -13,10 +13,10 @@ public class MerchTests
         Db.Execute("UPDATE bandmembers SET USAPop = 40, LocalPop = 40, UKPop = 40, EUPop = 40");
         player.Press("Lifestyle");
         player.Press("Merch");
-        player.Window.Save("merch-lines");
+        player.Save("merch-lines");
         player.Press("Unlock ($250)");
         player.Press("Add Product Line");
-        player.Window.Save("merch-new");
+        player.Save("merch-new");
         Assert.Equal((GameManager.bandName + " Stickers", "$1", ""), (AddProduct.instance!.ProductName.Text, AddProduct.instance.SellPrice.Text, AddProduct.instance.Outlook.Text));
         AddProduct.instance.SellPrice.Text = "$3";
         Assert.Equal("Nobody will buy it at this price. It is too dear.", AddProduct.instance.Outlook.Text);
@@ -29,9 +29,9 @@ public class MerchTests
         player.Press("Add Product Line");
         player.Press("OK");
         player.Press("Your Products");
-        player.Window.Save("merch-stock");
+        player.Save("merch-stock");
         player.Resize(1280, 800);
-        player.Window.Save("merch-stock-wide");
+        player.Save("merch-stock-wide");
         player.Resize(375, 812);
         var hundred = MathF.Round(100 * Catalogue.ExecuteScalar<float>("SELECT SetPrice FROM merchinventory WHERE ProductType = 'Stickers'"));
         player.Press("Order");
@@ -42,15 +42,15 @@ public class MerchTests
         player.Press("Premium Package");
         player.Press("OK");
         player.Press("Basic Plan");
-        player.Window.Save("merch-plans");
+        player.Save("merch-plans");
         player.Press("Checkout");
         player.Press("Yes");
         player.Press("OK");
         Assert.Equal((1, 9_551 - hundred), (GameManager.currentWebstoreLevel, Attributes.money));
         player.Press("Back");
-        player.Window.Save("merch-store");
+        player.Save("merch-store");
         player.Press("Moon Stickers");
-        player.Window.Save("merch-product");
+        player.Save("merch-product");
         player.Press("Retire");
         player.Press("Yes");
         player.Press("Close");
@@ -65,11 +65,11 @@ public class MerchTests
         player.Press("Launch Product");
         player.Press("Back");
         player.Press("Revuduze");
-        player.Window.Save("merch-store-own");
+        player.Save("merch-store-own");
         player.Resize(1280, 800);
-        player.Window.Save("merch-store-own-wide");
+        player.Save("merch-store-own-wide");
         player.Press("Order Merch");
-        player.Window.Save("merch-lines-wide");
+        player.Save("merch-lines-wide");
         player.Press("Back");
         player.Press("Revuduze");
         player.Resize(375, 812);
@@ -81,9 +81,9 @@ public class MerchTests
         player.Press("Revuduze");
         player.Press("Choose Color");
         player.Press("Color 1FA8A0");
-        player.Window.Save("merch-colour");
+        player.Save("merch-colour");
         player.Press("Choose");
-        player.Window.Save("merch-store-colour");
+        player.Save("merch-store-colour");
         Assert.Equal((true, HexColor.Read("1FA8A0")), (UIMaster.webHasColor, UIMaster.webColor));
         Assert.Empty(player.Errors);
     }
@@ -93,9 +93,9 @@ public class MerchTests
     {
         player.Press("Color FF8A00");
         player.Pick("Choose a logo", Painters.Paint("Merch/Pins")!);
-        player.Window.Save("merch-design");
+        player.Save("merch-design");
         player.Resize(1280, 800);
-        player.Window.Save("merch-design-wide");
+        player.Save("merch-design-wide");
         player.Resize(375, 812);
     }
 }

@@ -97,7 +97,7 @@ public class TourTests
         Attributes.job = width > 1000 ? "Guitarist" : "Singer";
         Given.Songs(Songs);
         Given.Fame(50);
-        (GameManager.Career.newestSongOnTour, GameManager.Career.toursWithNewestSong) = (Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName), 3);
+        (GameManager.Career.newestSongOnTour, GameManager.Career.toursSinceNewestSong) = (Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName), [1, 1, 1]);
         player.Press("Plan your week");
         player.Press("Go on Tour");
         Assert.True(player.Sees("They know your songs: write a new one"));
@@ -128,7 +128,7 @@ public class TourTests
         player.Save("tour-small-report" + suffix);
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);
-        Assert.Equal(4, GameManager.Career.toursWithNewestSong);
+        Assert.Equal(4, GameManager.Career.toursSinceNewestSong.Count);
         Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
         Assert.Empty(player.Errors);
     }

@@ -5,6 +5,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Templates;
 using Avalonia.Headless.XUnit;
+using Avalonia.Layout;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Page = KEL.Desktop.Page;
@@ -55,5 +56,39 @@ public class AmpleTests
         Assert.InRange(notice.Bounds.Height, alone * 1.5, scroll.Viewport.Height);
         Assert.True(scroll.Extent.Height <= scroll.Viewport.Height);
         window.Close();
+    }
+
+    [AvaloniaFact]
+    public void A_page_ends_below_what_it_holds_unless_that_fills_the_column()
+    {
+        var text = new Border { Height = 200 };
+        var page = new Page { Title = "Challenge", Content = text, Foot = new Button { Content = "Claim" } };
+        var window = TestWindow.Show(page, 1280, 800);
+        window.Classes.Add("wide");
+        var ground = page.GetVisualDescendants().OfType<Border>().First(part => part.Name == "Ground");
+        foreach (var (height, least, most) in new[] { (200, 250, 450), (2000, 768, 768), (200, 250, 450) })
+        {
+            text.Height = height;
+            Dispatcher.UIThread.RunJobs();
+            Assert.InRange(ground.Bounds.Height, least, most);
+        }
+        window.Close();
+    }
+
+    [AvaloniaFact]
+    public void A_larger_window_has_the_same_column_drawn_larger()
+    {
+        var button = new Button { Content = "Record", VerticalAlignment = VerticalAlignment.Top };
+        var window = TestWindow.Show(new Page { Title = "Studio", Content = button }, 1280, 800);
+        var (own, before) = (button.Bounds.Size, Seen());
+        (window.Width, window.Height) = (2560, 1440);
+        Dispatcher.UIThread.RunJobs();
+        Assert.Equal(own, button.Bounds.Size);
+        Assert.InRange(Seen().Width / before.Width, 1.6, 1.8);
+        Assert.InRange(Seen().Height / before.Height, 1.6, 1.8);
+        Assert.InRange(Seen().Right, 2500, 2560);
+        window.Close();
+
+        Rect Seen() => new Rect(button.Bounds.Size).TransformToAABB(button.TransformToVisual(window)!.Value);
     }
 }

@@ -13,8 +13,8 @@ public class EveryCardTests
     /// <summary>What triggers tell their cards.</summary>
     private static readonly (string Key, string Value)[] told =
     [
-        ("activity", "Band Retreat"), ("length", "a week"), ("HolidayLocation", "Lisbon"), ("x", "3"), ("songTitle", "Tide"), ("traitName", "Timeless"), ("traitDescription", "It doesn't age"),
-        ("traitEffect", "It is heard for longer"), ("weeksCharting", "12"), ("originalArtist", "Nadia Frost"), ("originalSong", "Mother of Pearl"), ("settlementAmount", "$20,000"), ("weeks", "4"), ("debt", "$9,000")
+        ("activity", "Band Retreat"), ("length", "a week"), ("HolidayLocation", "Lisbon"), ("x", "3"), ("songTitle", "Tide"), ("traitName", "Intricate Lyrics"), ("traitDescription", "There is a forum thread about the second verse."),
+        ("traitEffect", "People come back to read between the lines."), ("weeksCharting", "12"), ("originalArtist", "Nadia Frost"), ("originalSong", "Mother of Pearl"), ("settlementAmount", "20,000"), ("weeks", "4"), ("debt", "9,000")
     ];
 
     [AvaloniaFact(Explicit = true)]
@@ -36,7 +36,9 @@ public class EveryCardTests
             .SelectMany(file => JsonNode.Parse(File.ReadAllText(file))!.AsArray()).Select(card => (string)card!["EventName"]!)];
         foreach (var number in Chosen(names.Length))
         {
-            GameEventsManager.PlayEvent(Catalogue.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", names[number - 1]), context);
+            var shipped = Catalogue.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", names[number - 1])!;
+            context.SetValue("traitBadgeImage", shipped.EventText!.Contains("[traitName]") ? "badge" : "");
+            GameEventsManager.PlayEvent(shipped, context);
             if (XamlManager.MainViewModel!.ActiveDialog is not EventCardDialogViewModel card)
                 continue;
             player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Stage>().Any(stage => stage.DataContext == card && stage.IsReady), card.EventTitle);

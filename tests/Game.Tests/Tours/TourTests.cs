@@ -155,14 +155,16 @@ public sealed class TourTests : IDisposable
     public void SmallHallsTireOfTheSameSongs()
     {
         Db.Execute("UPDATE bandmembers SET UKPop = 50");
-        var popularity = new[] { "", "", "", "", "Rain", "", "", "" }.Select(song =>
+        var popularity = new[] { "", "", "", "", "new song", "", "", "", "a year later" }.Select(before =>
         {
-            if (song != "")
-                Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, ?)", GameManager.bandName, song);
+            if (before == "new song")
+                Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, 'Rain')", GameManager.bandName);
+            else if (before != "")
+                GameManager.weekTotal += 52;
             Repertoire.Wear("UK", weeks: 4);
             return Attributes.UkPop;
         });
-        Assert.Equal([50f, 50, 50, 42, 42, 42, 42, 34], popularity);
+        Assert.Equal([50f, 50, 50, 42, 42, 42, 42, 34, 34], popularity);
     }
 
     [Fact]

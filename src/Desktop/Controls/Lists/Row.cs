@@ -4,7 +4,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 
-/// <summary>A row of a list: picture, two lines, figures at the right. Class "card" gives it a ground.</summary>
+/// <summary>A row of a list: picture, two lines, figures at the right. Class "card" gives it a ground, "tall" the height that a page has left.</summary>
 public class Row : Button
 {
     public static readonly StyledProperty<object?> LeadProperty = AvaloniaProperty.Register<Row, object?>(nameof(Lead));
@@ -19,6 +19,8 @@ public class Row : Button
     public static readonly StyledProperty<object?> BelowProperty = AvaloniaProperty.Register<Row, object?>(nameof(Below));
     public static readonly StyledProperty<bool> ArrowProperty = AvaloniaProperty.Register<Row, bool>(nameof(Arrow));
 
+    private const double Tallest = 2.6;
+
     public Row() => Ample.Join(this);
 
     public object? Lead { get => GetValue(LeadProperty); set => SetValue(LeadProperty, value); }
@@ -32,4 +34,7 @@ public class Row : Button
     public IBrush? UnitHue { get => GetValue(UnitHueProperty); set => SetValue(UnitHueProperty, value); }
     public object? Below { get => GetValue(BelowProperty); set => SetValue(BelowProperty, value); }
     public bool Arrow { get => GetValue(ArrowProperty); set => SetValue(ArrowProperty, value); }
+
+    protected override Size MeasureOverride(Size room) =>
+        Classes.Contains("tall") ? Ample.Fill(this, base.MeasureOverride(room), Tallest) : base.MeasureOverride(room);
 }

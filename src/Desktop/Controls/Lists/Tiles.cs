@@ -12,18 +12,35 @@ public class Tiles : Panel
     /// <summary>How high each is, as a share of its width; 0 leaves it to what is in it.</summary>
     public static readonly StyledProperty<double> TallProperty = AvaloniaProperty.Register<Tiles, double>(nameof(Tall));
 
+    private const double Highest = 1.5;
+
+    /// <summary>How much higher than by itself each row is.</summary>
+    private double more;
+
     static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty);
+
+    public Tiles() => Ample.Join(this);
 
     public double LeastWidth { get => GetValue(LeastWidthProperty); set => SetValue(LeastWidthProperty, value); }
     public double Spacing { get => GetValue(SpacingProperty); set => SetValue(SpacingProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
+
+    /// <summary>The cards share the height that a page has left.</summary>
+    public bool Grows { get; set; }
 
     protected override Size MeasureOverride(Size room)
     {
         var (columns, width) = Columns(room.Width);
         foreach (var child in Children)
             child.Measure(new Size(width, Tall > 0 ? width * Tall : double.PositiveInfinity));
-        return new Size(columns * (width + Spacing) - Spacing, Math.Max(Rows(columns).Sum(row => HeightOf(row, width) + Spacing) - Spacing, 0));
+        more = 0;
+        var rows = Rows(columns).ToArray();
+        var own = new Size(columns * (width + Spacing) - Spacing, Math.Max(rows.Sum(row => HeightOf(row, width) + Spacing) - Spacing, 0));
+        if (!Grows || rows.Length == 0)
+            return own;
+        var filled = Ample.Fill(this, own, Highest);
+        more = (filled.Height - own.Height) / rows.Length;
+        return filled;
     }
 
     protected override Size ArrangeOverride(Size size)
@@ -42,7 +59,7 @@ public class Tiles : Panel
 
     private IEnumerable<Control[]> Rows(int columns) => Children.Chunk(columns);
 
-    private double HeightOf(Control[] row, double width) => Tall > 0 ? width * Tall : row.Max(child => child.DesiredSize.Height);
+    private double HeightOf(Control[] row, double width) => more + (Tall > 0 ? width * Tall : row.Max(child => child.DesiredSize.Height));
 
     private (int Count, double Width) Columns(double room)
     {

@@ -6,7 +6,7 @@ using Avalonia.VisualTree;
 
 /// <summary>
 /// Around what a page holds. In a wide window a page with little on it shows that little large: the pictures of its rows grow, and
-/// what stands in place of an empty list reaches down to the foot.
+/// what stands in place of an empty list reaches down to the foot. If even so much is left, the page ends where its content does.
 /// </summary>
 public sealed class Ample : Decorator
 {
@@ -14,6 +14,8 @@ public sealed class Ample : Decorator
 
     /// <summary>How much higher than by itself a part may be.</summary>
     public static readonly AttachedProperty<double> SpareProperty = AvaloniaProperty.RegisterAttached<Ample, Control, double>("Spare");
+
+    private static readonly AttachedProperty<double> AloneProperty = AvaloniaProperty.RegisterAttached<Ample, Control, double>("Alone");
 
     /// <summary>More of the room than this is no little, and so much of it is filled.</summary>
     private const double Little = 0.85, Filled = 0.96;
@@ -32,6 +34,17 @@ public sealed class Ample : Decorator
 
     public static double GetSpare(Control on) => on.GetValue(SpareProperty);
 
+    /// <summary>For a part that reaches over its share of the room. Its texts may have grown, too: what they need more is taken from that.</summary>
+    /// <param name="most">So many times as high as by itself.</param>
+    internal static Size Fill(Control part, Size own, double most = double.PositiveInfinity)
+    {
+        var spare = GetSpare(part);
+        if (spare == 0)
+            part.SetValue(AloneProperty, own.Height);
+        var alone = part.GetValue(AloneProperty);
+        return own.WithHeight(Math.Max(own.Height, Math.Min(alone + spare, alone * most)));
+    }
+
     /// <summary>To be called by what can grow, once.</summary>
     internal static void Join(Control part)
     {
@@ -47,9 +60,9 @@ public sealed class Ample : Decorator
 
     protected override Size MeasureOverride(Size room)
     {
-        var size = base.MeasureOverride(room);
-        if (Child is null || parts.Count == 0 || !double.IsFinite(room.Height))
-            return size;
+        if (Child is null || !double.IsFinite(room.Height))
+            return base.MeasureOverride(room);
+        base.MeasureOverride(room);
         var seen = parts.Where(IsSeen).ToArray();
         Give(parts, 0);
         if (IsOn && seen.Length is > 0 and <= Most)
@@ -59,10 +72,12 @@ public sealed class Ample : Decorator
             if (needed < room.Height * Little)
                 Give(seen, (room.Height * Filled - needed) / seen.Length);
         }
-        return base.MeasureOverride(room);
+        var size = base.MeasureOverride(room);
+        (TemplatedParent as Page)?.IsShort = IsOn && size.Height < room.Height * Little;
+        return size;
     }
 
-    private bool IsSeen(Control part) => part is not Row { Picture: null } && part.GetSelfAndVisualAncestors().TakeWhile(above => above != this).All(above => above.IsVisible);
+    private bool IsSeen(Control part) => part is not Row { Picture: null } and not Tiles { Grows: false } && part.GetSelfAndVisualAncestors().TakeWhile(above => above != this).All(above => above.IsVisible);
 
     /// <summary>Whoever lies between, or below, would otherwise keep the size that it knows.</summary>
     private void Give(IEnumerable<Control> to, double spare)

@@ -4,10 +4,12 @@ using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data.Converters;
+using Avalonia.Media;
 
 /// <summary>
 /// Where things stand in a window: the one home of its measures. In a wide window what is read and pressed stands in a
-/// column at the right, beside the stage; in a narrow one it has the whole window.
+/// column at the right, beside the stage; in a narrow one it has the whole window. A larger window has the same column,
+/// drawn larger: who sits before it sits further away, and a page is as full there as in a smaller one.
 /// </summary>
 public class Column : Decorator
 {
@@ -15,6 +17,9 @@ public class Column : Decorator
 
     private const double WideFrom = 1000;
     private const double Edge = 16;
+
+    /// <summary>The column that everything is made for.</summary>
+    private const double OwnWidth = 480, OwnHeight = 768;
 
     /// <summary>A share of a scene that has the whole window, and grows with its shorter side.</summary>
     public static readonly IValueConverter Share = new FuncValueConverter<Rect, string, double>((room, share) => Math.Min(room.Height, room.Width * 0.59) * double.Parse(share!, CultureInfo.InvariantCulture));
@@ -36,15 +41,21 @@ public class Column : Decorator
     /// <summary>For what is drawn wide: line charts, tables, boards.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
 
+    /// <summary>It has the window to itself, for what lies over stage and column.</summary>
+    public bool IsWhole { get; set; }
+
     public static bool IsWide(Size window) => window.Width >= WideFrom;
 
     public static Rect In(Size window, bool isBroad = false)
     {
         if (!IsWide(window))
             return new(window);
-        var width = isBroad ? Math.Clamp(window.Width * 0.56, 700, 1120) : Math.Clamp(window.Width * 0.375, 440, 600);
+        var width = isBroad ? Math.Clamp(window.Width * 0.56, 700, Math.Max(window.Height * 1.04, 1120)) : Math.Clamp(window.Width * 0.375, 440, Math.Max(window.Height / 1.8, 600));
         return new(window.Width - Edge - width, Edge, width, window.Height - 2 * Edge);
     }
+
+    /// <summary>How much larger than made texts, buttons and pictures are drawn.</summary>
+    public static double Zoom(Size window) => IsWide(window) ? Math.Max(Math.Min(In(window).Width / OwnWidth, In(window).Height / OwnHeight), 1) : 1;
 
     /// <summary>Where the whole picture of a place lies in a wide window: its middle is the middle of what the column leaves free.</summary>
     /// <param name="near">How much larger than on a telephone, where a set says it itself.</param>
@@ -83,15 +94,28 @@ public class Column : Decorator
     /// <summary>How far the stage moves aside for a broad page.</summary>
     public static double Aside(Size window) => (In(window).Left - In(window, isBroad: true).Left) / 2;
 
+    /// <summary>For a part that covers the window: all in it is drawn larger.</summary>
+    internal static void Enlarge(Control part, double zoom)
+    {
+        if (Grown.GetScale(part) == zoom)
+            return;
+        part.SetValue(Grown.ScaleProperty, zoom);
+        (part.RenderTransformOrigin, part.RenderTransform) = (RelativePoint.TopLeft, zoom == 1 ? null : new ScaleTransform(zoom, zoom));
+    }
+
     protected override Size MeasureOverride(Size room)
     {
-        Child?.Measure(In(room, IsBroad).Size);
+        Enlarge(this, Zoom(room));
+        Child?.Measure(PlaceIn(room).Size / Zoom(room));
         return Child?.DesiredSize ?? default;
     }
 
     protected override Size ArrangeOverride(Size size)
     {
-        Child?.Arrange(In(size, IsBroad));
+        var (place, zoom) = (PlaceIn(size), Zoom(size));
+        Child?.Arrange(new Rect(place.Position / zoom, place.Size / zoom));
         return size;
     }
+
+    private Rect PlaceIn(Size window) => IsWhole ? new(window) : In(window, IsBroad);
 }

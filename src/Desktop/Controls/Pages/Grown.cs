@@ -42,9 +42,9 @@ public sealed class Grown : Beside
         var times = Child is Tile ? MostOfIcon : TemplatedParent is Row ? MostInRow : 3;
         scale = spare <= 0 || size is not { Width: > 0, Height: > 0 } ? 1
             : Math.Max(Math.Min(Math.Min((size.Height + spare) / size.Height, times), Math.Min(most / size.Height, most * Widest / size.Width)), 1);
-        if (Child is { } picture && GetScale(picture) != scale)
+        if (Child is { } picture && GetScale(picture) != scale * GetScale(this))
         {
-            picture.SetValue(ScaleProperty, scale);
+            picture.SetValue(ScaleProperty, scale * GetScale(this));
             (picture.RenderTransformOrigin, picture.RenderTransform) = (RelativePoint.TopLeft, scale == 1 ? null : new ScaleTransform(scale, scale));
         }
         return size * scale;

@@ -16,8 +16,6 @@ public class Notice : ContentControl
     public static readonly StyledProperty<string?> PressGlyphProperty = AvaloniaProperty.Register<Notice, string?>(nameof(PressGlyph));
     public static readonly StyledProperty<ICommand?> CommandProperty = AvaloniaProperty.Register<Notice, ICommand?>(nameof(Command));
 
-    private double alone;
-
     public Notice() => Ample.Join(this);
 
     public string? Glyph { get => GetValue(GlyphProperty); set => SetValue(GlyphProperty, value); }
@@ -28,13 +26,5 @@ public class Notice : ContentControl
     public string? PressGlyph { get => GetValue(PressGlyphProperty); set => SetValue(PressGlyphProperty, value); }
     public ICommand? Command { get => GetValue(CommandProperty); set => SetValue(CommandProperty, value); }
 
-    /// <summary>Its texts may have grown, too: what they need more is taken from the room that is left.</summary>
-    protected override Size MeasureOverride(Size room)
-    {
-        var size = base.MeasureOverride(room);
-        var spare = Ample.GetSpare(this);
-        if (spare == 0)
-            alone = size.Height;
-        return size.WithHeight(Math.Max(size.Height, alone + spare));
-    }
+    protected override Size MeasureOverride(Size room) => Ample.Fill(this, base.MeasureOverride(room));
 }

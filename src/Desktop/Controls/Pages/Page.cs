@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Metadata;
 using Avalonia.Controls.Primitives;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
@@ -12,6 +13,7 @@ using Avalonia.VisualTree;
 /// Right is beside the title, Under stays between header and content, Backdrop lies behind everything in the column, and
 /// the Stage behind the column or, in a narrow window, above what the page holds.
 /// </remarks>
+[PseudoClasses(":short")]
 public class Page : ContentControl
 {
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<Page, string?>(nameof(Title));
@@ -55,6 +57,9 @@ public class Page : ContentControl
 
     /// <summary>More width beside the stage, for what is drawn wide: line charts, tables, boards. Not for rows, forms or questions.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
+
+    /// <summary>What it holds leaves much of the column free.</summary>
+    internal bool IsShort { set => PseudoClasses.Set(":short", value); }
 
     internal Lead Lead { get; }
 

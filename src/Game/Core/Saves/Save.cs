@@ -153,8 +153,8 @@ public sealed class Save
     /// <summary>The player's newest song, by its id, when a small tour last ended; 0 for none.</summary>
     public int newestSongOnTour { get; set; }
 
-    /// <summary>Small tours since there was a newer one.</summary>
-    public int toursWithNewestSong { get; set; }
+    /// <summary>The weeks in which small tours have ended since there was a newer one.</summary>
+    public List<int> toursSinceNewestSong { get; set; } = [];
 
     public List<string> recentTags { get; set; } = [];
     public bool genreLearnedThisWeek { get; set; }
