@@ -179,7 +179,7 @@ public class Stage : OnStage
             if (string.IsNullOrEmpty(Place))
             {
                 frame.Children.Clear();
-                IsReady = false;
+                (frame.Background, IsReady) = (null, false);
                 return;
             }
             var moment = Moment.Of(Place, Step, !isWide) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
@@ -223,6 +223,8 @@ public class Stage : OnStage
             await come.RunAsync(next);
         }
         IsReady = true;
+        // Where the picture ends beside the column, the page behind would shine through.
+        frame.Background = isWide ? Look.Brush("Ink") : null;
         // A page that closes ends the change, too, while its scenes are leaving.
         Dispatcher.UIThread.Post(() => frame.Children.RemoveAll(before));
     }

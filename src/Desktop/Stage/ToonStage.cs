@@ -47,7 +47,8 @@ public sealed class ToonStage : IStage
     {
         try
         {
-            _ = Figures.Plan;
+            Figures.Plan?.ReadBodies();
+            _ = Art.Looks.Of(new("", "", 1, ""));
             foreach (var kind in Usual)
             {
                 lock (gate)

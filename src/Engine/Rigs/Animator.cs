@@ -82,6 +82,8 @@ public sealed class Animator : SceneComponent
         }
     }
 
+    internal static bool IsBody(string part) => part is "body" or "body_female";
+
     public void Advance(float seconds)
     {
         if (Controller is not { } pose)
@@ -101,7 +103,7 @@ public sealed class Animator : SceneComponent
             time %= pose.Length;
         }
 
-        var body = Object.Below<SkinnedRenderer>(true).FirstOrDefault(r => r.Name is "body" or "body_female" && r.Object.IsShown);
+        var body = Object.Below<SkinnedRenderer>(true).FirstOrDefault(r => IsBody(r.Name) && r.Object.IsShown);
         if (body?.Name == "body" && pose.OfMen is { } men)
         {
             pose = men;
@@ -159,9 +161,9 @@ public sealed class Animator : SceneComponent
     {
         frame = mesh;
         var at = new Dictionary<SceneObject, Vector3>();
-        for (var i = 0; i < body.Bones.Length && i < mesh.Data.BindPoses.Length; i++)
+        for (var i = 0; i < body.Bones.Length && i < mesh.BindPoses.Length; i++)
         {
-            at[body.Bones[i]] = -mesh.Data.BindPoses[i].Translation;
+            at[body.Bones[i]] = -mesh.BindPoses[i].Translation;
         }
 
         foreach (var (bone, place) in at)

@@ -51,6 +51,7 @@ public sealed class Mesh : IMortal
     private readonly int slots;
     private readonly MeshData? own;
     private readonly WeakReference<MeshData?> read = new(null);
+    private Matrix4x4[]? stance;
 
     public Mesh(string name, MeshData data)
     {
@@ -94,6 +95,9 @@ public sealed class Mesh : IMortal
             return data;
         }
     }
+
+    /// <summary>Where its bones stand. Every figure that is put together asks for it, so it stays when the rest is forgotten.</summary>
+    public Matrix4x4[] BindPoses => own?.BindPoses ?? (stance ??= Data.BindPoses);
 
     public int Shape(string name)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Numerics;
 using System.Text.Json;
@@ -33,7 +34,7 @@ public sealed class RigPlan
     /// <summary>Names by the list they belong to; an entry's place is what saved looks remember.</summary>
     public Dictionary<string, string[]> Lists { get; set; } = [];
 
-    private readonly Dictionary<string, Mesh> meshes = [];
+    private readonly ConcurrentDictionary<string, Mesh> meshes = [];
     private readonly Dictionary<string, Material> materials = [];
     private readonly Dictionary<string, Pose> poses = [];
     private ZipArchive? files;
@@ -91,14 +92,13 @@ public sealed class RigPlan
         return materials[name] = material;
     }
 
-    public Mesh Mesh(Piece piece)
-    {
-        if (meshes.TryGetValue(piece.Name, out var mesh))
-        {
-            return mesh;
-        }
+    public Mesh Mesh(Piece piece) => meshes.GetOrAdd(piece.Name, name => new(name, piece.Shapes, piece.Slots.Length, () => Read(name)));
 
-        return meshes[piece.Name] = new(piece.Name, piece.Shapes, piece.Slots.Length, () => Read(piece.Name));
+    /// <summary>Reads what every figure is measured by, so that the first one doesn't wait for it.</summary>
+    public void ReadBodies()
+    {
+        foreach (var body in Pieces.Where(piece => Animator.IsBody(piece.Name)))
+            _ = Mesh(body).BindPoses;
     }
 
     public Pose? Pose(string name)

@@ -9,7 +9,7 @@ public static partial class StoryHour
     public static bool? IsNight(string name, string? text) =>
         !Evening().IsMatch($"{name} {text}") && (Day().IsMatch($"{name} {text}") || name.Seed() % 2 == 0) ? false : null;
 
-    [GeneratedRegex(@"night|evening|\b(dark|candles?|bar|concert|show|(two|three|four) in the morning)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"night|evening|\b(dark|candles?|street lamps|dinner|bar|concert|show|(two|three|four) in the morning)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Evening();
 
     [GeneratedRegex(@"\b(noon|sun|breakfast|lunch|afternoon|(this|every) morning)\b", RegexOptions.IgnoreCase)]

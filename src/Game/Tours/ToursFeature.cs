@@ -6,11 +6,11 @@ internal sealed class ToursFeature : Feature
     public override void Join()
     {
         ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = LacksSetlist });
-        ActivityRules.Add("Play Small Venues", new() { Detail = () => Repertoire.IsWorn ? "They know your songs: write a new one" : "Quickly booked, wherever they know you" });
+        ActivityRules.Add("Play Small Venues", new() { Detail = () => Repertoire.IsWorn ? "They've heard it all: write a new song" : "Quickly booked, wherever they know you" });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)
-            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") });
+            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") + (Repertoire.IsWornIn(Regions.Name(region)) ? ", songs known" : "") });
         ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour() });
 
         Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")

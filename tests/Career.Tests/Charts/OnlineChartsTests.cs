@@ -33,8 +33,10 @@ public class OnlineChartsTests
         var list = player.Window.GetVisualDescendants().OfType<OpeningList>().Single(list => list.IsEffectivelyVisible);
         list.Scroll!.Offset += new Vector(0, 200);
         player.Rest();
+        var left = list.Scroll.Offset.Y;
         player.Press("Refresh");
-        Assert.Equal(200, list.Scroll.Offset.Y, tolerance: 1);
+        Assert.NotEqual(0, left);
+        Assert.Equal(left, list.Scroll.Offset.Y, tolerance: 1);
         player.Press("Daily");
         player.Press("Albums");
         player.Save($"rankings-daily-{width}");

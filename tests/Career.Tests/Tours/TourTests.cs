@@ -97,13 +97,15 @@ public class TourTests
         Attributes.job = width > 1000 ? "Guitarist" : "Singer";
         Given.Songs(Songs);
         Given.Fame(50);
-        (GameManager.Career.newestSongOnTour, GameManager.Career.toursWithNewestSong) = (Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName), 3);
+        GameManager.Career.newestSongOnTour = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName);
+        GameManager.Career.toursSinceNewSong = [new("UK", 1), new("USA", 1), new("USA", 1)];
         player.Press("Plan your week");
         player.Press("Go on Tour");
-        Assert.True(player.Sees("They know your songs: write a new one"));
+        Assert.True(player.Sees("They've heard it all: write a new song"));
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
+        Assert.True(player.Sees("50% popularity, songs known"));
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
         Assert.False(player.Sees("Large Halls"));
@@ -128,7 +130,7 @@ public class TourTests
         player.Save("tour-small-report" + suffix);
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);
-        Assert.Equal(4, GameManager.Career.toursWithNewestSong);
+        Assert.Equal("USA", GameManager.Career.toursSinceNewSong[3].Region);
         Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
         Assert.Empty(player.Errors);
     }

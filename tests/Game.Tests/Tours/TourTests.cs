@@ -155,14 +155,22 @@ public sealed class TourTests : IDisposable
     public void SmallHallsTireOfTheSameSongs()
     {
         Db.Execute("UPDATE bandmembers SET UKPop = 50");
-        var popularity = new[] { "", "", "", "", "Rain", "", "", "" }.Select(song =>
+        Assert.Equal([50f, 50, 50, 42], Tour(4));
+        Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?1, 1, 'Rain'), (?1, 1, 'Snow')", GameManager.bandName);
+        Assert.Equal([42f, 42, 42], Tour(3));
+
+        // They are no newer without the newest, but nobody has heard them in Japan.
+        Db.Execute("DELETE FROM Songs WHERE Song = 'Snow'");
+        Assert.Equal([34f], Tour(1));
+        Assert.False(Repertoire.Wear("Japan", weeks: 4));
+        GameManager.weekTotal += 52;
+        Assert.Equal([34f], Tour(1));
+
+        static List<float> Tour(int times) => [.. Enumerable.Range(0, times).Select(_ =>
         {
-            if (song != "")
-                Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, ?)", GameManager.bandName, song);
             Repertoire.Wear("UK", weeks: 4);
             return Attributes.UkPop;
-        });
-        Assert.Equal([50f, 50, 50, 42, 42, 42, 42, 34], popularity);
+        })];
     }
 
     [Fact]

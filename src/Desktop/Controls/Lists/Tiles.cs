@@ -14,9 +14,6 @@ public class Tiles : Panel
 
     private const double Highest = 1.5;
 
-    /// <summary>The cards share the height that a page has left.</summary>
-    public bool Grows { get; set; }
-
     /// <summary>How much higher than by itself each row is.</summary>
     private double more;
 
@@ -27,6 +24,9 @@ public class Tiles : Panel
     public double LeastWidth { get => GetValue(LeastWidthProperty); set => SetValue(LeastWidthProperty, value); }
     public double Spacing { get => GetValue(SpacingProperty); set => SetValue(SpacingProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
+
+    /// <summary>The cards share the height that a page has left.</summary>
+    public bool Grows { get; set; }
 
     protected override Size MeasureOverride(Size room)
     {

@@ -64,7 +64,8 @@ internal static class PictureStore
                 if (working < Math.Clamp(Environment.ProcessorCount / 3, 1, 3))
                 {
                     working++;
-                    new Thread(Work) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Pictures" }.Start();
+                    // Whoever starts a thread waits until it runs, which takes long on a busy machine.
+                    Task.Run(() => new Thread(Work) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Pictures" }.Start());
                 }
             }
             job.Waiting.Add(ready);

@@ -55,3 +55,6 @@ public sealed class Evening
 
     private static string Count(int number, string what) => FormattableString.Invariant($"{number:n0} {what}{(number == 1 ? "" : "s")}");
 }
+
+/// <summary>Where a small tour was, and the career's week in which it ended.</summary>
+public sealed record SmallTour(string Region, int Week);

@@ -150,11 +150,11 @@ public sealed class Save
     /// <summary>The tour that the player is on, or was on last.</summary>
     public TourDiary tourDiary { get; set; } = new();
 
-    /// <summary>The player's newest song, by its id, when a small tour last ended; 0 for none.</summary>
+    /// <summary>The newest song, by its id, that the player has had on a small tour; 0 for none.</summary>
     public int newestSongOnTour { get; set; }
 
     /// <summary>Small tours since there was a newer one.</summary>
-    public int toursWithNewestSong { get; set; }
+    public List<SmallTour> toursSinceNewSong { get; set; } = [];
 
     public List<string> recentTags { get; set; } = [];
     public bool genreLearnedThisWeek { get; set; }

@@ -3,29 +3,38 @@ namespace KEL;
 /// <summary>Small halls live on people who come again. They do so for something new.</summary>
 internal static class Repertoire
 {
-    /// <summary>So many small tours are good with the same songs.</summary>
+    /// <summary>So many small tours are good with the same songs, until a year has passed.</summary>
     private const int FreshTours = 3;
+
+    private const int WeeksRemembered = 52;
 
     /// <summary>Popularity that a week of old songs costs where they are played.</summary>
     private const int LostAWeek = 2;
 
-    /// <summary>Another small tour would find people who have heard it all.</summary>
-    public static bool IsWorn => Career.toursWithNewestSong >= FreshTours && Career.newestSongOnTour == NewestSong();
+    /// <summary>Word has got round. These songs still draw people only where the player hasn't been with them.</summary>
+    public static bool IsWorn => Remembered.Count() >= FreshTours && NewestSong() <= Career.newestSongOnTour;
+
+    private static IEnumerable<SmallTour> Remembered => Career.toursSinceNewSong.Where(tour => tour.Week > GameManager.weekTotal - WeeksRemembered);
 
     private static Save Career => GameManager.Career;
+
+    /// <summary>Another small tour there would find people who have heard it all.</summary>
+    public static bool IsWornIn(string region) => Remembered.Any(tour => tour.Region == region) && IsWorn;
 
     /// <summary>Counts a small tour that is over. Where the songs were worn, some people won't come again.</summary>
     /// <returns>They were.</returns>
     public static bool Wear(string region, int weeks)
     {
-        var isWorn = IsWorn;
+        var isWorn = IsWornIn(region);
         if (isWorn)
             Attributes.AddToPopularity(region, -LostAWeek * weeks);
         var newest = NewestSong();
-        Career.toursWithNewestSong = newest == Career.newestSongOnTour ? Career.toursWithNewestSong + 1 : 1;
-        Career.newestSongOnTour = newest;
+        if (newest > Career.newestSongOnTour)
+            (Career.newestSongOnTour, Career.toursSinceNewSong) = (newest, []);
+        Career.toursSinceNewSong.Add(new(region, GameManager.weekTotal));
         return isWorn;
     }
 
+    /// <summary>By its id. A song that is sold or deleted makes no older one new.</summary>
     private static int NewestSong() => Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM AllSongs WHERE Band = ?", GameManager.bandName);
 }

@@ -17,6 +17,7 @@ public sealed partial class PlayerChartHistoryViewModel
     private static DataService Career => Db;
 
     public Discs Disc { get; private set; } = new();
+    public Lineup Act => field ??= new Lineup(Disc.Artist ?? "");
     public int Year { get; private set; }
     public bool HasFailed { get; private set; }
 
