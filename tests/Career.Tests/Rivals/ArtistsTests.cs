@@ -10,7 +10,7 @@ public class ArtistsTests
     public void EveryActHasAProfileWithAllItsRecords(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
-        var band = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE members > 2 AND name IN (SELECT Artist FROM DiscsArchive) AND name IN (SELECT Artist FROM Discs) ORDER BY name LIMIT 1")!;
+        var band = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE members > 2 AND name IN (SELECT Artist FROM DiscsArchive) AND name IN (SELECT Artist FROM Discs) ORDER BY name DESC LIMIT 1")!;
         player.Press("World");
         player.Press("Artists");
         player.Save("artists" + size);
@@ -25,6 +25,7 @@ public class ArtistsTests
         player.Press("Back");
         Assert.True(player.Sees(band));
         player.Press("Back");
+        Assert.True(player.IsOffered(band), "The list stands where it was left.");
         player.Press("Abuela Trueno");
         player.Save("artist-solo" + size);
         Assert.Empty(player.Errors);

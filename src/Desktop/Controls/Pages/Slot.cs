@@ -39,8 +39,13 @@ public class Slot : Panel
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == ModelProperty)
-            Show(change.NewValue is null ? null : ViewFinder.For(change.NewValue));
+        if (change.Property != ModelProperty)
+            return;
+        if (change.OldValue is { } left && View is { } old)
+            Bookmarks.Leave(left, old);
+        Show(change.NewValue is null ? null : ViewFinder.For(change.NewValue));
+        if (change.NewValue is { } shown && View is { } view)
+            Bookmarks.Return(shown, view);
     }
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)

@@ -1,0 +1,56 @@
+namespace KEL.Desktop;
+
+using System.Runtime.CompilerServices;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+
+/// <summary>A screen that another one lay over comes back with a new view: what it lists stands where the player left it.</summary>
+internal static class Bookmarks
+{
+    /// <param name="Row">The first in sight, of a list that makes its rows as they are seen: how long it is, it only guesses.</param>
+    private sealed record Place(double Passed, int Row);
+
+    private static readonly ConditionalWeakTable<object, Place[]> places = [];
+
+    public static void Leave(object screen, Control view) => places.AddOrUpdate(screen, [.. Lists(view).Select(list => new Place(list.Offset.Y, FirstRow(list)))]);
+
+    public static void Return(object screen, Control view)
+    {
+        if (places.TryGetValue(screen, out var left) && Array.Exists(left, place => place.Passed > 0))
+            Dispatcher.UIThread.Post(Stand, DispatcherPriority.Loaded);
+
+        void Stand()
+        {
+            var lists = Lists(view).ToArray();
+            // It shows something else by now.
+            if (lists.Length != left.Length)
+                return;
+            (view as Page ?? view.FindDescendantOfType<Page>())?.Lead.Leave();
+            foreach (var (list, place) in lists.Zip(left))
+            {
+                if (place.Row < 0)
+                    list.Offset = list.Offset.WithY(place.Passed);
+                else if (Rows(list) is { } rows && place.Row < rows.ItemCount)
+                    Begin(list, rows, place.Row);
+            }
+        }
+    }
+
+    private static void Begin(ScrollViewer list, ItemsControl rows, int first)
+    {
+        rows.ScrollIntoView(first);
+        if (rows.ContainerFromIndex(first) is { } row)
+            list.Offset = list.Offset.WithY(row.Bounds.Top);
+    }
+
+    private static int FirstRow(ScrollViewer list) =>
+        Rows(list) is { } rows ? rows.GetRealizedContainers().Where(row => row.Bounds.Bottom > list.Offset.Y).Select(rows.IndexFromContainer).DefaultIfEmpty(-1).Min() : -1;
+
+    private static ItemsControl? Rows(ScrollViewer list) => list.TemplatedParent as ListBox;
+
+    private static IEnumerable<ScrollViewer> Lists(Control view) => view.GetVisualDescendants().OfType<ScrollViewer>().Where(list =>
+        list is { IsEffectivelyVisible: true, TemplatedParent: not TextBox, VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled } and not KeptScroll);
+}
