@@ -57,4 +57,4 @@ public sealed class Evening
 }
 
 /// <summary>Where a small tour was, and the career's week in which it ended.</summary>
-public sealed record SmallTour(string Region, int Week);
+public sealed record SmallTour(string Region = "", int Week = 0);
