@@ -117,17 +117,20 @@ public class LeadTests
         var finger = window.TouchBegin(new Point(180, 300));
         for (var y = 300; y <= 700; y += 20)
             Pull(() => window.TouchMove(finger, new Point(180, y)));
-        window.TouchEnd(finger, new Point(180, 700));
+        // A finger that rests before it leaves doesn't throw the list on.
+        Thread.Sleep(100);
+        Pull(() => window.TouchEnd(finger, new Point(180, 700)));
         Assert.Equal(top, Place(Row(1)).Y);
         for (var turn = 0; turn < 12; turn++)
             Pull(() => window.MouseWheel(new Point(180, 600), new Vector(0, turn < 5 ? -1 : 1)));
         Assert.Equal(top, Place(Row(1)).Y);
         window.Close();
 
-        static void Pull(Action by)
+        void Pull(Action by)
         {
             by();
             Dispatcher.UIThread.RunJobs();
+            window.UpdateLayout();
         }
 
         void Reach(int place, Key key, RawInputModifiers with = RawInputModifiers.None)
