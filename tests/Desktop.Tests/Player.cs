@@ -72,6 +72,18 @@ public sealed class Player : Hand, IDisposable
         }
     }
 
+    /// <summary>At home in the career whose data folder CAREER names, or in a new one.</summary>
+    public static Player ToLook()
+    {
+        var player = new Player(from: Environment.GetEnvironmentVariable("CAREER"));
+        if (player.Sees("Play On"))
+            player.Press("Play On");
+        else
+            player.StartCareer();
+        player.WaitFor(() => GameManager.isGameActive && player.Sees("Settings"), "home");
+        return player;
+    }
+
     public void Resize(double width, double height)
     {
         (Window.Width, Window.Height) = (width, height);

@@ -32,6 +32,10 @@ public static class Converters
     /// <summary>For Opacity of a cell that only keeps its place.</summary>
     public static readonly IValueConverter Blank = new FuncValueConverter<bool, double>(isBlank => isBlank ? 0 : 1);
 
+    /// <summary>One of two numbers, "121|254": the first when it is so. An empty one is none.</summary>
+    public static readonly IValueConverter Either = new FuncValueConverter<bool, string, double?>((isSo, numbers) =>
+        double.TryParse(numbers!.Split('|')[isSo ? 0 : 1], CultureInfo.InvariantCulture, out var number) ? number : null);
+
     public static readonly IValueConverter Margin = new FuncValueConverter<Insets, Thickness>(
         value => new Thickness(value.Left, value.Top, value.Right, value.Bottom));
 

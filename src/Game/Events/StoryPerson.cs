@@ -7,8 +7,7 @@ public sealed record StoryPerson(string? Name = null, string? Gender = null, str
 {
     public static readonly StoryPerson Nobody = new("");
 
-    /// <summary>In the scene, where the artist is 440.</summary>
-    public double Height => Trade == RandomFigure.Pupil ? 310 : 430;
+    public bool IsChild => Trade == RandomFigure.Pupil;
 
     public static string? GenderOf(string relative) => relative switch { "aunt" or "mom" => "Female", "uncle" or "dad" => "Male", _ => null };
 

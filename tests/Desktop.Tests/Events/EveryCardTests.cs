@@ -20,12 +20,7 @@ public class EveryCardTests
     [AvaloniaFact(Explicit = true)]
     public void IsLookedAt()
     {
-        using var player = new Player(from: Environment.GetEnvironmentVariable("CAREER"));
-        if (player.Sees("Play On"))
-            player.Press("Play On");
-        else
-            player.StartCareer();
-        player.WaitFor(() => GameManager.isGameActive && player.Sees("Settings"), "home");
+        using var player = Player.ToLook();
         var size = (Environment.GetEnvironmentVariable("SIZE") ?? "1280x800").Split('x').Select(double.Parse).ToArray();
         player.Resize(size[0], size[1]);
         var context = new PlaceholderContext();

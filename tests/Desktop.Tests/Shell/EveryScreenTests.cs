@@ -22,12 +22,7 @@ public class EveryScreenTests
     [AvaloniaFact(Explicit = true)]
     public void IsLookedAt()
     {
-        using var player = new Player(from: Environment.GetEnvironmentVariable("CAREER"));
-        if (player.Sees("Play On"))
-            player.Press("Play On");
-        else
-            player.StartCareer();
-        player.WaitFor(() => GameManager.isGameActive && player.Sees("Settings"), "home");
+        using var player = Player.ToLook();
         var size = Environment.GetEnvironmentVariable("SIZE");
         foreach (var (width, height) in Sizes.Where(each => size is null || size.Contains($"{each.Width}x{each.Height}")))
         {

@@ -83,11 +83,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>Who is there besides.</summary>
     public StoryPerson Second { get; private set => SetProperty(ref field, value); } = StoryPerson.Nobody;
 
-    /// <summary>In the scene, whose middle is 187.5: two share it. Alone or with a band the artist stands where they always do.</summary>
-    public double? ArtistX => IsPair ? 121 : null;
-    public double VisitorX => IsPair ? 254 : 310;
-
-    private bool IsPair => Visitor.Name != "" && Second.Name == "";
+    /// <summary>The artist and one other.</summary>
+    public bool IsPair => Visitor.Name != "" && Second.Name == "";
 
     public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
