@@ -51,7 +51,7 @@ internal sealed class Scenery : Panel
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
         var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            (float)taken, isTight: !isWide || moment.BandFrom is not null, isClose: isBesideBroad);
+            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null);
         // It shines on one place in the middle, where others of the band would look like ghosts.
         if (band.IsGathered)
             Children.Add(layers[2]);
@@ -208,9 +208,10 @@ internal sealed class Scenery : Panel
             var drawn = isHeld ? Held : Drawn;
             var share = stand.Height / drawn.Height * (isBefore ? 1.4 : 1);
             var aside = isHeld || isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
-            var nearer = isHeld ? 0 : 0.03 * stand.Height;
+            var isAway = Math.Abs(stand.Turn) is > 90 and < 270;
+            var nearer = isHeld ? 0 : (isAway ? -0.1 : 0.03) * stand.Height;
             // From behind the left hand is at the left.
-            if (isBefore && Math.Abs(stand.Turn) is > 90 and < 270)
+            if (isBefore && isAway)
                 (view.RenderTransformOrigin, view.RenderTransform) = (new((Drawn.X + Art.Place.Left) / Art.Place.Width, 0.5, RelativeUnit.Relative), new ScaleTransform(-1, 1));
             view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>What every screen about merch goes by.</summary>
@@ -10,6 +12,9 @@ internal static class MerchRules
 
     public static MerchData LineOf(string type) =>
         Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ? LIMIT 1", type)!;
+
+    /// <summary>What one of them costs: "$3", "$1.50".</summary>
+    public static string Price(float price) => "$" + price.ToString(price % 1 == 0 ? "n0" : "n2", CultureInfo.InvariantCulture);
 
     public static void Pay(float amount)
     {

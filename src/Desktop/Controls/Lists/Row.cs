@@ -19,7 +19,7 @@ public class Row : Button
     public static readonly StyledProperty<object?> BelowProperty = AvaloniaProperty.Register<Row, object?>(nameof(Below));
     public static readonly StyledProperty<bool> ArrowProperty = AvaloniaProperty.Register<Row, bool>(nameof(Arrow));
 
-    private const double Tallest = 2.6;
+    private const double Tallest = 1.5;
 
     public Row() => Ample.Join(this);
 

@@ -45,7 +45,7 @@ public sealed class AddProduct : SceneComponent
     private float Price
     {
         get => (float)(NumericInputValidator.Read(SellPrice.Text) ?? 0);
-        set => SellPrice.Text = "$" + Math.Max(PriceStep, value).ToString("0.##", CultureInfo.InvariantCulture);
+        set => SellPrice.Text = MerchRules.Price(Math.Max(PriceStep, value));
     }
 
     public void AddProductButton()
@@ -92,7 +92,7 @@ public sealed class AddProduct : SceneComponent
         ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Text = FreeName() };
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
-        PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = "$" + line.SetPrice.ToString("0.##", CultureInfo.InvariantCulture) };
+        PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
         SellPrice.Changed.Add(_ => TellOutlook());

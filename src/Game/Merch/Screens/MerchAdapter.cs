@@ -80,7 +80,7 @@ public sealed class MerchAdapter : UiElement
             {
                 StockText = product.RemainingInventory.ToString("n0", CultureInfo.InvariantCulture) + " in stock",
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
-                Tag = "$" + product.SetPrice.ToString(product.SetPrice % 1 == 0 ? "n0" : "n2", CultureInfo.InvariantCulture)
+                Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => Order(product, units, cost));
         }
     }

@@ -114,7 +114,7 @@ public sealed class StoreProduct : UiButton
         ItemImage = ProductLook.Of(product);
         ProductType = TypeOf(product);
         Tint = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White;
-        Price = $"${product.SetPrice}";
+        Price = MerchRules.Price(product.SetPrice);
     }
 
     public ProductLook ItemImage { get; }

@@ -20,7 +20,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
 
     /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>
     public string Chance { get; } = Career.hasRelationship || isSigned || Attributes.CareerType is "Songwriter" or "Producer" ? ""
-        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? $"{interest:0} % interest, {least:0} % is enough: send a demo" : $"{interest:0} % interest, needs {least:0} %";
+        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? $"{least:0}% is enough: send a demo" : $"It takes {least:0}%";
     public bool HasOpenOffer => hasActiveOffer && !isSigned;
     public bool HasActions => isSigned || HasOpenOffer || OwnsPlayersMasters;
 
