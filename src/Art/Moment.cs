@@ -24,11 +24,12 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
 /// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
 /// HasShadows lays a shadow under everybody's feet, where the set's picture has none. Band names the instruments for which the
-/// places "1", "2" ... are, where a set has its own for a band; nothing for a voice. To the left of BandFrom nobody of a band may stand.
+/// places "1", "2" ... are, where a set has its own for a band; nothing for a voice. To the left of BandFrom nobody of a band may stand;
+/// InRows it stands as for a photograph, and closer where there is little room.
 /// Above a page of a narrow window it is seen from Top to Bottom, where the highest head and the floor don't say enough.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null, float? BandFrom = null, float? Top = null, float? Bottom = null)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null, float? BandFrom = null, bool InRows = false, float? Top = null, float? Bottom = null)
 {
     private const string Folder = "sets/";
 
@@ -46,13 +47,13 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
     public static IReadOnlyCollection<string> Sets { get; } = Resources.Names(Folder, ".json");
 
     /// <param name="place">"camp:lanterns" is the set "camp" before another backdrop.</param>
-    /// <param name="step">None is the set's own state. A narrow window may have a state of its own, "narrow" or "blaze.narrow".</param>
-    public static Moment Of(string place, string? step = null, bool isNarrow = false)
+    /// <param name="step">None is the set's own state. A narrow window may have a state of its own, "narrow" or "blaze.narrow", and so may a band: "band", "blaze.band", "band.narrow".</param>
+    public static Moment Of(string place, string? step = null, bool isNarrow = false, bool hasBand = false)
     {
         if (!Sets.Contains(SetOf(place)))
             return known.GetOrAdd((place, ""), _ => new(place, "", "", null, one, [], [], null, 0));
-        if (isNarrow)
-            step = string.IsNullOrEmpty(step) ? "narrow" : steps.GetOrAdd(place, StepsOf).Contains(step + ".narrow") ? step + ".narrow" : step;
+        string[] own = [hasBand && isNarrow ? ".band.narrow" : "", isNarrow ? ".narrow" : "", hasBand ? ".band" : ""];
+        step = own.Where(part => part != "").Select(part => (step + part).TrimStart('.')).FirstOrDefault(steps.GetOrAdd(place, StepsOf).Contains) ?? step;
         return known.GetOrAdd((place, step ?? ""), key => Read(key.Item1, key.Item2));
     }
 
@@ -62,9 +63,10 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
     {
         var all = Parse(place);
         // "blaze.pyro" is "blaze", and what differs.
-        foreach (var part in step.Contains('.') ? [step[..step.IndexOf('.')], step] : new[] { step })
+        var parts = step.Split('.');
+        for (var count = 1; count <= parts.Length; count++)
         {
-            foreach (var (name, value) in all["steps"]?[part]?.AsObject() ?? [])
+            foreach (var (name, value) in all["steps"]?[string.Join('.', parts[..count])]?.AsObject() ?? [])
                 all[name] = value?.DeepClone();
         }
 

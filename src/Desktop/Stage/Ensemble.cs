@@ -6,19 +6,28 @@ using KEL.Art;
 internal sealed class Ensemble
 {
     /// <summary>Nobody sees more of them in one picture.</summary>
-    private const int Most = 4;
+    private const int Most = 5;
 
     /// <summary>How far beside the artist the others stand, how much higher in the picture, and how large they look, in shares of the artist's height.</summary>
     private static readonly (float Aside, float Rise, float Size)[] loose = [(0.4f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.74f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f)];
 
+    /// <summary>The fifth plays behind the others, and is seen between two of them.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] all = [(0.46f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.82f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f), (0.23f, 0.2f, 0.84f)];
+
+    /// <summary>As for a photograph: who stands behind looks over the shoulders of those in front.</summary>
+    private static readonly (float Aside, float Rise, float Size)[] rows = [(0.28f, 0.03f, 0.96f), (-0.28f, 0.03f, 0.96f), (0.14f, 0.2f, 0.93f), (-0.14f, 0.2f, 0.93f), (0.42f, 0.2f, 0.93f)];
+
     /// <summary>Shoulder to shoulder beside a broad page.</summary>
-    private static readonly (float Aside, float Rise, float Size)[] close = [(0.25f, 0.035f, 0.94f), (-0.25f, 0.035f, 0.94f), (0.47f, 0.06f, 0.88f), (-0.47f, 0.06f, 0.88f)];
+    private static readonly (float Aside, float Rise, float Size)[] close = [(0.25f, 0.035f, 0.94f), (-0.25f, 0.035f, 0.94f), (0.47f, 0.06f, 0.88f), (-0.47f, 0.06f, 0.88f), (0.125f, 0.2f, 0.9f)];
 
     /// <summary>Close behind each other, heads above shoulders: a narrow window shows them large, and its lower half is for reading.</summary>
-    private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f)];
+    private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f), (0, 0.24f, 0.88f)];
 
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
     private const float TallestTight = 415;
+
+    /// <summary>So much of somebody is seen to each side of their middle.</summary>
+    private const float AtEdge = 62;
 
     /// <summary>A set's own places lie so far apart.</summary>
     private const float Spread = 240;
@@ -26,10 +35,10 @@ internal sealed class Ensemble
     /// <summary>What stands on the floor needs the room at the edges, and is played from behind.</summary>
     private static readonly string[] onFloor = ["Drums", "Percussion", "Keyboard", "Piano", "Turntables"];
 
-    private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1"], down = ["sad", "depressed", "sad", "armsCrossed"], calm = ["casual", "handOnHip", "armsCrossed", "peace"];
+    private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1", "thumbsUp"], down = ["sad", "depressed", "sad", "armsCrossed", "sad"], calm = ["casual", "handOnHip", "armsCrossed", "peace", "casual"];
 
     private readonly Dictionary<string, Bandmate> mates;
-    private readonly bool isPlaying, isTight, isClose;
+    private readonly bool isPlaying, isTight, isClose, inRows;
     private readonly float half, taken;
 
     /// <param name="half">What is seen to each side of the scene's middle.</param>
@@ -38,7 +47,7 @@ internal sealed class Ensemble
     /// <param name="isClose">A broad page leaves them little room.</param>
     public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose)
     {
-        (this.half, this.taken, this.isTight, this.isClose) = (half, taken, isTight, isClose);
+        (this.half, this.taken, this.isTight, this.isClose, inRows) = (half, taken, isTight, isClose, moment.InRows);
         var band = company == Company.Alone ? [] : Bandmate.All;
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
@@ -49,9 +58,9 @@ internal sealed class Ensemble
         var hasPlaces = moment.Figures.Any(IsForBand);
         IsGathered = band.Count > 0 && !isSeated && !hasPlaces;
         Figures = isSeated && moment.Band is { } seats ? Seat(moment, seats, band, front)
-            : hasPlaces ? [.. moment.Figures.Where(stand => !IsForBand(stand) || PlaceOf(stand) <= band.Count).Select(stand => IsForBand(stand) ? stand with { Who = band[PlaceOf(stand) - 1].Name } : stand)]
+            : hasPlaces ? Closer(moment, band)
             : !IsGathered ? moment.Figures
-            : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, [.. band.OrderBy(mate => isPlaying && onFloor.Contains(mate.Instrument)).Take(Most)], feeling ?? calm) : [stand])];
+            : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, Line(band), feeling ?? calm) : [stand])];
     }
 
     /// <summary>Everybody in the scene, the farthest first. Who is of the band stands there by name.</summary>
@@ -65,11 +74,24 @@ internal sealed class Ensemble
     /// <summary>A set may say where the band stands beside the artist: "mate1" ...</summary>
     private static bool IsForBand(Stand stand) => stand.Who.StartsWith("mate", StringComparison.Ordinal);
 
+    /// <summary>Nobody is cut off at the edge of a small window.</summary>
+    private Stand[] Closer(Moment moment, IReadOnlyList<Bandmate> band)
+    {
+        var widest = moment.Figures.Where(IsForBand).Max(stand => Math.Abs(stand.X - moment.Middle));
+        var closer = inRows && !isTight ? Math.Clamp((half - AtEdge) / Math.Max(widest, 1), 0, 1) : 1;
+        return [.. moment.Figures.Where(stand => !IsForBand(stand) || PlaceOf(stand) <= band.Count)
+            .Select(stand => IsForBand(stand) ? stand with { Who = band[PlaceOf(stand) - 1].Name, X = moment.Middle + (stand.X - moment.Middle) * closer } : stand)];
+    }
+
+    /// <summary>The same few wherever they are. Who plays on the floor stands at the edges, and of many the drums behind all others.</summary>
+    private Bandmate[] Line(IReadOnlyList<Bandmate> band) => !isPlaying ? [.. band.Take(Most)]
+        : [.. band.Take(Most).OrderBy(mate => onFloor.Contains(mate.Instrument)).ThenBy(mate => band.Count >= Most && mate.Instrument == "Drums")];
+
     private static int PlaceOf(Stand stand) => stand.Who[^1] - '0';
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f) : isClose ? (close, 0.16f, 0.05f) : (loose, isPlaying && Array.Exists(band, mate => onFloor.Contains(mate.Instrument)) ? 0.3f : 0.23f, 0.05f);
+        var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f) : inRows ? (rows, 0.17f, 0.05f) : isClose ? (close, 0.16f, 0.05f) : (band.Length == Most ? all : loose, !isPlaying ? 0.23f : band.Max(BreadthOf), 0.05f);
         var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
         var (centre, reach) = ((row.Min() + row.Max()) / 2, (row.Max() - row.Min()) / 2 + breadth);
         var share = Math.Min(1, (half - taken / 2) / (reach * artist.Height));
@@ -95,6 +117,9 @@ internal sealed class Ensemble
         }
         yield return isPlaying ? front with { Plays = ThingOf(Bandmate.PlayersInstrument) } : front;
     }
+
+    /// <summary>The room that somebody at the edge needs. What isn't played from behind stands beside its player.</summary>
+    private static float BreadthOf(Bandmate mate) => ThingOf(mate.Instrument) is not { } thing ? 0.23f : !IsPlayedFromBehind(thing) ? 0.44f : mate.Instrument == "Drums" ? 0.37f : 0.3f;
 
     private Stand At(Stand stand, string instrument, int luck)
     {

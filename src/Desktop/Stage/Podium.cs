@@ -29,7 +29,11 @@ public class Podium : Decorator
 
     private static readonly Moment stage = Moment.Of("award-stage");
 
+    /// <summary>Who stands behind is seen above the heads in front.</summary>
+    private const double BackRow = 1.14;
+
     private readonly StillFigure artist = new(stage, PlaceLight.Evening) { IsHitTestVisible = false };
+    private readonly List<StillFigure> mates = [];
 
     private bool hasRisen;
 
@@ -49,6 +53,9 @@ public class Podium : Decorator
     /// <summary>How much of the figure is seen, from the head down.</summary>
     public double Part { get => GetValue(PartProperty); set => SetValue(PartProperty, value); }
 
+    /// <summary>The career's band stands there with the artist.</summary>
+    public bool HasBand { get; set; }
+
     protected double Progress => GetValue(ProgressProperty);
 
     /// <summary>Comes up once, as soon as it is seen.</summary>
@@ -60,12 +67,46 @@ public class Podium : Decorator
         await rise.RunAsync(this);
     }
 
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs change)
+    {
+        base.OnAttachedToVisualTree(change);
+        Classes.Set("band", HasBand && Bandmate.All.Count > 0);
+    }
+
     protected override Size ArrangeOverride(Size size)
     {
         ClipToBounds = Part < 1;
+        if (Classes.Contains("band"))
+        {
+            Gather(size);
+            return size;
+        }
         var height = size.Height / Part;
         Place(new Point(size.Width / 2, height), height, Pose);
         return size;
+    }
+
+    private void Gather(Size size)
+    {
+        var alone = new Stand("artist", 0, (float)size.Height, (float)(size.Height / BackRow), Pose);
+        var band = new Ensemble(stage with { InRows = true, Middle = 0, Figures = [alone] }, Company.Together, Pose, front: null, (float)size.Width / 2, taken: 0, isTight: false, isClose: false);
+        foreach (var (at, stand) in band.Figures.Index())
+        {
+            if (band.Find(stand.Who) is not { } person)
+            {
+                Place(Feet(stand), stand.Height, stand.Pose);
+                continue;
+            }
+            if (mates.Count == at)
+            {
+                mates.Add(new(stage, PlaceLight.Evening) { IsHitTestVisible = false });
+                LogicalChildren.Add(mates[at]);
+                VisualChildren.Insert(at, mates[at]);
+            }
+            Put(mates[at], person, Feet(stand), stand.Height, stand);
+        }
+
+        Point Feet(Stand stand) => new(size.Width / 2 + stand.X, stand.Feet);
     }
 
     /// <param name="feet">Where a standing figure's feet are, or a sitting one's would be on the floor.</param>
@@ -73,10 +114,14 @@ public class Podium : Decorator
     {
         if (Child is null)
             Child = artist;
-        artist.Person = Person is null ? Desktop.Person.Artist ?? new Person(0) : Desktop.Person.Of(Person, null);
-        artist.Stand = new Stand("artist", 187.5f, 650, 440, pose);
+        Put(artist, Person is null ? Desktop.Person.Artist ?? new Person(0) : Desktop.Person.Of(Person, null), feet, height, new Stand("artist", 0, 0, 0, pose));
+    }
+
+    private static void Put(StillFigure figure, Person person, Point feet, double height, Stand stand)
+    {
+        (figure.Person, figure.Stand) = (person, stand with { X = 187.5f, Feet = 650, Height = 440 });
         var width = height * StillFigure.Aspect;
-        artist.Arrange(new Rect(feet.X - width / 2, feet.Y - height, width, height));
+        figure.Arrange(new Rect(feet.X - width / 2, feet.Y - height, width, height));
     }
 
     protected IBrush Face(double strength = 1) => new ImmutableLinearGradientBrush(

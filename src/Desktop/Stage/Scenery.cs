@@ -17,7 +17,7 @@ internal sealed class Scenery : Panel
 {
     private static readonly IBrush underFeet = new ImmutableRadialGradientBrush([new(0, new Color(150, 8, 6, 14)), new(0.55, new Color(110, 8, 6, 14)), new(1, new Color(0, 8, 6, 14))], radius: 0.5);
 
-    private const double PeopleTop = 190;
+    private const double PeopleTop = 190, FreeEdge = 8;
 
     /// <summary>Where instruments are drawn, and for how tall a player.</summary>
     private static readonly (float X, float Feet, float Height) Drawn = (366, 722, 520);
@@ -49,6 +49,11 @@ internal sealed class Scenery : Panel
             : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
         var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
+        // What the band leaves free at its left stays in sight, however small the window is. A narrow one shows a place's own middle.
+        if (!isWide)
+            this.moment = moment = moment with { Middle = Art.Place.Middle };
+        else if (stage.Company != Company.Alone && moment is { InRows: true, BandFrom: not null, Areas.Count: > 0 } && Bandmate.All.Count > 0)
+            this.moment = moment = moment with { Middle = (float)Math.Min(moment.Middle, moment.Areas.Values.Min(area => area.Quads.Min(quad => quad.Min(corner => corner[0]))) - FreeEdge + half) };
         var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
             (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null);

@@ -182,7 +182,7 @@ public class Stage : OnStage
                 (frame.Background, IsReady) = (null, false);
                 return;
             }
-            var moment = Moment.Of(Place, Step, !isWide) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
+            var moment = Moment.Of(Place, Step, !isWide, Company != Company.Alone && Bandmate.All.Count > 0) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
             var next = new Scenery(this, moment, frame.Bounds.Size is { Width: > 0, Height: > 0 } known ? known : TopLevel.GetTopLevel(this)?.ClientSize ?? new(Art.Place.Width, Art.Place.Height)) { Opacity = 0 };
             frame.Children.Add(next);
             // What can be pressed is there at once; later it changes over with the step.

@@ -37,7 +37,10 @@ public static partial class PlayerActions
         var place = Category switch
         {
             "Tour" => "tourbus",
+            // A band keeps to the size of hall that it plays in.
+            "Small Tour" when Attributes.memberCount > 1 => chosen ?? "stage",
             "Small Tour" => "stage",
+            "Prepare Tour" when Attributes.memberCount > 1 => "band-room",
             "Holiday" => chosen ?? "holiday",
             "Writing" when chosen == "rehearsal" => "band-room",
             "Writing" or "Relax" when chosen is not null => chosen,
@@ -62,7 +65,8 @@ public static partial class PlayerActions
         home.GameView.Company = (Category, place) switch
         {
             (_, "band-room" or "awards_performance" or "videoshoot") => Company.Playing,
-            ("Tour" or "Small Tour" or "Band Retreat" or "Radio" or "TV" or "Magazine", _) => Company.Together,
+            _ when home.GameView.IsBandInHall => Company.Playing,
+            ("Tour" or "Small Tour" or "Band Retreat" or "Radio" or "TV" or "Magazine", _) or (_, "recording") => Company.Together,
             _ => Company.Alone,
         };
         if (place is "band-room" or "recording" || place == "practice" && Bandmate.PlayersInstrument == "")

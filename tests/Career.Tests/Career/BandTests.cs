@@ -61,8 +61,52 @@ public class BandTests
         player.WaitFor(() => Mates().Length == 0, "the artist alone");
         Assert.Empty(player.Errors);
 
-        // Where the middle of each is.
-        double[] Mates() => [.. player.Window.GetVisualDescendants().OfType<StillFigure>().Where(figure => figure.IsEffectivelyVisible)
-            .Select(figure => figure.TranslatePoint(new Point(figure.Bounds.Width / 2, 0), player.Window)!.Value.X)];
+        double[] Mates() => MiddlesOf(player);
     }
+
+    /// <summary>It rehearses, plays, releases and signs together, and nobody is cut off in the smallest wide window.</summary>
+    [AvaloniaFact]
+    public void A_band_is_proud_together()
+    {
+        using var player = Player.AtHome(1000, 700);
+        Given.Band();
+        Given.Fame(50);
+        Given.Songs("Tide", "Low Sun", "Nine Doors", "Salt");
+        Given.Plan("Single", "Tide", 1, "Tide");
+        player.Press("Plan your week");
+        player.Press("Go on Tour");
+        player.Press("Play Small Venues");
+        player.Press("USA");
+        player.Press("Bars & Clubs");
+        player.Press("2 Weeks");
+        player.PlayUntil(() => HomeScreen.instance!.GameView.CurrentEventText.Text == "Rehearsing...", "the rehearsal");
+        Look("rehearsal", still: 3);  // the artist breathes
+        player.PlayUntil("Out now");
+        Look("release-day", still: 4);
+        player.Press("Back");
+        player.PlayUntil(() => HomeScreen.instance!.GameView.Tour.Tonight is not null, "a show");
+        Look("bar", still: 3);
+        player.Press("To the end");
+        Look("to-the-end", still: 3);
+        player.PlayUntil("YOUR FIRST SINGLE");
+        Look("first-week", still: 7);  // before the stage they play on
+        player.PlayUntilHome();
+        Engine.Loop.Call(() => Shell.Open(new RecordDealViewModel("Empire Records", "$100,000", "Empire Records • Standard Deal")));
+        Look("cheque", still: 5);  // with somebody of the label
+        player.Press("OK");
+        Assert.Empty(player.Errors);
+
+        void Look(string moment, int still)
+        {
+            player.Rest();
+            player.Save("band-" + moment);
+            var seen = MiddlesOf(player);
+            Assert.True(seen.Length >= still, $"{moment}: only {seen.Length} are there");  // a scene before it may be leaving
+            Assert.All(seen, middle => Assert.InRange(middle, 20, Column.In(player.Window.ClientSize).Left - 20));
+        }
+    }
+
+    /// <summary>Where the middle of each is who stands still: all but an artist who breathes.</summary>
+    private static double[] MiddlesOf(Player player) => [.. player.Window.GetVisualDescendants().OfType<StillFigure>().Where(figure => figure.IsEffectivelyVisible)
+        .Select(figure => figure.TranslatePoint(new Point(figure.Bounds.Width / 2, 0), player.Window)!.Value.X)];
 }

@@ -74,7 +74,7 @@ public partial class Item
         if (GameManager.tourTrigger > 0)
             yield break;
 
-        PlayerActions.SetLocationPhoto(IsBookedTour ? "Tour" : "Small Tour");
+        PlayerActions.SetLocationPhoto(IsBookedTour ? "Tour" : "Small Tour", ActivityRules.PlaceOf(Path.SecondChoice));
         UIMaster.SetStatus("On Tour... " + WeeksToCome switch { < 1 => "last week", 1 => "1 more week left", var weeks => $"{weeks} weeks left" });
         UIMaster.ShowTour();
         if (IsBookedTour)
