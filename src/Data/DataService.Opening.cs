@@ -57,8 +57,9 @@ public sealed partial class DataService
         }
         try
         {
-            // The second check also tells of rows that break a rule of their table, as those of old careers may.
-            return Query<string>("PRAGMA cipher_integrity_check").Count == 0 && !Query<string>("PRAGMA quick_check").Exists(fault => fault.StartsWith("***"));
+            // Each page is proved as it is read, so a check of the cipher's own would read all of them twice. This one also tells of
+            // rows that break a rule of their table, as those of old careers may.
+            return !Query<string>("PRAGMA quick_check").Exists(fault => fault.StartsWith("***"));
         }
         catch (DatabaseException failure) when (failure.IsDamage)
         {

@@ -13,12 +13,17 @@ public static class TestWindow
     /// <summary>That of a telephone's screen.</summary>
     private const double Density = 1.5;
 
-    public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
-        .UseSkia()
-        .WithInterFont()
-        .WithAllScripts()
-        // The tests say when a frame is drawn; more that nobody sees would take most of their time.
-        .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false, Fps = 1 });
+    public static AppBuilder BuildAvaloniaApp()
+    {
+        // As in the game: hundreds of windows would leave gigabytes between what is still used.
+        Thrift.KeepHeapWhole();
+        return AppBuilder.Configure<App>()
+            .UseSkia()
+            .WithInterFont()
+            .WithAllScripts()
+            // The tests say when a frame is drawn; more that nobody sees would take most of their time.
+            .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false, Fps = 1 });
+    }
 
     public static Window Show(object content, double width = 375, double height = 812)
     {

@@ -31,6 +31,7 @@ internal sealed class Scenery : Panel
     private readonly Areas behind, before;
     private readonly List<(Control View, Ellipse? Shadow, Func<Stand> Stand)> figures = [];
     private readonly List<(PlaceView View, Stand Stand)> instruments = [];
+    private readonly List<(Actor Actor, EventHandler<AvaloniaPropertyChangedEventArgs> Follow)> followed = [];
     private readonly Ensemble band;
     private Closeness seen;
     private TimeSpan? lastStep;
@@ -174,6 +175,16 @@ internal sealed class Scenery : Panel
         }
     }
 
+    /// <summary>Its actors stay for the next scene, and would keep this one with all its pictures.</summary>
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property != ParentProperty || Parent is not null)
+            return;
+        foreach (var (actor, follow) in followed)
+            actor.PropertyChanged -= follow;
+    }
+
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
@@ -268,7 +279,8 @@ internal sealed class Scenery : Panel
         else
             view = new StillFigure(moment, Light);
         Follow();
-        actor.PropertyChanged += (_, _) => Follow();
+        followed.Add((actor, (_, _) => Follow()));
+        actor.PropertyChanged += followed[^1].Follow;
         Add(view, () => actor.On(stand));
 
         void Follow()

@@ -1,5 +1,6 @@
 namespace KEL.Desktop.Tests;
 
+using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
@@ -45,6 +46,37 @@ public class SceneTests
         window.Close();
 
         IEnumerable<StillFigure> Figures() => stage.GetVisualDescendants().OfType<StillFigure>();
+    }
+
+    /// <summary>Home's stage and its actors stay as long as the game runs.</summary>
+    [AvaloniaFact]
+    public void Scenes_that_have_left_are_forgotten()
+    {
+        var stage = new Stage { Place = "campfire", People = ["Wren Halloran"], Parts = { new Actor() } };
+        var window = Show(stage, 1280, 800);
+        var first = Scene();
+        // The toolkit may hold on to the last one.
+        foreach (var step in (string?[])["sunday", null, "sunday"])
+        {
+            var before = Scene();
+            stage.Step = step;
+            Wait(() => !IsOnStage(before));
+        }
+        for (var time = 0; time < 50 && first.IsAlive; time++)
+        {
+            Dispatcher.UIThread.RunJobs();
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        Assert.False(first.IsAlive);
+        window.Close();
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Scene() => new(stage.GetVisualDescendants().OfType<Desktop.Scenery>().Last());
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        bool IsOnStage(WeakReference scene) => stage.GetVisualDescendants().OfType<Desktop.Scenery>().Contains(scene.Target);
     }
 
     /// <summary>People take their light from the place as it is painted, not as it was drawn.</summary>
