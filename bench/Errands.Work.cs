@@ -192,7 +192,7 @@ internal sealed partial class Errands
             {
                 // As much as may be asked: the traders would give far more.
                 var listing = new ListSongDialogViewModel(song);
-                listing.ListPrice = MathF.Floor(listing.SuggestedPrice * 3);
+                listing.ListPrice = MathF.Floor(listing.SuggestedPrice * (plan.IsNew ? 1 : 3));
                 listing.ConfirmListingCommand.Execute();
             }
         }
@@ -219,14 +219,16 @@ internal sealed partial class Errands
     }
 
     /// <summary>A part of the cheapest new song, and all samples on the market.</summary>
-    private static void TradeSamples(List<string> demands)
+    private void TradeSamples(List<string> demands)
     {
-        if (demands.Exists(demand => demand.Contains("samples") && !demand.StartsWith("Sell")) && Attributes.money > 4000)
+        if (demands.Exists(demand => demand.Contains("samples") && !demand.StartsWith("Sell")) && (plan.IsNew || Attributes.money > 4000))
         {
             var sampling = new SampleCreationViewModel(0, "", "", 0);
             if (sampling.AvailableSongs.Where(song => song.TotalStreams < 1_000_000).ElementAtOrDefault(GameManager.weekTotal % 20) is { } song)
             {
                 sampling.SelectSongCommand.Execute(song);
+                if (plan.IsNew)
+                    sampling.SetIllegalCommand.Execute();
                 sampling.ConfirmCommand.Execute();
             }
         }

@@ -192,11 +192,11 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         band.showMemberProfile(Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = true")!);
         var rows = band.Skills.Rows.Where(row => row.Active && Weight(row) > 0).ToList();
         for (var press = 0; PointsPanel.pointsLeft > 0 && press < 500; press++)
-            (plan.IsClever ? rows.MaxBy(row => Weight(row) * (100 - row.Value))! : rows[press % rows.Count]).Plus.Press();
+            (plan.IsClever || plan.IsNew ? rows.MaxBy(row => Weight(row) * (100 - row.Value))! : rows[press % rows.Count]).Plus.Press();
         Shell.Leave(band);
     }
 
-    private int Weight(SkillRow row) => (plan.Career, plan.IsClever) switch
+    private int Weight(SkillRow row) => (plan.Career, plan.IsClever || plan.IsNew) switch
     {
         (var career, false) => skills.Contains(row.Name) || career == "Producer" && row.Name == "Producing" ? 1 : 0,
         ("Songwriter", _) => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },

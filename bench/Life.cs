@@ -82,6 +82,8 @@ internal sealed class Life
             return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
         if (plan.Repeats != "")
             return plan.Repeats;
+        if (plan.IsNew)
+            return NewcomersWish();
         if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2)
             return "tour";
         if (plan.IsClimbing && Pursued() is { } step)
@@ -103,6 +105,23 @@ internal sealed class Life
         if (GameManager.weekTotal * plan.SongsAYear / 52 + (plan.IsClever ? 1 : 0) > Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND FeaturedArtists IS NULL", GameManager.bandName))
             return "write";
         return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
+    }
+
+    private string NewcomersWish()
+    {
+        if (Attributes.creativity < 15)
+            return "relax";
+        if (plan.Career == "Producer")
+        {
+            if (Count("Recorded = 1") == 0)
+                return Count("Recorded = 0") > 0 ? "record" : "write";
+            if (Asks("Remix a song"))
+                return "remix";
+            if (GameManager.weekTotal % 5 < 2)
+                return Count("Recorded = 0") > 0 ? "record" : "write";
+            return GameManager.weekTotal % 2 == 0 ? "practise" : "relax";
+        }
+        return GameManager.weekTotal % 4 == 3 ? "practise" : "write";
     }
 
     /// <summary>What the next stage asks for and a week can bring; null when there is nothing of that kind.</summary>

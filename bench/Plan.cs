@@ -25,6 +25,8 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
         ["producer"] = clever with { Career = "Producer", SongsAYear = 4, Members = 1 },
         ["band"] = decent with { Members = 4 },
         ["owner"] = clever with { FoundsLabelIn = 3 },
+        ["newwriter"] = new(SongsAYear: 40, Practices: true) { Career = "Songwriter", IsClimbing = true, IsNew = true, Spare = 0.05f },
+        ["newproducer"] = new(SongsAYear: 12, Practices: true, Mix: Content) { Career = "Producer", IsClimbing = true, IsNew = true, Spare = 0.05f },
         ["gigs"] = new(SongsAYear: 0) { Repeats = "tour" }
     };
 
@@ -36,6 +38,9 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
 
     /// <summary>The one thing that is done week after week; "" for a life with more in it.</summary>
     public string Repeats { get; init; } = "";
+
+    /// <summary>Does what home proposes, and asks what the game suggests.</summary>
+    public bool IsNew { get; init; }
 
     public string Career { get; init; } = "Artist";
     public int Members { get; init; } = 1;

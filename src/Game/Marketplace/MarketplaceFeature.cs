@@ -31,6 +31,8 @@ internal sealed class MarketplaceFeature : Feature
         ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
         Promises.Add((_, _) => CampRules.Booked());
         ActivityRules.EndBefore(CampRules.WeeksUntilNext, "Your songwriting camp begins before this ends.");
+        HomeScreen.Add(Tab.World, 34, "Song market", "Sell what you make, see what others ask", "shop", XamlManager.NavigateToOwnListings, group: HomeScreen.Business,
+            isThere: () => Attributes.CareerType is "Songwriter" or "Producer" or "Triple Threat", news: MarketplaceManager.Standing);
         HomeScreen.Add(Tab.World, 35, "Songwriting camps", "A week with others, and a song at its end", "guitar", XamlManager.NavigateToSongwritingCamps, group: HomeScreen.Business);
         TurnNews.Opens(CampManager.ResultsNews, entry => XamlManager.ShowCampResultsDialog(entry.Id));
     }

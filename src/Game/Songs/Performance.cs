@@ -22,7 +22,12 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <param name="luck">How the day went, from 0 to 1.</param>
     public static string Explain(float? luck) =>
         $"Half writing, half recording. A recording is {UsualBandShare * 100:0} % how you play (talent {Attributes.talent:0}, ideas {Attributes.creativity:0}, health {Attributes.health:0}) and {100 - UsualBandShare * 100:0} % the mix, in a good room up to a fifth better."
-            + (luck is { } day ? $" {(day < 0.3 ? "An unlucky day" : day > 0.7 ? "A lucky day" : "The day")} took {Spread * (1 - day):0} of it." : "");
+            + luck switch
+            {
+                null => "",
+                > 0.7f => " A lucky day: hardly anything went wrong.",
+                { } day => $" {(day < 0.3f ? "An unlucky day" : "The day")} took {Spread * (1 - day):0} of it."
+            };
 
     /// <summary>What the session's mix came to, 0 to 100. It counts in place of the studio.</summary>
     public float? Mix { get; set; }

@@ -55,7 +55,7 @@ public class MarketplaceTests
         player.Press(Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Player = 1")!);
         player.Press("Sell it");
         player.Save("market-list" + size);
-        player.Press("List it");
+        player.Press((XamlManager.MainViewModel!.ActiveDialog as ListSongDialogViewModel)!.ListText);
         player.Rest();
         player.Save("market-listed" + size);
         player.Press("OK");

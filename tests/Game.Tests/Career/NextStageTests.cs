@@ -92,6 +92,18 @@ public class NextStageTests
         Assert.Equal("", Told());
     }
 
+    /// <summary>Nobody waits for letters with idle hands.</summary>
+    [Fact]
+    public void A_producers_own_records_count()
+    {
+        using var career = new TestCareer();
+        TestCareer.RecordedSong("Tide");
+        TestCareer.RecordedSong("Ebb");
+        PlayerStatsService.IncrementStat("producer.songsProducedForOthers", 3);
+        TestCareer.Save.Execute("UPDATE Songs SET ProducerName = CASE Song WHEN 'Tide' THEN Band ELSE 'Somebody' END");
+        Assert.Equal(4, ProducerLevelsManager.SongsProduced());
+    }
+
     [Fact]
     public void The_way_up_has_steps_to_its_end()
     {

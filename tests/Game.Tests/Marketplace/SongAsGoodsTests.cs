@@ -46,6 +46,8 @@ public sealed class SongAsGoodsTests : IDisposable
         Assert.Equal((false, true, "Mara Quill"), (sold.Player, sold.Released, sold.SongwriterName));
         Assert.True(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM AllDiscs d JOIN AllSongsDiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID = ? AND d.Artist = ?", song, sold.Band) > 0);
         Assert.False(ListSongDialogViewModel.CanSell(song));
+        // It counts as much as one that somebody asked for, and a single is reviewed.
+        Assert.Equal((1, sold.Single ? 1 : 0), (PlayerStatsService.GetInt("songwriter.songsWrittenForOthers", 0), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM WorkRequestPerformanceReviews WHERE SongId = ?", song)));
 
         Attributes.money = 900_000;
         XamlManager.NavigateToMarketplace();

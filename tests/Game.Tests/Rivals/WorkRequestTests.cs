@@ -75,6 +75,24 @@ public sealed class WorkRequestTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Until somebody asks there is little to live on.</summary>
+    [Fact]
+    public void TheFirstRequestComesSoonAndTheOthersWhenTheyLike()
+    {
+        Become("Songwriter");
+        GameManager.weekTotal = 6;
+        var weeks = Enumerable.Range(0, 12).Select(_ =>
+        {
+            TestGame.Save.Execute("DELETE FROM Invites");
+            PassWeeks(1);
+            var first = Requests().Count;
+            PassWeeks(1);
+            return (First: first, Second: Requests().Count - first);
+        }).ToList();
+        Assert.All(weeks, week => Assert.Equal(1, week.First));
+        Assert.InRange(weeks.Sum(week => week.Second), 0, 9);
+    }
+
     [Fact]
     public void AKnownWriterIsInvitedIntoATeamWhichThenAsksAgain()
     {
@@ -148,11 +166,14 @@ public sealed class WorkRequestTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void AnAlbumTrackCountsFourWeeksAfterTheAlbum()
+    /// <summary>For the trade that it was made in.</summary>
+    [Theory]
+    [InlineData("Songwriter")]
+    [InlineData("Producer")]
+    public void AnAlbumTrackCountsFourWeeksAfterTheAlbum(string trade)
     {
         var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 AND name NOT IN (SELECT Band FROM PendingNPCSongsQueue) LIMIT 1")!;
-        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData { RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus", SuccessReleaseType = "album_track", FailureReleaseType = "demo" });
+        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData { RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus", IsProducerRequest = trade == "Producer", SuccessReleaseType = "album_track", FailureReleaseType = "demo" });
         Answer(Requests()[0], option: 0);
         TestGame.Save.Execute("UPDATE PendingNPCSongsQueue SET QueuedYear = 0 WHERE Band = ?", act.name);
         Releases.ProcessPendingNPCAlbums();
@@ -164,9 +185,9 @@ public sealed class WorkRequestTests : IDisposable
         {
             TestGame.Save.Execute("UPDATE Discs SET Wks = ?, ReviewUSA = 90, ReviewUK = 90 WHERE DiscID = ?", weeks, disc);
             WorkRequestManager.ProcessPendingWorkRequestReviews();
-            return Attributes.CareerPopularity("Songwriter", "JP");
+            return Attributes.CareerPopularity(trade, "JP");
         }
-        var before = Attributes.CareerPopularity("Songwriter", "JP");
+        var before = Attributes.CareerPopularity(trade, "JP");
         Assert.Equal(before, FameAfter(3));
         var known = FameAfter(4);
         Assert.InRange(known, before + 0.1f, before + 5);

@@ -69,16 +69,19 @@ public sealed class SongwritingTests : IDisposable
     public void A_new_song_says_what_made_it_good_or_weak()
     {
         var genre = Catalogue.ExecuteScalar<string>("SELECT genre FROM genres WHERE genre = 'Punk Rock'")!;
-        string Of(string title, float lyrics, int energy)
+        string Of(string title, float lyrics, int energy, float? melody = null)
         {
             var id = PlayerActions.NewSongWrittenFromMetadata(Song(title));
-            TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, lyrics, energy, id);
+            TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, melody ?? lyrics, energy, id);
             return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)lyrics });
         }
         Assert.Matches("^An unlucky day: with your skills most songs come out around \\d+\\. Punk Rock wants more energy: try Hype\\.$", Of("Rain", 1, 20));
         var lucky = Of("Sun", 84, 90);
         Assert.StartsWith("A lucky day", lucky);
         Assert.DoesNotContain("energy", lucky);
+        // Of equal skills the one is named that let this song down.
+        Assert.Contains("Your Melody", Of("Fog", 60, 90, melody: 5));
+        Assert.Contains("Your Lyrics", Of("Mist", 5, 90, melody: 60));
     }
 
     [Fact]

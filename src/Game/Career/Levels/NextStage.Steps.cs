@@ -12,8 +12,6 @@ internal static partial class NextStage
 
     private const string Spreads = "Gigs, records and videos make you known.";
 
-    private static string Asked => WorkRequestManager.Waiting() is { } request ? $"{request.ArtistName} waits for your answer." : "Somebody asks about every fourth week.";
-
     private static PlayerStats Stats => AchievementManager.playerStats;
 
     private static List<Step> Steps() => (Attributes.CareerType, LevelsManager.LevelValue) switch
@@ -117,21 +115,30 @@ internal static partial class NextStage
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
     ];
 
-    private static List<Step> ForWriters(SongwriterLevelsManager career) =>
-    [
-        .. career.levelValue > 1 ? career.Demands().Select(Demanded) :
+    private static List<Step> ForWriters(SongwriterLevelsManager career)
+    {
+        if (career.levelValue > 1)
+            return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
+        var (beside, toSell) = Drafts() ?? (MarketplaceManager.Standing() is { Length: > 0 } standing ? $"{standing}. Acts ask, too." : "Acts ask about every fourth week.", Way("Write Songs"));
+        return
         [
             new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
-            new("shop", "List it on the market", "a song on the market", SellNewest, Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings WHERE SellerType = 'Player')") == 1),
-            Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, Answering(XamlManager.NavigateToSongwritingCamps), Asked),
-        ],
-        .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
-    ];
+            new("shop", "List it on the market", "a song on the market", SellNewest, HasListed("Song")),
+            Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, toSell, beside),
+            .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
+        ];
+    }
+
+    /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
+    private static (string Text, Action Open)? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? ($"{drafts} draft(s) to put up for sale.".WithPlurals(), ListSongDialogViewModel.OpenNewest) : null;
+
+    private static bool HasListed(string kind) => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
     private static List<Step> ForProducers(ProducerLevelsManager career)
     {
         if (career.levelValue > 1)
             return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
+        var produced = ProducerLevelsManager.SongsProduced();
         var (missing, toRemix, toSample) = SongsFeature.HasRecordedSong() ? ("", Way("Record & Release", "Remix"), Way("Record & Release", "Create Sample via ZorezOruzi"))
             : SongsFeature.HasSong("true") ? ("Record a song first.", () => XamlManager.ShowRecordingPopup(), () => XamlManager.ShowRecordingPopup())
             : ("Write and record a song first.", Way("Write Songs"), Way("Write Songs"));
@@ -139,7 +146,8 @@ internal static partial class NextStage
         [
             Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, toRemix, missing),
             Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, toSample, missing),
-            Made("sliders", "Songs produced", "ten songs produced", "producer.songsProducedForOthers", 10, Answering(UIMaster.ShowLevelsUI), Asked),
+            new("shop", "List a sample on the market", "a sample on the market", XamlManager.NavigateToSampleLibrary, HasListed("Sample"), "Buyers get a copy, you keep it."),
+            new("sliders", $"Songs produced: {produced} of 10", "ten songs produced", OwnWork.Read() is { } work && work.Written > work.Recorded ? () => XamlManager.ShowRecordingPopup() : Way("Write Songs"), produced, 10, "Your own records count, too."),
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
     }
@@ -150,13 +158,29 @@ internal static partial class NextStage
         if (above is not { } share)
             yield break;
         var needed = LevelsManager.WeeksNeeded(LevelsManager.LevelOfCareer);
-        yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#} %, {share + 1} % needed"), $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1, HowToSpread(popularity));
+        var (how, open) = HowToSpread(popularity);
+        yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#} %, {share + 1} % needed"), $"known to more than {share} %", open, (int)popularity, share + 1, how);
         yield return new("earth-americas", $"Above {share} %: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share} %", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
-    /// <summary>Who is better known elsewhere has to hear where it counts.</summary>
-    private static string HowToSpread(float popularity) => Attributes.CareerType is "Songwriter" or "Producer" ? ""
-        : Regions.Codes.Max(Attributes.PopularityIn) > popularity ? $"Counted in {LevelsManager.PlacesThatCount}." : Spreads;
+    /// <summary>Points are spent first, then earned.</summary>
+    private static void ToLearn()
+    {
+        if (PointsPanel.pointsLeft > 0)
+            UIMaster.ShowOwnSkills();
+        else
+            XamlManager.NavigateToActivities();
+    }
+
+    /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one week and sells the next.</summary>
+    private static (string Text, Action Open) HowToSpread(float popularity) => (Attributes.CareerType, GameManager.weekTotal % 2) switch
+    {
+        ("Songwriter", 0) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
+        ("Songwriter", _) => ("XP in Songwriting brings hits.", ToLearn),
+        ("Producer", 0) => ("Meanwhile, sell samples.", XamlManager.NavigateToSampleLibrary),
+        ("Producer", _) => ("XP in Producing brings hits.", ToLearn),
+        _ => (Regions.Codes.Max(Attributes.PopularityIn) > popularity ? $"Counted in {LevelsManager.PlacesThatCount}." : Spreads, XamlManager.NavigateToPopularity)
+    };
 
     /// <summary>As the stage's own page words it, which tells more.</summary>
     private static Step Demanded((string Text, bool IsMet, long Done, long Of) demand) => demand is { IsMet: false, Of: > 1 }
@@ -171,9 +195,6 @@ internal static partial class NextStage
         var count = PlayerStatsService.GetInt(counter, 0);
         return new(icon, of == 1 ? what : $"{what}: {count} of {of}", did, open, count, of, beside);
     }
-
-    /// <summary>Whoever is being asked answers first.</summary>
-    private static Action Answering(Action otherwise) => () => (WorkRequestManager.Waiting() is { } request ? request.Open : otherwise)();
 
     private static void SellNewest()
     {

@@ -6,7 +6,9 @@ internal static partial class NextStage
     private const int FewIdeas = 15, MostParts = 12;
 
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
-    private const int Edition = 2;
+    private const int Edition = 3;
+
+    private static readonly Step AllDone = new("star", "All done: your next stage comes with the new week", "", UIMaster.ShowLevelsUI, isDone: false);
 
     private const string OutOfIdeas = "Out of ideas: recordings get worse. Rest a week.";
 
@@ -39,7 +41,7 @@ internal static partial class NextStage
     {
         var steps = Steps();
         Begin(steps);
-        Aim = Choose(steps.FindAll(step => !step.IsDone));
+        Aim = Choose(steps.FindAll(step => !step.IsDone)) ?? (steps.Count > 0 ? AllDone : null);
         return Aim is not null;
     }
 

@@ -29,7 +29,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
         Stages =
         [
             new("Unknown", "Nobody knows who you are. Maybe try making some beats and make a name for yourself",
-                Count("Produce 10 songs", "songsProducedForOthers", 10), Count("Create 5 samples", "samplesCreated", 5), Count("Remix a song", "remixesCreated")),
+                new Demand("Produce 10 songs", () => SongsProduced() >= 10, SongsProduced, 10), Count("Create 5 samples", "samplesCreated", 5), Count("Remix a song", "remixesCreated")),
             local,
             local with { Name = "Local Has-Been" },
             new("Local Celebrity", "The world may not know you yet, but those in your small online communities know your name and love your music!",
@@ -55,6 +55,11 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             new("Production King/Queen", "You're the most popular producer in the industry and everyone wants you to produce their next single!")
         ];
     }
+
+    /// <summary>For others, and the player's own that they produced themselves.</summary>
+    internal static long SongsProduced() => PlayerStatsService.GetInt("producer.songsProducedForOthers", 0) + Db.ExecuteScalar<int>("""
+        SELECT COUNT(*) FROM AllSongs s WHERE s.Band = ?1 AND s.ProducerName = ?1 AND s.Recorded = 1 AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
+        """, GameManager.bandName);
 
     private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);
 

@@ -8,7 +8,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     private const float LowestPrice = 1, HighestPrice = 100_000;
 
     /// <summary>A price may be this much below and above the suggested one.</summary>
-    private const float LeastShare = 0.3f, MostTimes = 3;
+    protected const float LeastShare = 0.3f, MostTimes = 3;
 
     protected ListingDialogViewModel()
     {
@@ -37,7 +37,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
             if (!SetProperty(ref field, value))
                 return;
             PriceValidationMessage = Validate(value);
-            foreach (var name in (string[])[nameof(PriceText), nameof(NetEarnings), nameof(CanList)])
+            foreach (var name in (string[])[nameof(PriceText), nameof(NetEarnings), nameof(CanList), nameof(ListText)])
                 OnPropertyChanged(name);
             ConfirmListingCommand?.RaiseCanExecuteChanged();
         }
@@ -61,6 +61,10 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
                 OnPropertyChanged(nameof(HasPriceValidationMessage));
         }
     } = "";
+
+    /// <summary>What to ask.</summary>
+    public virtual string PriceHint => $"Suggested: ${SuggestedPrice:N0}";
+    public string ListText => $"List at ${ListPrice:N0}";
 
     public bool HasPriceValidationMessage => PriceValidationMessage != "";
     public float NetEarnings => ListPrice * (1 - MarketplaceManager.Commission);

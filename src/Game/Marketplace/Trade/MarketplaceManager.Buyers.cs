@@ -40,6 +40,8 @@ public sealed partial class MarketplaceManager
         var bought = 0;
         foreach (var buyer in Choose(pool, Draw(fewest, most)))
         {
+            if (mode == ListingSellerFilterMode.PlayerOnly)
+                Db.Execute("UPDATE MarketplaceSongListings SET ViewCount = ViewCount + 1 WHERE Status = 'Active' AND SellerType = 'Player'");
             if (bought < remaining)
                 bought += BuySongs(buyer, mode, remaining - bought);
         }

@@ -28,6 +28,8 @@ public sealed partial class MarketplaceManager
             PlayerStatsService.IncrementStat("songwriter.moneyEarnedWritingSongs", (int)sale.Net);
             PlayerStatsService.IncrementStat("marketplace.playerSongsSoldToNpc", 1);
             StatsHooks.OnMarketplaceSongSold(song.SongID, (int)sale.Price, buyer.Name, song.Genre, song.WrittenQuality);
+            if (SongSale.IsOwnWork(own))
+                CountSong(own, buyer);
         }))
         {
             return false;
@@ -35,6 +37,15 @@ public sealed partial class MarketplaceManager
 
         PutOut(buyer, song, sale.IsPlayers ? own : 0);
         return true;
+    }
+
+    /// <summary>Written for somebody else, whoever asked for it. Only acts are artists.</summary>
+    private static void CountSong(int song, NPCBehaviorProfile buyer)
+    {
+        if (buyer.IsAct)
+            StatsHooks.OnSongCreated(song, buyer.NPCID, isOtherArtist: true, isProducerSong: false);
+        else
+            PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 1);
     }
 
     /// <summary>The player keeps a sample that was sold: the buyer has a copy.</summary>
@@ -99,6 +110,7 @@ public sealed partial class MarketplaceManager
         var chance = SingleChance(buyer, song.WrittenQuality);
         var isSingle = Rand.Real(0, 1) < chance;
         Note($"Release Decision for {buyer.Name} ({buyer.NPCType}): '{song.Title}' (Quality: {song.WrittenQuality}), {chance:P1} → Result: {(isSingle ? "SINGLE" : "ALBUM")}");
+        var isOwnWork = own > 0 && SongSale.IsOwnWork(own);
         try
         {
             Db.InTransaction(() =>
@@ -106,6 +118,10 @@ public sealed partial class MarketplaceManager
                 // The buyer has a row of their own from now on: ids of the market mean other songs elsewhere.
                 if (own == 0)
                     own = Releases.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
+                if (isOwnWork)
+                    PlayerStatsService.IncrementStat(isSingle ? "songwriter.songsWrittenChosenAsSingles" : "songwriter.songsWrittenIncludedOnAlbums", 1);
+                if (isOwnWork && isSingle)
+                    WorkRequestManager.EnqueueWorkRequestPerformanceReview(own, 0, "single");
                 if (isSingle)
                 {
                     Db.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", own);

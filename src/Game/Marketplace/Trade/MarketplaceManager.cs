@@ -174,10 +174,19 @@ public sealed partial class MarketplaceManager
         Unlist();
     }
 
+    /// <summary>How the player's own songs and samples do there; empty while there are none.</summary>
+    public static string Standing()
+    {
+        const string open = "FROM MarketplaceSongListings WHERE Status = 'Active' AND SellerType = 'Player'";
+        var songs = Db.ExecuteScalar<int>("SELECT COUNT(*) " + open);
+        var samples = Db.ExecuteScalar<int>("SELECT COUNT(*) " + open.Replace("Song", "Sample"));
+        return string.Join(", ", new[] { songs > 0 ? $"{songs} song(s) for sale".WithPlurals() : "", samples > 0 ? $"{samples} sample(s) for sale".WithPlurals() : "" }.Where(part => part != ""));
+    }
+
     private static void TellOfUnsold(List<int> listings)
     {
         foreach (var title in Db.Query<string>($"SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Expired' AND l.ListingID IN ({string.Join(", ", listings)})"))
-            TurnNews.TellLine("tag", $"Nobody has bought \"{title}\": it's no longer for sale. Good songs and low prices find buyers.");
+            TurnNews.TellLine("tag", $"Nobody has bought \"{title}\": it's yours again, to record or to list anew.");
     }
 
     private static int ExpireOldest(string side, int count)

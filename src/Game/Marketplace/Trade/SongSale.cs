@@ -14,6 +14,9 @@ internal static class SongSale
     /// <summary>The newest song that could be sold; 0 when there is none.</summary>
     public static int Newest() => Db.ExecuteScalar<int>($"SELECT COALESCE(MAX(s.SongID), 0) FROM Songs s WHERE s.Band = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", GameManager.bandName);
 
+    /// <summary>The player wrote it: what was bought and sold again is somebody else's work.</summary>
+    public static bool IsOwnWork(long songId) => Db.ExecuteScalar<int>("SELECT COALESCE(PlayerWritten, 0) FROM Songs WHERE SongID = ?", songId) == 1;
+
     /// <summary>The song is the buyer's now. The player stays its writer.</summary>
     public static void HandOver(int songId, string buyer) => Db.Execute("""
         UPDATE Songs SET Band = ?2, Player = 0, TimesPurchased = COALESCE(TimesPurchased, 0) + 1, IsListedOnMarketplace = 0, ContractID = 0, RecordCompanyId = 0, ownsMasters = 0, ThemeRating = COALESCE(ThemeRating, 77),

@@ -4,6 +4,10 @@ namespace KEL;
 public static partial class WorkRequestManager
 {
     private const int WeeklyInviteChance = 25;
+
+    /// <summary>There is little to live on until somebody asks: the first one does by the end of this week.</summary>
+    private const int LatestFirstWeek = 5;
+
     private const int TeamInviteBonusCap = 30;
     private const int TeamInviteBonusDefault = 10;
     private const int TeamRequestChance = 40;
@@ -28,11 +32,14 @@ public static partial class WorkRequestManager
         OnWeekUpdate();
         if (currentRequest != null || Attributes.CareerType is not ("Songwriter" or "Producer" or "Triple Threat"))
             return;
-        if (Rand.Int(0, 100) >= WeeklyInviteChance + GetPlayerTeamInviteBonus() || BuildWorkRequest() is not { } request)
+        if (Rand.Int(0, 100) >= WeeklyInviteChance + GetPlayerTeamInviteBonus() && !IsFirstDue() || BuildWorkRequest() is not { } request)
             return;
         CreateWorkRequestInvite(request);
         TurnNews.TellLine("envelope", Offer(request) + ".");
     }
+
+    private static bool IsFirstDue() => GameManager.weekTotal > LatestFirstWeek
+        && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Invites WHERE InviteType = ?)", WorkRequestInviteType) == 0;
 
     /// <summary>A request at once, whatever the career and the week.</summary>
     public static bool DebugForceWorkRequestInvite()

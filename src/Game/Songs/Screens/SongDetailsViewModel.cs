@@ -26,6 +26,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         RenameCommand = new DelegateCommand(Rename, () => CanDelete);
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
+        MarketCommand = new DelegateCommand(XamlManager.NavigateToOwnListings);
         LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton && !IsGeneratingLyrics);
         LyricsText = SongText.Read(songId);
         if (IsGeneratingLyrics)
@@ -76,6 +77,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     /// <summary>Who only writes for others makes no records.</summary>
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
     public bool CanSell => CanAct && !Song.IsOthers && ListSongDialogViewModel.CanSell(song.SongID);
+
+    /// <summary>Empty while it isn't on the market.</summary>
+    public string ForSaleText => ListSongDialogViewModel.PriceOf(song.SongID) is { } price ? $"For sale at ${price:N0}" : "";
     public bool HasNext => CanAct && Song.HasNext;
     public string NextText => song.Recorded ? "Release it" : "Record it";
 
@@ -85,6 +89,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public DelegateCommand RenameCommand { get; }
     public DelegateCommand DeleteCommand { get; }
     public DelegateCommand SellCommand { get; }
+    public DelegateCommand MarketCommand { get; }
     public DelegateCommand LyricsCommand { get; }
 
     /// <summary>The song may have other lyrics by now or another title, or be for sale.</summary>
@@ -93,7 +98,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         if (SongText.Read(song.SongID) != LyricsText || Career.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song)
             ShowAgain();
         else
-            OnPropertyChanged(nameof(CanSell));
+            OnPropertiesChanged(nameof(CanSell), nameof(ForSaleText));
     }
 
     private static DataService Career => Db;

@@ -56,7 +56,9 @@ internal static class SongAdvice
         var best = Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option));
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
             return $"{best} songs suit {song.Genre} better.";
-        var weakest = new[] { "Lyrics", "Melody", "Songwriting" }.MinBy(writer.SkillIn)!;
+        // Of skills that are about the same, the one is named whose half of the song came out worse.
+        var worse = song.Lyrics < song.Melody ? "Lyrics" : "Melody";
+        var weakest = new[] { "Lyrics", "Melody", "Songwriting" }.MinBy(skill => writer.SkillIn(skill) - (skill == worse ? Surprise : 0))!;
         if (writer.SkillIn(weakest) >= 100)
             return "";
         return writer.Kind == "You" ? $"Your {weakest} ({writer.SkillIn(weakest)}) holds it back most: with XP spent there, fewer songs fail."
