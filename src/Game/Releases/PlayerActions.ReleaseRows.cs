@@ -14,6 +14,7 @@ public static partial class PlayerActions
         var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared), bonusTracks);
         WriteTracks(plan, discID);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
+        RemasterManager.LimitReach(discID);
         RemasterManager.CompletePreparedAlbum(plan.Prepared, discID);
         if (plan is { IsSingle: true, Order.SendToRadio: true })
             SendToRadio(plan, discID);

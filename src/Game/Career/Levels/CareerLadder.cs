@@ -287,7 +287,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         new[] { "AllSongsDiscs", "AllSongsDiscsNPCs" }.Select(links => $"SELECT DiscID FROM {links} WHERE SongID IN (SELECT SongID FROM AllSongs WHERE {Made})")), ")");
 
     /// <summary>The player's own songs are certified; for the songs of others their streams tell.</summary>
-    private Demand Certified(string text, string what, string own, string forOthers) => Song(text, what, $"(Band = ?1 AND {own} OR Band <> ?1 AND {forOthers})");
+    private Demand Certified(string text, string what, string own, string forOthers) => Song(text, what, $"(Band = ?1 AND {own} OR {forOthers})");
 
     private static string Sold(params (string Code, string Copies)[] regions) => InAny(regions.Select(region => region.Code),
         code => $"TotalStreams{code} / {Market.StreamsPerSingle} {regions.First(region => region.Code == code).Copies}");

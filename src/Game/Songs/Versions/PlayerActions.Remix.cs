@@ -10,7 +10,7 @@ public static partial class PlayerActions
     /// <summary>Answers with the remix's id, or 0 when a message says why there is none.</summary>
     public static int CreateRemixSong(RemixTempData remix)
     {
-        var original = Songs.Find(remix.OriginalSongId);
+        var original = Career.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", remix.OriginalSongId);
         if (original is null)
         {
             Log.Error("[PlayerActions] Original song not found with SongID: " + remix.OriginalSongId);

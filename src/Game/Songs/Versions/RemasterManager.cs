@@ -25,6 +25,7 @@ public static class RemasterManager
     public static List<Discs> GetEligibleAlbumsForRemaster() => Career.Query<Discs>("""
         SELECT * FROM Discs WHERE Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP')
             AND NOT EXISTS (SELECT 1 FROM SongRemasters sm WHERE sm.remasteredAlbumDiscId = Discs.DiscID)
+            AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN SongRemasters sm ON sm.remasteredSongId = l.SongID WHERE l.DiscID = Discs.DiscID)
         ORDER BY YearRelease DESC, WkRelease DESC
         """);
 
@@ -56,16 +57,26 @@ public static class RemasterManager
             """, format, ids.Count, ids.Count);
     }
 
-    /// <summary>The release takes over the prepared album's links and cover, with a reissue's reach.</summary>
+    /// <summary>Remastered songs have a reissue's reach, and a record as far as it is made of them.</summary>
+    public static void LimitReach(int discId)
+    {
+        const string copies = "SELECT SongID FROM songsdiscs WHERE DiscID = ?1 AND SongID IN (SELECT remasteredSongId FROM SongRemasters)";
+        var share = Career.ExecuteScalar<double>($"SELECT 1.0 * (SELECT COUNT(*) FROM ({copies})) / COUNT(*) FROM songsdiscs WHERE DiscID = ?1", discId);
+        if (share == 0)
+            return;
+        Career.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * ?2")} WHERE DiscID = ?1", discId, 1 - (1 - ReissueReach) * share);
+        Career.Execute($"""
+            UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * {ReissueReach}")}
+            WHERE COALESCE(Released, 0) = 0 AND SongID IN ({copies}) AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
+                WHERE l.SongID = Songs.SongID AND l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')
+            """, discId);
+    }
+
+    /// <summary>The release takes over the prepared album's links and cover.</summary>
     public static void CompletePreparedAlbum(Discs? draft, int releasedDiscId)
     {
         if (draft is null)
             return;
-        Career.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * {ReissueReach}")} WHERE DiscID = ?", releasedDiscId);
-        Career.Execute($"""
-            UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * {ReissueReach}")}
-            WHERE COALESCE(Released, 0) = 0 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
-            """, releasedDiscId);
         Career.Execute("UPDATE Discs SET AlbumCoverId = ? WHERE DiscID = ? AND COALESCE(AlbumCoverId, 0) = 0", draft.AlbumCoverId, releasedDiscId);
         Career.Execute("UPDATE SongRemasters SET remasteredAlbumDiscId = ? WHERE remasteredAlbumDiscId = ?", releasedDiscId, draft.DiscID);
         Career.Execute("DELETE FROM songsdiscs WHERE DiscID = ?", draft.DiscID);
