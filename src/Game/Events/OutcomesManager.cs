@@ -43,7 +43,17 @@ public static partial class OutcomesManager
 
         HoldBackCareerBonuses(outcome);
         var creativity = Attributes.creativity;
-        ApplyEffects(outcome);
+        // Money that is saved before the rest of the answer could be earned again after a crash.
+        var isHeld = GameManager.HoldSaves;
+        GameManager.HoldSaves = true;
+        try
+        {
+            ApplyEffects(outcome);
+        }
+        finally
+        {
+            GameManager.HoldSaves = isHeld;
+        }
         TellCreativity(outcome, (int)MathF.Round(Attributes.creativity - creativity));
         StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
             string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), Fill(outcome.VedizaUserName ?? "")));
