@@ -45,14 +45,7 @@ internal static class Lives
         var life = new Life(plan, chronicle, seed);
         for (var year = GameManager.year; year <= years; year = GameManager.year)
         {
-            NextStage.Look();
-            Console.WriteLine(FormattableString.Invariant($"T {name} s{seed} W{GameManager.weekTotal} ${Attributes.money:0} pop {(plan.Career == "Producer" ? ProducerLevelsManager.instance.ReturnPopularity() : SongwriterLevelsManager.instance.ReturnPopularity()):0.#} cr {Attributes.creativity:0} hp {Attributes.happiness:0} | {NextStage.Aim?.Text} | {NextStage.Aim?.Beside} | open {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE SellerType='Player' AND Status='Active'")} sold {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceTransactions WHERE SellerType='Player'")} ${Db.ExecuteScalar<float>("SELECT COALESCE(SUM(NetProceeds),0) FROM MarketplaceTransactions WHERE SellerType='Player'"):0} | asked {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE InviteType='Work Request'")} ${Db.ExecuteScalar<float>("SELECT COALESCE(SUM(Float1),0) FROM Invites WHERE InviteType='Work Request' AND PlayerAccepts = 1 AND PlayerResponse IS NOT NULL"):0}"));
             life.PlayWeek();
-            if (Environment.GetEnvironmentVariable("NEWS") is not null)
-            {
-                foreach (var line in TurnNews.Lines)
-                    Console.WriteLine("    " + line.Text);
-            }
             chronicle.EndWeek();
             if (GameManager.year == year)
                 continue;
