@@ -141,7 +141,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Warn($"[PlayerActions] Could not get {role} relationship for ID {id}: {e.Message}");
+            Log.Fault($"[PlayerActions] Could not get {role} relationship for ID {id}", e);
             return 50;
         }
     }

@@ -80,7 +80,7 @@ public static partial class Misc
             }
             catch (Exception failure)
             {
-                Log.Warn($"{tag} Error while processing '{artist.name}': {failure.Message}");
+                Log.Fault($"{tag} Error while processing '{artist.name}'", failure);
                 errors++;
             }
         }

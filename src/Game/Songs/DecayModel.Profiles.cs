@@ -40,7 +40,7 @@ public static partial class DecayModel
         }
         catch (Exception e)
         {
-            Log.Warn("DecayModel.SongHasVideo failed: " + e.Message);
+            Log.Fault("DecayModel.SongHasVideo failed", e);
             return false;
         }
     }
@@ -72,7 +72,7 @@ public static partial class DecayModel
         }
         catch (Exception e)
         {
-            Log.Warn($"DecayModel: song {song.SongID} gets a profile without traits: {e.Message}");
+            Log.Fault($"DecayModel: song {song.SongID} gets a profile without traits", e);
             return [];
         }
     }

@@ -41,7 +41,7 @@ public static partial class DecayModel
         }
         catch (Exception e)
         {
-            Log.Warn("DecayModel: SongTraits not available, songs roll decay only. (" + e.Message + ")");
+            Log.Fault("DecayModel: SongTraits not available, songs roll decay only", e);
             rollableTraits = [];
         }
         return rollableTraits;

@@ -170,7 +170,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Warn($"[PlayerActions] Could not mark recording trait revealed for song {songID}: {e.Message}");
+            Log.Fault($"[PlayerActions] Could not mark recording trait revealed for song {songID}", e);
         }
         return trait;
     }

@@ -136,7 +136,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         }
         catch (Exception e)
         {
-            Log.Warn($"{Source} Failed to ensure CareerLevels table: {e.Message}");
+            Log.Fault($"{Source} Failed to ensure CareerLevels table", e);
         }
     }
 
@@ -257,7 +257,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         }
         catch (Exception e)
         {
-            Log.Warn($"{Source} Error checking {what}: {e.Message}");
+            Log.Fault($"{Source} Error checking {what}", e);
             return false;
         }
     });

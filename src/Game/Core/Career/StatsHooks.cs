@@ -20,7 +20,7 @@ public static partial class StatsHooks
         }
         catch (Exception e)
         {
-            Log.Warn("[StatsHooks] CheckFollowerMilestone failed: " + e.Message);
+            Log.Fault("[StatsHooks] CheckFollowerMilestone failed", e);
         }
     }
 
@@ -133,7 +133,7 @@ public static partial class StatsHooks
         }
         catch (Exception e)
         {
-            Log.Warn($"[StatsHooks] Stats failed in {what.Split(':')[0]}: {e.Message}");
+            Log.Fault($"[StatsHooks] Stats failed in {what.Split(':')[0]}", e);
         }
         Tell(happening);
         Log.Info("[StatsHooks] " + what);

@@ -14,7 +14,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Warn("Failed to increment view count: " + e.Message);
+            Log.Fault("Failed to increment view count", e);
         }
     }
 

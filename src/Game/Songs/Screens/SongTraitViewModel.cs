@@ -30,7 +30,7 @@ public sealed class SongTraitViewModel : ViewModelBase
         }
         catch (Exception e)
         {
-            Log.Warn($"[SongTraitViewModel] Could not load the traits of song {songId}: {e.Message}");
+            Log.Fault($"[SongTraitViewModel] Could not load the traits of song {songId}", e);
         }
         return chips;
     }

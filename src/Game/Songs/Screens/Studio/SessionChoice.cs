@@ -49,7 +49,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         }
         catch (Exception e)
         {
-            Log.Warn("[RecordingPopupViewModel] Could not load personal studio: " + e.Message);
+            Log.Fault("[RecordingPopupViewModel] Could not load personal studio", e);
         }
         try
         {
