@@ -51,6 +51,7 @@ public static class AwardDay
     {
         if (Awards.getAwards(show) is not { Length: > 0 } line)
             return;
+        Awards.CountWins(show);
         TellOfWorkForOthers(show, isOver: true);
         if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite)
         {

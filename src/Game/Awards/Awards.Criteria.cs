@@ -57,10 +57,7 @@ public static partial class Awards
 
     private static void RankReleases(Awardcategories award, List<NomineeData> nominees, string score, string from, string where) =>
         Rank(award, nominees, score, $"SELECT {Release}, {score} AS sortField FROM {from} WHERE {where} {Genre(award)} {(isBannedfromAwardshow ? "AND COALESCE(Discs.Player, 0) = 0" : "")}", (disc, isWinner) =>
-        {
-            nominees.Add(award.Criteria == "Rating" ? NomineeData.OfRelease(award, disc, isWinner, [disc.Artist]) : CreateNomineeData(award, disc, isWinner, disc.sortField, false));
-            TrackAwardResult(award, disc, isWinner);
-        });
+            nominees.Add(award.Criteria == "Rating" ? NomineeData.OfRelease(award, disc, isWinner, [disc.Artist]) : CreateNomineeData(award, disc, isWinner, disc.sortField, false)));
 
     /// <summary>A bribe counts only where the player isn't among the nominees anyway. If it wins, nobody else does.</summary>
     private static void Rank(Awardcategories award, List<NomineeData> nominees, string score, string query, Action<Discs, bool> add)

@@ -11,17 +11,22 @@ public static partial class Awards
         return NomineeData.OfRelease(tData, discData, winner, names) with { Rating = rating, Payola = includePayola };
     }
 
-    public static void TrackAwardResult(Awardcategories tData, Discs discData, bool winner)
+    /// <summary>The envelopes are open: a win counts for its act, and for whoever wrote or produced the song.</summary>
+    internal static void CountWins(Awardshows show)
     {
-        CheckAndTrackSongwriterAward(discData, winner);
-        if (winner && discData.Artist == GameManager.bandName)
-            StatsHooks.OnAwardWon(tData.Award ?? "", tData.Awardshow ?? "", GameManager.year, discData.DiscID, discData.Title ?? "", "artist", discData.Genre);
+        foreach (var win in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND COALESCE(Payola, 0) = 0 AND DiscTitle <> ''", show.Awardshow, GameManager.year))
+        {
+            if (Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE Artist = ? AND Title = ? AND DiscFormat = ? ORDER BY DiscID DESC LIMIT 1", win.Nominee, win.DiscTitle, win.DiscFormat) is not { } disc)
+                continue;
+            CountForWriters(disc);
+            if (disc.Artist == GameManager.bandName)
+                StatsHooks.OnAwardWon(win.Award ?? "", show.Awardshow ?? "", GameManager.year, disc.DiscID, disc.Title ?? "", "artist", disc.Genre);
+        }
     }
 
-    /// <summary>A win counts for whoever wrote or produced the song, also a rival's.</summary>
-    public static void CheckAndTrackSongwriterAward(Discs discData, bool winner)
+    private static void CountForWriters(Discs discData)
     {
-        if (!winner || discData.DiscFormat != "Single" || discData.DiscID < 1)
+        if (discData.DiscFormat != "Single" || discData.DiscID < 1)
             return;
         if (Db.QueryFirstRecord<Songs>("""
             SELECT PlayerWritten, Song, SongwriterName, ProducerName FROM AllSongs

@@ -28,8 +28,9 @@ public sealed class AwardTests : IDisposable
         OnDay("NomWeek");
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, is nominated for"));
         Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
-        Assert.InRange(PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), 1, 20);
+        Assert.Equal(0, PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0));
         OnDay("Week");
+        Assert.InRange(PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), 1, 20);
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
     }
 
