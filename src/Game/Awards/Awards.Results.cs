@@ -11,22 +11,30 @@ public static partial class Awards
         return NomineeData.OfRelease(tData, discData, winner, names) with { Rating = rating, Payola = includePayola };
     }
 
-    /// <summary>The envelopes are open: a win counts for its act, and for whoever wrote or produced the song.</summary>
-    internal static void CountWins(Awardshows show)
+    /// <summary>The envelopes of this year are open: from now on the winning releases count for those who made them.</summary>
+    internal static void CountWinners(Awardshows show)
     {
-        foreach (var win in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND COALESCE(Payola, 0) = 0 AND DiscTitle <> ''", show.Awardshow, GameManager.year))
+        foreach (var winner in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND DiscTitle <> ''", show.Awardshow, GameManager.year))
         {
-            if (Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE Artist = ? AND Title = ? AND DiscFormat = ? ORDER BY DiscID DESC LIMIT 1", win.Nominee, win.DiscTitle, win.DiscFormat) is not { } disc)
-                continue;
-            CountForWriters(disc);
-            if (disc.Artist == GameManager.bandName)
-                StatsHooks.OnAwardWon(win.Award ?? "", show.Awardshow ?? "", GameManager.year, disc.DiscID, disc.Title ?? "", "artist", disc.Genre);
+            if (Db.QueryFirstRecord<Discs>("SELECT DiscID, Artist, Title, DiscFormat, Genre FROM AllDiscs WHERE Artist = ? AND Title = ? AND DiscFormat = ? ORDER BY DiscID DESC LIMIT 1",
+                winner.Nominee, winner.DiscTitle, winner.DiscFormat) is { } disc)
+            {
+                TrackAwardResult(new Awardcategories { Award = winner.Award, Awardshow = show.Awardshow }, disc, winner: true);
+            }
         }
     }
 
-    private static void CountForWriters(Discs discData)
+    public static void TrackAwardResult(Awardcategories tData, Discs discData, bool winner)
     {
-        if (discData.DiscFormat != "Single" || discData.DiscID < 1)
+        CheckAndTrackSongwriterAward(discData, winner);
+        if (winner && discData.Artist == GameManager.bandName)
+            StatsHooks.OnAwardWon(tData.Award ?? "", tData.Awardshow ?? "", GameManager.year, discData.DiscID, discData.Title ?? "", "artist", discData.Genre);
+    }
+
+    /// <summary>A win counts for whoever wrote or produced the song, also a rival's.</summary>
+    public static void CheckAndTrackSongwriterAward(Discs discData, bool winner)
+    {
+        if (!winner || discData.DiscFormat != "Single" || discData.DiscID < 1)
             return;
         if (Db.QueryFirstRecord<Songs>("""
             SELECT PlayerWritten, Song, SongwriterName, ProducerName FROM AllSongs

@@ -221,4 +221,7 @@ public sealed class Save
 
     /// <summary>The week in which the manager was hired.</summary>
     public int managerSince { get; set; }
+
+    /// <summary>What the promoters of festivals have answered the player last, by their festival.</summary>
+    public Dictionary<int, FestivalAnswer> festivalAnswers { get; set; } = [];
 }
