@@ -7,7 +7,8 @@ public static partial class Attributes
     public static void AddToMoney(float value, string? category) => AddToMoney(value, FinanceLabel: category, IsExpense: value < 0);
 
     /// <param name="RecoupmentType">"Standard" for royalties, "360" for merch and tours, which recoup on wider deals only.</param>
-    public static void AddToMoney(float value, bool RequiresRecoupmentCheck = false, string? RecoupmentType = null, string? FinanceLabel = null, bool IsExpense = false, bool isShopPurchase = false)
+    /// <returns>What arrived.</returns>
+    public static float AddToMoney(float value, bool RequiresRecoupmentCheck = false, string? RecoupmentType = null, string? FinanceLabel = null, bool IsExpense = false, bool isShopPurchase = false)
     {
         Log.Info($"AddToMoney: {value} RequiresRecoupmentCheck: {RequiresRecoupmentCheck}");
         var amount = RequiresRecoupmentCheck ? Recoup(value, RecoupmentType) : value;
@@ -30,6 +31,7 @@ public static partial class Attributes
             Finances.totalExpensesLY += amount;
         }
         GameManager.SaveGame();
+        return amount;
     }
 
     /// <summary>Books an amount under its category.</summary>
@@ -73,8 +75,9 @@ public static partial class Attributes
             Log.Info("Not Applicable 2");
             return amount;
         }
-        recoupedAdvancesLeft = (int)(recoupedAdvancesLeft - amount);
-        ContractManager.playerContract.AdvancesRecouped = (int)(ContractManager.playerContract.AdvancesRecouped + amount);
+        var before = recoupedAdvancesLeft;
+        recoupedAdvancesLeft = (int)(before - amount);
+        ContractManager.playerContract.AdvancesRecouped += before - recoupedAdvancesLeft;
         if (recoupedAdvancesLeft >= 0)
             return 0;
         var beyond = -recoupedAdvancesLeft;
