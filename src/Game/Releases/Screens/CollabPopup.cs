@@ -34,6 +34,9 @@ public sealed partial class CollabPopup : SceneComponent
     /// <summary>Where everybody comes together.</summary>
     public string Place => IsForTour ? "company:backstage" : "company:studio-2";
 
+    /// <summary>What they are good for; empty for guests on a song.</summary>
+    public string Note => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live." : "";
+
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
     /// <summary>What guests do to a song that isn't recorded yet.</summary>
@@ -73,7 +76,7 @@ public sealed partial class CollabPopup : SceneComponent
         IsForTour = Object.Get<UiPopup>()?.Template == OpenersPopup;
         if (IsForTour)
             guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
-        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
+        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new GuestSlots(Object);
         for (var number = 0; number < MostGuests; number++)
