@@ -34,13 +34,11 @@ public sealed partial class CollabPopup : SceneComponent
     /// <summary>Where everybody comes together.</summary>
     public string Place => IsForTour ? "company:backstage" : "company:studio-2";
 
-    /// <summary>What they are good for; empty for guests on a song.</summary>
-    public string Note => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live." : "";
-
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
     /// <summary>What guests do to a song that isn't recorded yet.</summary>
-    public string Advice => IsForTour || Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
+    public string Advice => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live."
+        : Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
 
     private static DataService Career => Db;
 
