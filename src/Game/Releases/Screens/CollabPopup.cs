@@ -36,7 +36,7 @@ public sealed partial class CollabPopup : SceneComponent
 
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
-    /// <summary>What guests do to a song that isn't recorded yet.</summary>
+    /// <summary>What guests do to a song that isn't recorded yet, and other acts to a tour's shows.</summary>
     public string Advice => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live."
         : Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
 
