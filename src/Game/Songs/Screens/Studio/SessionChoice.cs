@@ -9,7 +9,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     /// <summary>What a producer team takes for a recording.</summary>
     public const int TeamFee = 1000;
 
-    private const string You = "You", SelfProduced = "Self-Produced";
+    internal const string SelfProduced = "Self-Produced";
+    private const string You = "You";
 
     /// <summary>Set for producers the player has met.</summary>
     public int ProducerID { get; init; }
