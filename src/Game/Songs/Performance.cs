@@ -21,7 +21,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
     /// <param name="luck">How the day went, from 0 to 1.</param>
     public static string Explain(float? luck) =>
-        $"Half writing, half recording. A recording is {UsualBandShare * 100:0} % how you play (talent {Attributes.talent:0}, ideas {Attributes.creativity:0}, health {Attributes.health:0}) and {100 - UsualBandShare * 100:0} % the mix, in a good room up to a fifth better."
+        $"Half writing, half recording. A recording is {UsualBandShare * 100:0}% how you play (talent {Attributes.talent:0}, ideas {Attributes.creativity:0}, health {Attributes.health:0}) and {100 - UsualBandShare * 100:0}% the mix, in a good room up to a fifth better."
             + luck switch
             {
                 null => "",

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Kinds of slots, in the order in which a stage's acts are listed.</summary>
@@ -49,7 +47,7 @@ public sealed class FestivalArtistViewModel(FestivalLineupInstance set, Festival
     public string StageName => slot.StageName ?? "";
     public string StageColor => slot.StageColor;
     public string TimeSlot => slot.TimeSlot ?? "";
-    public DateTime Start => DateTime.TryParse(slot.TimeSlot, CultureInfo.InvariantCulture, out var time) ? time : default;
+    public DateTime Start => slot.Start;
     public int Day => slot.Day;
     public SlotCategory SlotCategory { get; } = Enum.TryParse<SlotCategory>(slot.SlotCategory, ignoreCase: true, out var category) ? category : SlotCategory.Support;
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The player's set at an edition, with all that belongs to it.</summary>
@@ -11,8 +13,8 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
     /// <summary>"Rain", "Sun" or "Clouds", as the result will have it.</summary>
     public string Weather => Edition.WeatherCondition switch { < 3 => "Rain", 3 => "Clouds", _ => "Sun" };
 
-    /// <summary>Whether it is night: by day when the sun shines, in the evening below clouds.</summary>
-    public bool? IsNight => Weather switch { "Rain" => true, "Sun" => false, _ => null };
+    /// <summary>Whether it is night when they play; neither is the evening.</summary>
+    public bool? IsNight => Slot.Start.Hour switch { >= 6 and < 17 => false, >= 17 and < 20 => null, _ => true };
 
     public string DateText => StoredDate.Show(Booking.PerformanceDate, "MMMM d, yyyy");
 
@@ -31,6 +33,9 @@ public partial class Festival
 
 public partial class FestivalLineupSlot
 {
+    /// <summary>The time of day.</summary>
+    public DateTime Start => DateTime.TryParse(TimeSlot, CultureInfo.InvariantCulture, out var time) ? time : default;
+
     /// <summary>Main stages are red, second ones blue; quiet ones are amber, those of the night cyan.</summary>
     public string StageColor => StageName?.ToLowerInvariant() switch
     {
