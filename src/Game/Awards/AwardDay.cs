@@ -49,8 +49,10 @@ public static class AwardDay
     /// <summary>With the player there it is an evening of its own, which the day's news opens.</summary>
     private static void Hold(Awardshows show)
     {
+        CloseUnanswered(show);
         if (Awards.getAwards(show) is not { Length: > 0 } line)
             return;
+        Awards.CountWinners(show);
         TellOfWorkForOthers(show, isOver: true);
         if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite)
         {
@@ -62,8 +64,20 @@ public static class AwardDay
             TurnNews.TellLine("award", $"You watched the {show.Awardshow} from a good table.");
         }
         foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?", show.Awardshow, GameManager.year, GameManager.bandName))
+        {
+            AwardNight.Count(show.Awardshow ?? "", award);
             TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.");
+        }
         TellWinners(show, line, "");
+    }
+
+    private static void CloseUnanswered(Awardshows show)
+    {
+        foreach (var invite in Db.Query<int>("SELECT rowid FROM Invites WHERE String1 = ? AND PlayerResponse IS NULL AND InviteType LIKE 'Award %'", show.Awardshow))
+        {
+            Invites.Answer(invite, accepts: false, "No Response");
+            TurnNews.TellLine("award", $"The {show.Awardshow} never heard from you. Somebody else sat in your seat.");
+        }
     }
 
     /// <summary>Other acts' singles with a song that the player wrote or produced.</summary>

@@ -75,15 +75,23 @@ public sealed class AwardNight
             Attributes.AddToHappiness(-Joy);
             return new(false, DynamicText.getLoseReaction(), 0, 0, 0, -Joy);
         }
-        var award = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", Show, envelope.Award) ?? new Awardcategories();
+        var award = Count(Show, envelope.Award);
         Attributes.AddArtistHype(null, award.ArtistHype);
+        Attributes.AddToHappiness(Joy);
+        PublicOpinionsManager.AddOpinion(new TalentedOpinion());
+        TurnNews.TellLine("award", $"You won {envelope.Award} at the {Show}.");
+        return new(true, DynamicText.getWinReaction(), award.ArtistHype, award.IndustryPrestige, award.PublicPrestige, Joy);
+    }
+
+    /// <summary>What a win is worth wherever the winner spends the evening.</summary>
+    internal static Awardcategories Count(string show, string name)
+    {
+        var award = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, name) ?? new Awardcategories();
         Attributes.AddIndustryPrestige(award.IndustryPrestige);
         Attributes.AddPublicPrestige(award.PublicPrestige);
-        Attributes.AddToHappiness(Joy);
         AchievementManager.playerStats.hasWonAwardAtAwardShow = true;
-        PublicOpinionsManager.AddOpinion(new TalentedOpinion());
-        StatsHooks.Tell(new AwardReceived(envelope.Award, Show));
-        return new(true, DynamicText.getWinReaction(), award.ArtistHype, award.IndustryPrestige, award.PublicPrestige, Joy);
+        StatsHooks.Tell(new AwardReceived(name, show));
+        return award;
     }
 
     public void End() => AwardDay.TellWinners(show, line, performance);

@@ -57,21 +57,21 @@ public static partial class Awards
 
     private static void RankReleases(Awardcategories award, List<NomineeData> nominees, string score, string from, string where) =>
         Rank(award, nominees, score, $"SELECT {Release}, {score} AS sortField FROM {from} WHERE {where} {Genre(award)} {(isBannedfromAwardshow ? "AND COALESCE(Discs.Player, 0) = 0" : "")}", (disc, isWinner) =>
-        {
-            nominees.Add(award.Criteria == "Rating" ? NomineeData.OfRelease(award, disc, isWinner, [disc.Artist]) : CreateNomineeData(award, disc, isWinner, disc.sortField, false));
-            TrackAwardResult(award, disc, isWinner);
-        });
+            nominees.Add(award.Criteria == "Rating" ? NomineeData.OfRelease(award, disc, isWinner, [disc.Artist]) : CreateNomineeData(award, disc, isWinner, disc.sortField, false)));
 
-    /// <summary>A bribe counts only where the player isn't among the nominees anyway. If it wins, nobody else does.</summary>
+    /// <summary>A bribe counts unless its entry wins by itself, and takes the place of a nomination that isn't bought. If it wins, nobody else does.</summary>
     private static void Rank(Awardcategories award, List<NomineeData> nominees, string score, string query, Action<Discs, bool> add)
     {
         var bribe = Db.QueryFirstRecord<AwardBribes>("SELECT * FROM awardbribes WHERE Awardshow = ? AND Award = ?", award.Awardshow, award.Award);
         (award.isBribed, award.bribeDiscId) = (bribe?.isBribed ?? false, bribe?.bribeDiscId ?? 0);
         var ranked = Db.Query<Discs>($"{query} ORDER BY sortField DESC LIMIT {award.Noms}", award.RecordFormat, award.Gender);
         NomineeData? bought = null;
-        var isBought = ranked.Count > 0 && award.isBribed && !ranked.Exists(IsBribed) && checkBribes(award, score + " AS sortField", out bought);
+        var isBought = ranked.Count > 0 && award.isBribed && !IsBribed(ranked[0]) && checkBribes(award, score + " AS sortField", out bought);
         if (bought is not null)
+        {
             nominees.Add(bought);
+            ranked.RemoveAll(IsBribed);
+        }
         foreach (var (place, contender) in ranked.Index())
         {
             add(contender, place == 0 && !isBought);
@@ -79,8 +79,7 @@ public static partial class Awards
                 isPlayerNominated = true;
         }
 
-        bool IsBribed(Discs contender) =>
-            contender.Artist == GameManager.bandName && (award.DbTable == "Bands" || award.Criteria == "Rating" || contender.DiscID == award.bribeDiscId);
+        bool IsBribed(Discs contender) => contender.Artist == GameManager.bandName && (award.DbTable == "Bands" || contender.DiscID == award.bribeDiscId);
     }
 
     /// <summary>Copies sold where the award counts them; streams that make up a copy count as one.</summary>

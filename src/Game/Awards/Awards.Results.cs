@@ -11,6 +11,19 @@ public static partial class Awards
         return NomineeData.OfRelease(tData, discData, winner, names) with { Rating = rating, Payola = includePayola };
     }
 
+    /// <summary>The envelopes of this year are open: from now on the winning releases count for those who made them.</summary>
+    internal static void CountWinners(Awardshows show)
+    {
+        foreach (var winner in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND DiscTitle <> ''", show.Awardshow, GameManager.year))
+        {
+            if (Db.QueryFirstRecord<Discs>("SELECT DiscID, Artist, Title, DiscFormat, Genre FROM AllDiscs WHERE Artist = ? AND Title = ? AND DiscFormat = ? ORDER BY DiscID DESC LIMIT 1",
+                winner.Nominee, winner.DiscTitle, winner.DiscFormat) is { } disc)
+            {
+                TrackAwardResult(new Awardcategories { Award = winner.Award, Awardshow = show.Awardshow }, disc, winner: true);
+            }
+        }
+    }
+
     public static void TrackAwardResult(Awardcategories tData, Discs discData, bool winner)
     {
         CheckAndTrackSongwriterAward(discData, winner);

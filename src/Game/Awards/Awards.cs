@@ -135,16 +135,19 @@ public static partial class Awards
         Log.Info($"Awards Optimization: Processed {awards.Count} categories, collected {nominees.Count} nominees");
         BatchInsertNominees(nominees);
         Db.Execute("DELETE FROM bands WHERE name = ?", GameManager.bandName);
-        Db.Execute("DELETE FROM awardbribes WHERE Awardshow = ?", show.Awardshow);
+        // Whoever wins without the jury's help has bought nothing that could come out.
+        Db.Execute("DELETE FROM awardbribes WHERE Awardshow = ?1; DELETE FROM VedizaQueue WHERE substr(stringToMatch, 1, length(?1) + 1) = ?1 || ','", show.Awardshow);
     }
 
     /// <summary>This year's evenings on which the player is expected.</summary>
     internal static IEnumerable<Promise> Booked() =>
         Db.Query<Invites>("SELECT * FROM Invites WHERE PlayerAccepts = true AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year).Select(invite =>
         {
-            var evening = GameCalendar.DateOf(invite.Week, invite.Year, UIMaster.DayOfWeekNum(invite.DayString ?? ""));
+            var evening = EveningOf(invite);
             return new Promise("Award show", invite.String1 ?? "", evening, evening) { IsBrief = true, IsEvening = true };
         });
+
+    internal static DateTime EveningOf(Invites invite) => GameCalendar.DateOf(invite.Week, invite.Year, UIMaster.DayOfWeekNum(invite.DayString ?? ""));
 
     private static void Invite(Awardshows show, string type)
     {

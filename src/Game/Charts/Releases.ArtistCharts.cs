@@ -23,7 +23,7 @@ public static partial class Releases
         INSERT OR REPLACE INTO artists_chart (Artist, Genre, CombinedValue, RankGlobal, ChartPeak, PeakWks, LWPos, WoC, CumulativeValue, RawStreams, RawSales)
         SELECT r.Artist, r.Genre, r.CombinedValue, r.place,
             CASE WHEN ac.ChartPeak IS NULL OR r.place < ac.ChartPeak THEN r.place ELSE ac.ChartPeak END,
-            COALESCE(ac.PeakWks, 0) + (r.place = COALESCE(ac.ChartPeak, r.place)),
+            CASE WHEN ac.ChartPeak IS NULL OR r.place < ac.ChartPeak THEN 1 ELSE ac.PeakWks + (r.place = ac.ChartPeak) END,
             ac.LWPos, COALESCE(ac.WoC, 0) + 1, COALESCE(ac.CumulativeValue, 0) + r.CombinedValue, r.RawStreams, r.RawSales
         FROM ranked r LEFT JOIN artists_chart ac ON ac.Artist = r.Artist
         """;

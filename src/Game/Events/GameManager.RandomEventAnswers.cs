@@ -14,7 +14,7 @@ public partial class GameManager
             message = row.eventText ?? "";
             if (QuestionTag() == "Cancel Tour")
             {
-                CancelTour();
+                PlayerActions.CancelTour();
                 (title, message) = ("Fans Upset", "Some fans are upset with you for canceling the tour...");
             }
             else if (row.promo && tempBooking is { media: { } outlet } booking)
@@ -45,16 +45,6 @@ public partial class GameManager
         "SELECT * FROM randevents WHERE tag = ? AND subeventid = ? ORDER BY RANDOM() LIMIT 1", answer, subid);
 
     private static string? QuestionTag() => Catalogue.ExecuteScalar<string>("SELECT tag FROM randevents WHERE name = ? LIMIT 1", subid);
-
-    private static void CancelTour()
-    {
-        tourActive = false;
-        if (_Item is not { } item)
-            return;
-        item.DaysToIncrease = 0;
-        if (item.ItemTag != "Prepare Tour")
-            UIMaster.CancelBookedShows();
-    }
 
     private static void NoteGenerosity(RandEvent row)
     {

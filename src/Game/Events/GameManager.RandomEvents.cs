@@ -127,7 +127,7 @@ public partial class GameManager
             return;
         if (item.DaysToIncrease >= 56)
             AchievementManager.playerStats.hasCompletedBarsAndClubsEightWeeks = true;
-        else if (item.DaysToIncrease >= 14)
+        if (item.DaysToIncrease >= 14)
             AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = true;
     }
 

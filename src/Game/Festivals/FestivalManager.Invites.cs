@@ -15,7 +15,7 @@ public static partial class FestivalManager
         var genres = GenresOf(festival, slot);
         return Attributes.CareerType is "Artist" or "Triple Threat"
             && level >= festival.MinPlayerCareerLevel && level >= slot.MinPlayerCareerLevel
-            && Attributes.UsaPop >= slot.MinPopularityRequired
+            && Attributes.GetPopularityForRegion(festival.Region) >= slot.MinPopularityRequired
             && IsOfAge(slot)
             && (genres.Count == 0 || genres.Intersect(GetPlayerGenres()).Any())
             && CheckEligibilityRules(festival.GetEligibilityRulesDictionary());
@@ -39,7 +39,7 @@ public static partial class FestivalManager
     public static float CalculatePlayerInviteChance(Festival festival, FestivalLineupSlot slot)
     {
         var open = Math.Clamp(0.5f - 0.002f * festival.PublicPrestige, 0.3f, 0.5f);
-        var known = Math.Clamp((Attributes.UsaPop - slot.MinPopularityRequired) / 100, 0, 0.4f);
+        var known = Math.Clamp((Attributes.GetPopularityForRegion(festival.Region) - slot.MinPopularityRequired) / 100, 0, 0.4f);
         return Math.Clamp(open + known - (slot.IsHeadliner ? 0.15f : 0), 0.1f, 0.9f);
     }
 

@@ -37,7 +37,7 @@ public static partial class FestivalManager
 
     private static FestivalPerformanceResult CalculatePlayerPerformance(FestivalInstance edition, Festival festival, FestivalLineupInstance set, FestivalLineupSlot slot)
     {
-        var popularity = Attributes.UsaPop;
+        var popularity = Attributes.GetPopularityForRegion(festival.Region);
         var talent = Db.ExecuteScalar<float>("SELECT talent FROM bandmembers WHERE player = 1 LIMIT 1");
         var chemistry = Db.ExecuteScalar<float>("SELECT AVG(chemistry) FROM bandmembers");
         var result = new FestivalPerformanceResult
@@ -69,6 +69,15 @@ public static partial class FestivalManager
         result.AttendanceCount = CalculateAttendanceCount(edition, festival, Attributes.GetPopularityForRegion(festival.Region));
         result.SocialMediaMentions = CalculateSocialMediaMentions(overall, popularity, chemistry, edition, festival, set.IsHeadliner);
         return result;
+    }
+
+    /// <summary>What cost the set most of what it could have been: how well the player is known there, or how well they play.</summary>
+    public static string WhatHeldBack(Festival festival)
+    {
+        var (known, live) = (Attributes.GetPopularityForRegion(festival.Region), Attributes.Live);
+        return (100 - known) * (0.6f + 0.7f) > (100 - live) * 0.8f
+            ? $"Few of them knew you: {known:F0}% of {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} do. A crowd sings along with what it has heard before."
+            : $"Your playing held you back: Live stands at {live:F0} of 100. Every gig helps.";
     }
 
     public static string GeneratePerformanceHighlights(float rating) => rating switch
@@ -114,7 +123,7 @@ public static partial class FestivalManager
     {
         var bill = Math.Clamp(GetLineup(edition.InstanceID).Count / 20f + 0.5f, 0.5f, 1.5f);
         var known = 0.6f + 1.2f * Math.Clamp(festival.PublicPrestige / 100f, 0, 1);
-        return Math.Max((int)MathF.Round(Rand.Real(0.9f, 1.1f) * known * 20_000 * bill), 5_000);
+        return Math.Clamp((int)MathF.Round(Rand.Real(0.9f, 1.1f) * known * 20_000 * bill), festival.MinVenueCapacity, festival.MaxVenueCapacity);
     }
 
     private static int CalculateSocialMediaMentions(float overall, float popularity, float chemistry, FestivalInstance edition, Festival festival, bool isHeadliner)
@@ -130,7 +139,7 @@ public static partial class FestivalManager
     public static void CompleteFestivalInstance(FestivalInstance edition)
     {
         edition.IsCompleted = true;
-        edition.TotalAttendance = Rand.Int(10_000, 100_000);
+        edition.TotalAttendance = GetFestivalById(edition.FestivalID) is { } festival ? Rand.Int(festival.MinVenueCapacity, festival.MaxVenueCapacity + 1) : 0;
         edition.TotalRevenue = edition.TotalAttendance * Rand.Int(50, 200);
         UpdateFestivalInstance(edition);
     }

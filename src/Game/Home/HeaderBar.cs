@@ -11,8 +11,8 @@ public sealed partial class HeaderBar : UiElement
         ["Creativity"] = "Your ideas. Writing, recording and releases use them up, and without any your recordings get worse. Rest brings new ones.",
         ["Happiness"] = "Work wears it down. Rest, holidays and good stories lift it.",
         ["Artist Hype"] = "How much people talk about you just now, from 0 to 100. New records and promotion raise it, and it fades week by week.",
-        ["Public Prestige"] = "How highly people think of you, from 0 to 100. Awards and great evenings raise it.",
-        ["Industry Prestige"] = "How highly labels, promoters and other acts think of you, from 0 to 100. Awards and great evenings raise it.",
+        ["Public Prestige"] = "How highly people think of you, from 0 to 100. Brands look at it before they offer you a commercial. Awards and great evenings raise it.",
+        ["Industry Prestige"] = "How highly the business thinks of you, from 0 to 100. Brands look at it before they offer you a commercial. Awards and great evenings raise it.",
     };
 
     public HeaderBar(SceneObject home) : base("Header", home)

@@ -11,12 +11,13 @@ public static partial class Releases
     private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
     /// <summary>What a copy of a record brings in, before anybody has a share.</summary>
-    internal const string IncomeOfCopy = "CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END";
+    internal static readonly string IncomeOfCopy = $"CASE DiscFormat WHEN 'Single' THEN {IncomeAtPrice("0.6", "Single")} WHEN 'EP' THEN {IncomeAtPrice("3", "EP")} ELSE {IncomeAtPrice("5", "Album")} END";
 
     /// <summary>The same for all of last week's copies.</summary>
     internal static readonly string SalesIncome = $"{sumOfSales} * {IncomeOfCopy}";
 
-    private static readonly string saleRoyalties = SalesIncome + " * COALESCE(c.Royalties, 0.7) * 0.6";
+    private static readonly string shareOfCopy = IncomeOfCopy + " * COALESCE(c.Royalties, 0.7) * 0.6";
+    private static readonly string saleRoyalties = $"{sumOfSales} * {shareOfCopy}";
 
     private static readonly string streamsOfWeek = "(" + string.Join(" + ", from p in Market.Platforms from r in Regions.Codes select $"COALESCE({p.Weekly}{r}, 0)") + ")";
 
@@ -57,13 +58,30 @@ public static partial class Releases
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
 
+    /// <summary>What reaches the player of each copy of a record, the advance not yet taken off.</summary>
+    internal static float ShareOfCopy(int DiscID) => Career.ExecuteScalar<float>($"SELECT {shareOfCopy} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?", DiscID);
+
+    /// <summary>None for a week that brought nothing.</summary>
+    /// <param name="repaid">What the label has kept of it.</param>
+    internal static string? SumOfWeek(float earned, float repaid) => (earned >= 1, repaid >= 1) switch
+    {
+        (true, true) => $"Your music earned ${earned:N0} and paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
+        (true, false) => $"Your music earned ${earned:N0}: {WeekInFigures()}.",
+        (false, true) => $"Your music paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
+        _ => null
+    };
+
     /// <summary>What was sold and streamed of the player's music last week.</summary>
-    internal static string WeekInFigures()
+    private static string WeekInFigures()
     {
         var sold = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
         var streams = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
         return $"{(sold > 0 ? $"{sold:N0} sold, " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
     }
+
+    /// <summary>A price that the player has set moves the income with it.</summary>
+    private static string IncomeAtPrice(string usual, string format) =>
+        FormattableString.Invariant($"{usual} * COALESCE(NULLIF(DigitalPrice, 0) / {VorirOvavoUI.GetDefaultPrice(format)}, 1)");
 
     private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, category);
 
@@ -84,11 +102,13 @@ public static partial class Releases
         return sum;
     }
 
+    /// <summary>Only a music video belongs to a single; the others go by their song's contract.</summary>
     private static float VideoRoyalties(string contract)
     {
         var sum = Career.ExecuteScalar<float>($"""
             SELECT SUM(COALESCE(v.ViewsLW, 0) * 0.001 * COALESCE(c.StreamRoyalties, 0.7))
-            FROM MusicVideos v JOIN Discs d ON d.DiscID = v.DiscId JOIN Songs s ON s.SongID = v.SongId LEFT JOIN Contracts c ON c.ContractID = d.ContractID
+            FROM MusicVideos v JOIN Songs s ON s.SongID = v.SongId LEFT JOIN Discs d ON d.DiscID = v.DiscId
+                LEFT JOIN Contracts c ON c.ContractID = COALESCE(d.ContractID, s.ContractID)
             WHERE v.Released = 1 AND v.Player = 1 AND {contract}
             """);
         Log.Info($"Music Video Royalties {(contract == RunningContract ? "CC" : "Older Releases")}: {sum}");

@@ -9,12 +9,13 @@ public static partial class Releases
     private static readonly string playerStreams = BuildPlayerStreamsSql();
     private static readonly string nonPlayerStreams = BuildNonPlayerStreamsSql();
 
-    /// <summary>The streams of the player's own songs, with all that the public thinks of the player.</summary>
+    /// <summary>The streams of the player's own songs, with all that the public thinks of the player. A push lasts a week, a bought place on a playlist longer.</summary>
     public static void calculateStreamsv2()
     {
         DecayModel.AssignDecayProfiles();
         DecayModel.CheckTraitReveals();
         Career.Execute(playerStreams, [GameManager.weekTotal, HypeFactor(), .. MarketMood.ForStreams().Values, GameManager.bandName]);
+        Career.Execute("UPDATE Songs SET tBoost = true WHERE SongID IN (SELECT songId FROM songstoplaylists WHERE paidUntil > ?)", GameManager.weekTotal + 1);
     }
 
     public static void calculateNonPlayerStreamsv2() => RunAll(NonPlayerStreamSteps());

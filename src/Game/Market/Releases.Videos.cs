@@ -47,7 +47,7 @@ public static partial class Releases
     /// <summary>Some of those who watch stay with the channel.</summary>
     public static void updateSubscribers()
     {
-        var views = Career.ExecuteScalar<long?>("SELECT SUM(ViewsLW) FROM musicvideos JOIN Discs USING (DiscID) WHERE musicvideos.Player = true");
+        var views = Career.ExecuteScalar<long?>("SELECT SUM(ViewsLW) FROM musicvideos WHERE Player = true");
         if (views is null)
         {
             Log.Info("No video data found");

@@ -5,6 +5,9 @@ namespace KEL;
 /// <summary>What every screen about merch goes by.</summary>
 internal static class MerchRules
 {
+    /// <summary>Up to so many times its worth a thing sells, if not to everybody.</summary>
+    private const float DearestEasyPrice = 2;
+
     public static int ActiveProducts => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true");
 
     /// <summary>How many products can be on sale at once.</summary>
@@ -12,6 +15,35 @@ internal static class MerchRules
 
     public static MerchData LineOf(string type) =>
         Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ? LIMIT 1", type)!;
+
+    /// <summary>How known the player is to those who buy: the strongest region counts as much as the other three together.</summary>
+    public static float Popularity
+    {
+        get
+        {
+            float[] regions = [.. ((string[])["USA", "Local", "UK", "EU"]).Select(Attributes.PopularityIn)];
+            return 0.5f * regions.Max() + 0.5f * (regions.Sum() - regions.Max()) / 3;
+        }
+    }
+
+    /// <summary>What fans of today would give for one.</summary>
+    public static float WorthOf(MerchData line) => line.MarketValue * Popularity / 100;
+
+    /// <summary>Why hardly anybody would pay so much.</summary>
+    public static string WhyNot(MerchData line, float price)
+    {
+        var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
+        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Popularity:0}%. From {needed}% on it sells.");
+    }
+
+    /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>
+    public static void Restock(MerchInventory product, int units, float cost)
+    {
+        var worth = WorthOf(LineOf(product.ProductType ?? ""));
+        Db.Execute("UPDATE merchinventory SET RemainingInventory = RemainingInventory + ?1, PurchasedInventory = PurchasedInventory + ?1, TotalCost = TotalCost + ?2 WHERE rowid = ?3", units, (decimal)cost, product.rowid);
+        Db.Execute("UPDATE merchinventory SET MarketValue = ?1, Demand = MIN(1, Demand * ?1 / MarketValue) WHERE rowid = ?2 AND MarketValue BETWEEN 0.01 AND ?1", (decimal)worth, product.rowid);
+        Pay(cost);
+    }
 
     /// <summary>What one of them costs: "$3", "$1.50".</summary>
     public static string Price(float price) => "$" + price.ToString(price % 1 == 0 ? "n0" : "n2", CultureInfo.InvariantCulture);

@@ -58,7 +58,7 @@ public static partial class PlayerActions
     private static float MarketingReach(int tier) => tier switch
     {
         0 => Rand.Real(1, 25),
-        1 => Rand.Real(0, 25),
+        1 => Rand.Real(10, 30),
         2 => Rand.Real(0, 50),
         3 => 30 + Rand.Real(0, 90),
         4 => 30 + Rand.Real(0, 100),

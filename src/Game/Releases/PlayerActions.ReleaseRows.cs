@@ -38,19 +38,33 @@ public static partial class PlayerActions
         return plan.Songs.Count(song => !originals.Contains(song.SongID));
     }
 
-    /// <summary>A song that came out before keeps the ceilings of its first release.</summary>
+    /// <summary>All of them came out before: advertising brings them no new listeners.</summary>
+    internal static bool AreKnown(IReadOnlyCollection<int> songIDs) =>
+        songIDs.Count > 0 && Career.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)}) AND {Market.HasNoCeilings})") == 0;
+
+    /// <summary>Guests bring their audience to their own songs of a record; a single's projection has it already.</summary>
     private static void WriteCeilings(ReleasePlan plan)
+    {
+        var withGuests = plan.IsSingle ? [] : plan.Songs.Where(song => song.FeaturedArtists).ToList();
+        foreach (var song in withGuests)
+            WriteCeilings(plan, [song], region => GuestPull(song, region));
+        WriteCeilings(plan, [.. plan.Songs.Except(withGuests)], _ => 1);
+    }
+
+    /// <summary>A song that came out before keeps the ceilings of its first release.</summary>
+    private static void WriteCeilings(ReleasePlan plan, IReadOnlyList<Songs> songs, Func<string, float> pullIn)
     {
         var columns = new RowValues();
         columns.Add("isPendingRelease", true);
         columns.Add("ownsMasters", plan.Deal.OwnsMasters);
         foreach (var region in plan.Regions)
         {
-            columns.Add("maxStreams" + region.Region, region.Projection.Streams);
+            var pull = pullIn(region.Region);
+            columns.Add("maxStreams" + region.Region, StreamModifier(region.Projection.Streams, pull));
             columns.Add("hasStreaming" + region.Region, region.HasStreaming);
             columns.Add("maxRuveverivFree" + region.Region, 0);
             foreach (var (platform, ceiling) in Market.Platforms.Zip(region.Projection.Platforms))
-                columns.Add(platform.Ceiling(region.Region), ceiling * plan.ReduceFactor);
+                columns.Add(platform.Ceiling(region.Region), StreamModifier(ceiling, pull) * plan.ReduceFactor);
         }
         foreach (var (platform, modifier) in Market.Platforms.Zip(plan.StreamModifiers))
         {
@@ -60,7 +74,7 @@ public static partial class PlayerActions
 
         Career.Execute($"""
             UPDATE Songs SET {columns.Assignments}, RecordCompanyId = COALESCE(RecordCompanyId, ?)
-            WHERE SongID IN ({plan.SongIDs}) AND {Market.HasNoCeilings}
+            WHERE SongID IN ({string.Join(", ", songs.Select(song => song.SongID))}) AND {Market.HasNoCeilings}
             """, [.. columns.Values, plan.Deal.LabelID]);
     }
 

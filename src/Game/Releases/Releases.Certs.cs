@@ -16,6 +16,8 @@ public static partial class Releases
         public string? Cert { get; set; }
     }
 
+    private sealed record NewAward(string Title, string Level, string Region);
+
     private static readonly CertMarket ukAlbums = new("UK", 60_001, 100_000, 300_000, 600_000);
     private static readonly CertMarket oceaniaTracks = new("OC", int.MaxValue, 70_001, 150_000, 600_000);
 
@@ -43,6 +45,7 @@ public static partial class Releases
             return;
         }
 
+        var news = new List<NewAward>();
         foreach (var market in certMarkets)
         {
             var r = market.Region;
@@ -64,17 +67,19 @@ public static partial class Releases
                 if (level is null)
                     continue;
                 if (level != disc.Cert)
-                    Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?");
+                    Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?", news);
                 if (r != "USA")
                     continue;
                 CountInUSA(level, disc.DiscFormat);
                 StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level) { IsNew = level != disc.Cert });
             }
         }
+        Tell(news);
     }
 
     public static void calculateCertsforTracks()
     {
+        var news = new List<NewAward>();
         foreach (var market in certMarkets)
         {
             var r = market.Region;
@@ -85,9 +90,10 @@ public static partial class Releases
             foreach (var track in tracks)
             {
                 if (LevelOf(track.Units, r == "OC" ? oceaniaTracks : market) is { } level && level != track.Cert)
-                    Award(track, level, market, $"UPDATE Songs SET TrackCert{r} = ? WHERE SongID = ?");
+                    Award(track, level, market, $"UPDATE Songs SET TrackCert{r} = ? WHERE SongID = ?", news);
             }
         }
+        Tell(news);
         if (Attributes.CareerType is "Songwriter" or "Triple Threat")
             CountSongsWrittenForOthers();
     }
@@ -113,11 +119,21 @@ public static partial class Releases
         return units >= market.Silver ? "Silver" : null;
     }
 
-    private static void Award(CertUnits release, string level, CertMarket market, string store)
+    private static void Award(CertUnits release, string level, CertMarket market, string store, List<NewAward> news)
     {
+        // Another platinum is one more on the wall, and no news.
+        if (release.Cert?.StartsWith("Platinum", StringComparison.Ordinal) != true || level == "Diamond")
+            news.Add(new(release.Title, level.Split(' ')[0], Regions.Name(market.Region)));
         Career.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",
             GameManager.year, GameManager.week, release.Title, release.DiscFormat, level, Regions.Name(market.Region));
         Career.Execute(store, level, release.ID);
+    }
+
+    /// <summary>A line for each release and award, with all regions that gave it.</summary>
+    private static void Tell(List<NewAward> news)
+    {
+        foreach (var award in news.GroupBy(award => (award.Title, award.Level), award => award.Region))
+            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.");
     }
 
     private static void CountInUSA(string level, string format)

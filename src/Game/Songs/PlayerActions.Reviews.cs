@@ -35,7 +35,7 @@ public static partial class PlayerActions
             return 0;
         var (from, to) = tQuality switch
         {
-            <= 10 => (0.01f, 75f),
+            <= 10 => (0.01f, 40f),
             <= 20 => (10, 40),
             <= 30 => (10, 50),
             <= 40 => (10, 60),

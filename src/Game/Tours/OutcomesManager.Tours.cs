@@ -5,7 +5,7 @@ public static partial class OutcomesManager
 {
     internal static bool CancelTour(EffectData data)
     {
-        UIMaster.CancelTourConfirm(showMessage: false);
+        PlayerActions.CancelTour();
         return true;
     }
 }

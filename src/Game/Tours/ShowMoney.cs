@@ -6,7 +6,7 @@ public static class ShowMoney
     /// <summary>A fifth of the production was paid at booking; the rest is due on the evening, and so is the rent again.</summary>
     private const float DueOnTheEvening = 0.8f;
 
-    private const float ArtistsPart = 0.4f;
+    internal const float ArtistsPart = 0.4f;
 
     private static readonly int[] productionCosts = [0, 5_000, 10_000, 25_000, 50_000, 100_000, 120_000, 200_000, 250_000, 300_000, 500_000];
 
@@ -31,6 +31,11 @@ public static class ShowMoney
         var royalties = net * ArtistsPart;
         return royalties >= 1 ? (int)(share * royalties) : royalties;
     }
+
+    /// <summary>What goes towards the advance, of what the player earns on the road, before any of it reaches their pocket.</summary>
+    /// <param name="before">What earlier evenings will have paid back.</param>
+    public static float TowardsAdvance(float earned, float before = 0) =>
+        ContractManager.SharesAllIncome ? Math.Clamp(earned, 0, Math.Max(Attributes.recoupedAdvancesLeft - before, 0)) : 0;
 
     /// <summary>The tickets of a full house.</summary>
     public static int SoldOut(int size, int capacity, IReadOnlyList<float> prices) =>

@@ -47,6 +47,17 @@ public partial class Item
             TellResult(isInput: false);
     }
 
+    /// <summary>It ends with this week, and does to the player what its days so far have done.</summary>
+    /// <param name="message">What the day view says from now on.</param>
+    internal void BreakOff(string message)
+    {
+        var lived = Math.Min(1, LoopCount / Math.Max(DaysToIncrease, 1f));
+        (AddToHealth, AddToCreativity, AddToHappiness) = (AddToHealth * lived, AddToCreativity * lived, AddToHappiness * lived);
+        // A day at least, or it would end on the Monday on which it began.
+        (DaysToIncrease, GameManager.finalEventDay) = (Math.Max(LoopCount, 1), 0);
+        messageList = [message];
+    }
+
     /// <summary>Draws what an activity's tag has to tell; there may be nothing.</summary>
     private void QueueEvent(string tag, bool final = false, bool first = false)
     {

@@ -25,8 +25,6 @@ public partial class Item
             Navigate();
     }
 
-    public void resetLoopCount() => LoopCount = 0;
-
     public void IncreaseDaysToIncrease(int days) => DaysToIncrease += days;
 
     private void Commit()

@@ -39,10 +39,11 @@ public partial class Item
     {
         if (!IsGuardFree("IntegrityCheck2"))
             return;
-        var before = Attributes.money;
+        var (before, owed) = (Attributes.money, Attributes.recoupedAdvancesLeft);
         Releases.calculateRoyaltiesv3();
-        if (Attributes.money - before is >= 1 and var earned)
-            TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0}: {Releases.WeekInFigures()}.", isSum: true);
+        var (earned, repaid) = (Attributes.money - before, owed - Attributes.recoupedAdvancesLeft);
+        if (Releases.SumOfWeek(earned, repaid) is { } sum)
+            TurnNews.TellLine("dollar-sign", sum, isSum: true);
         SetGuard("IntegrityCheck2", 1);
     }
 

@@ -12,6 +12,9 @@ public partial class UpgradeDatabase
         FestivalManager.CancelLostSets();
         MendStudioUpkeep();
 
+        // A campaign that had faded once held its album back.
+        Save.Execute("UPDATE Discs SET AlbumHype = NULL WHERE AlbumHype < 1; UPDATE Songs SET AlbumHype = NULL WHERE AlbumHype < 1");
+
         // Remixes once had a chart entry of their own.
         Save.Execute("""
             UPDATE SongRemixes SET countsTowardOriginal = 1, isSeparateChartEntry = 0, chartTreatment = ?, chartTreatmentReason = 'Version of the same song'

@@ -28,8 +28,9 @@ public sealed class AwardTests : IDisposable
         OnDay("NomWeek");
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, is nominated for"));
         Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
-        Assert.InRange(PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), 1, 20);
+        Assert.Equal(0, PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0));
         OnDay("Week");
+        Assert.InRange(PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), 1, 20);
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
     }
 
@@ -72,6 +73,40 @@ public sealed class AwardTests : IDisposable
         GameManager.weekTotal++;
         Awards.getNominees(Legacy);
         Assert.False(Awards.isBannedfromAwardshow);
+    }
+
+    /// <summary>The invitation lies there through all activities until the evening, which takes place without its winner. Last year's yes doesn't count.</summary>
+    [Fact]
+    public void AWinCountsWhereverTheWinnerIs()
+    {
+        SingleOfThePlayer(quality: 80);
+        Bribe(Video, disc: 900_001, isCaught: false);
+        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Nomination', ?, 'Sunday', 6, 0, 1, 'Accept invitation')", LegacyAwards);
+        OnDay("NomWeek");
+        Invitations.CloseUnanswered();
+        Assert.Equal(GameCalendar.DateOf(Legacy.Week, 1, 7), Assert.Single(Invitations.Pending(), card => card.InviteCategory == "Award Show").LastDay);
+
+        var industry = Attributes.GetIndustryPrestige();
+        OnDay("Week");
+        Assert.DoesNotContain(TurnNews.List, news => news.Kind == AwardDay.Night);
+        Assert.DoesNotContain(Invitations.Pending(), card => card.InviteCategory == "Award Show");
+        Assert.True(AchievementManager.playerStats.hasWonAwardAtAwardShow);
+        Assert.Equal(industry + 8, Attributes.GetIndustryPrestige());
+    }
+
+    /// <summary>Whether the video would have been nominated anyway, or would even have won.</summary>
+    [Theory]
+    [InlineData(80), InlineData(92), InlineData(1000)]
+    public void ABribeIsNeverForNothing(int quality)
+    {
+        Db.Execute("UPDATE musicvideos SET Quality = 90 + DiscId % 8");
+        SingleOfThePlayer(quality);
+        Bribe(Video, disc: 900_001, isCaught: false);
+        OnDay("NomWeek");
+        Assert.Equal([Video], Wins());
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Nominees WHERE Award = ? AND Winner = 1", Video));
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Nominees WHERE Award = ? AND Nominee = ?", Video, TestCareer.Band));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue"));
     }
 
     private static Awardshows Legacy => Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", LegacyAwards)!;

@@ -144,6 +144,53 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal(fee, FestivalManager.CalculateSlotPayment(new FestivalLineupSlot { PaymentMultiplier = 100 }, popularity, level));
 
     [Fact]
+    public void A_festival_asks_who_is_known_where_it_is()
+    {
+        Db.Execute("UPDATE bandmembers SET UKPop = 95, USAPop = 0");
+        (LevelsManager.LevelValue, Attributes.genre) = (8, "Rock");
+        foreach (var (name, isWanted) in new[] { ("Saltmarsh Sound Festival", true), ("Concrete Thistle Festival", false) })
+        {
+            var edition = EditionOf(name);
+            var festival = FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!;
+            festival.EligibilityRules = "";
+            var slot = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).First(slot => slot.IsHeadliner);
+            Assert.Equal(isWanted, FestivalManager.DoesPlayerQualifyForSlot(festival, slot));
+            FestivalManager.BookPlayer(edition, slot, 900, "");
+            Assert.Equal(isWanted, FestivalManager.CalculateAndSavePerformanceForInstance(edition.InstanceID)!.AudienceEngagement > 50);
+        }
+    }
+
+    /// <summary>Closed and asked for again, an offer is what it was; another answer comes next week.</summary>
+    [Fact]
+    public void A_promoter_answers_once_a_week()
+    {
+        Machine.Markup.DataContext = new MainViewModel();
+        Db.Execute("UPDATE bandmembers SET USAPop = 100");
+        (LevelsManager.LevelValue, Attributes.genre) = (8, "Folk");
+        var festival = FestivalDatabaseHelper.GetFestivalById(EditionOf("Mosquito Porch Sessions").FestivalID)!;
+        var first = Ask();
+        first.NegotiateContractCommand.Execute();
+        first.CounterOffer = "1";
+        first.SubmitCounterOfferCommand.Execute();
+        var left = (first.OfferAmount, first.NegotiationAttemptsText);
+        Assert.Equal("1/3 attempts used", left.NegotiationAttemptsText);
+        first.CloseCommand.Execute();
+        var again = Ask();
+        Assert.Equal(left, (again.OfferAmount, again.NegotiationAttemptsText));
+        again.CloseCommand.Execute();
+        GameManager.weekTotal++;
+        Assert.Equal("0/3 attempts used", Ask().NegotiationAttemptsText);
+
+        FestivalInvitationContractViewModel Ask()
+        {
+            var page = new FestivalSlotSelectionViewModel(XamlManager.MainViewModel!, festival);
+            page.AvailableSlots.First(slot => slot.CanSelect && slot.Year is not null).SelectSlotCommand.Execute();
+            page.SubmitRequestCommand.Execute();
+            return Assert.IsType<FestivalInvitationContractViewModel>(XamlManager.MainViewModel!.CurrentScreen);
+        }
+    }
+
+    [Fact]
     public void An_announcement_leaves_its_day_free()
     {
         var announced = StoredDate.Read(EditionOf("Saltmarsh Sound Festival").AnnouncementDate)!.Value;

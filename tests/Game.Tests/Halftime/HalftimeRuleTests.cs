@@ -17,8 +17,8 @@ public sealed class HalftimeRuleTests : IDisposable
     [Fact]
     public void A_result_is_told_in_names_and_figures()
     {
-        var card = new DavevErizezuvResultViewModel(new() { HypeGain = 7, NplRelationshipGain = -2, ReceptionScore = 7, ScoreBreakdownText = "Setlist 66/100 - New music (0 hits) | Guests none (-7) | Cross-genre" });
-        Assert.Equal([("hype", "+7", Tone.Good), ("USA pop", "+0", Tone.Good), ("NPL", "-2", Tone.Bad), ("streams", "+0", Tone.Good)], card.EffectItems.Select(line => (line.Name, line.Value, line.Foreground)));
+        var card = new DavevErizezuvResultViewModel(new() { HypeGain = 7, NplRelationshipGain = -2, StreamsText = "+40% streams for 6 weeks", ReceptionScore = 7, ScoreBreakdownText = "Setlist 66/100 - New music (0 hits) | Guests none (-7) | Cross-genre" });
+        Assert.Equal([("hype", "+7", Tone.Good), ("USA pop", "+0", Tone.Good), ("NPL", "-2", Tone.Bad), ("streams for 6 weeks", "+40%", Tone.Good)], card.EffectItems.Select(line => (line.Name, line.Value, line.Foreground)));
         Assert.Equal([("Reception", "7/100", ""), ("Setlist", "66/100", "New music (0 hits)"), ("Guests", "none", "(-7)"), ("Cross-genre", "", "")], card.ScoreItems.Select(line => (line.Name, line.Value, line.Note)));
     }
 
@@ -37,6 +37,13 @@ public sealed class HalftimeRuleTests : IDisposable
         var champion = Assert.Single(Big.GetNplChampionHistory(5));
         Assert.Equal((1, 1), (champion.WinnerTeam!.Championships, champion.LoserTeam!.TitleGameLosses));
         Assert.Equal(["Final", "Matchup"], Big.GetNplNewsItems(year, 50).Select(item => item.NewsType));
+    }
+
+    [Fact]
+    public void A_controversy_costs_applause()
+    {
+        var show = new ShowScore { Setlist = 80, Popularity = 60 };
+        Assert.Equal(18, show.Reception(isControversy: false) - show.Reception(isControversy: true));
     }
 
     [Theory]
@@ -76,6 +83,7 @@ public sealed class HalftimeRuleTests : IDisposable
     {
         var score = Big.CalculateAttendeeInviteScore();
         Big.CreateInvite(Big.FindInviteSeed("red-carpet"), score);
+        Assert.True(Big.HandleInviteResponse("Accept"));
         Big.CreateInvite(Big.FindHeadlinerInviteSeed(null), Big.CalculateHeadlinerInviteScore(), Big.HeadlinerInviteType);
         Big.CreateInvite(Big.FindInviteSeed("red-carpet"), score);
         Assert.Equal(["Attendee Superseded", "Headliner Pending"], Big.GetPerformanceHistory(9).OrderBy(row => row.HistoryID).Select(row => $"{row.Role} {row.ResponseStatus}"));

@@ -57,6 +57,24 @@ public sealed class MerchSalesTests : IDisposable
         Assert.Equal(2, GameManager.webstoreLevelsUnlocked);
     }
 
+    /// <summary>Launched for the few who knew the player, reordered for many: worth and demand grow alike, and never fall.</summary>
+    [Fact]
+    public void NewStockIsMadeForTheFansOfToday()
+    {
+        var line = MerchRules.LineOf("Shirt");
+        Db.Execute("UPDATE bandmembers SET USAPop = 40, LocalPop = 40, UKPop = 40, EUPop = 40");
+        var worth = MerchRules.WorthOf(line);
+        Launch("Tee", "Shirt", 10, 3);
+        Db.Execute("UPDATE merchinventory SET MarketValue = ?, Demand = 0.1, PurchasedInventory = 10, TotalCost = 0", worth / 4);
+        foreach (var popularity in new[] { 40, 10 })
+        {
+            Db.Execute($"UPDATE bandmembers SET USAPop = {popularity}");
+            MerchRules.Restock(Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory")!, 100, 50);
+            Assert.Equal((worth, 0.4), (TestCareer.Read<float>("SELECT MarketValue FROM merchinventory"), TestCareer.Read<double>("SELECT ROUND(Demand, 4) FROM merchinventory")));
+        }
+        Assert.Equal((210, 100_000f - 100), (TestCareer.Read<int>("SELECT RemainingInventory FROM merchinventory"), Attributes.money));
+    }
+
     private static void Launch(string name, string type, int stock, float price, int? disc = null) => TestCareer.Save.Execute("""
         INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, SetPrice, MarketValue, Demand, Popularity, UnitsSold, RemainingInventory, hasTourSales, isRelease, DiscRowid)
         VALUES (?, ?, true, true, ?, 10, 0.5, 1, 0, ?, false, ?, ?)

@@ -36,8 +36,13 @@ public sealed class AlbumCampaignTests : IDisposable
         TestCareer.Save.Execute("UPDATE AlbumCampaigns SET TotalHype = 40, RecentHype = 10, RecentAdHype = 20");
         AlbumCampaignManager.UpdateWeeklyHype();
         Assert.Equal("50 1.1 1.1", TestCareer.Read<string>("SELECT TotalHype || ' ' || Discs.AlbumHype || ' ' || Songs.AlbumHype FROM AlbumCampaigns, Discs, Songs"));
+        TestCareer.Save.Execute("UPDATE AlbumCampaigns SET TotalHype = 5");
+        AlbumCampaignManager.UpdateWeeklyHype();
+        Assert.Equal("1.1 1.1", TestCareer.Read<string>("SELECT Discs.AlbumHype || ' ' || Songs.AlbumHype FROM Discs, Songs"));
         Assert.True(AlbumCampaignManager.Complete(campaign.AlbumCampaignID));
         Assert.Null(AlbumCampaignManager.Active);
+        AlbumCampaignManager.Cancel(campaign.AlbumCampaignID);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(Discs.AlbumHype) + COUNT(Songs.AlbumHype) + (SELECT COUNT(*) FROM AlbumCampaigns) FROM Discs, Songs"));
     }
 
     [Fact]

@@ -126,6 +126,46 @@ public sealed class ReleaseTests : IDisposable
     }
 
     [Fact]
+    public void Guests_bring_their_listeners_to_a_track_of_an_EP()
+    {
+        TestCareer.Save.Execute("INSERT INTO bands (name, USAPop) VALUES ('Vex', 90)");
+        int[] songs = [.. new[] { "Rain", "Sun", "Snow", "Fog" }.Select(title => TestCareer.RecordedSong(title))];
+        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, Feature1 = 'Vex' WHERE SongID = ?", songs[1]);
+        Release("EP", Everywhere(new(2024, 1, 12), "Weather"), songs);
+        var most = TestCareer.Save.Query<int>("SELECT maxRuveverivUSA FROM Songs ORDER BY SongID");
+        Assert.Equal([most[0], (int)(most[0] * 1.6f), most[0], most[0]], most);
+    }
+
+    [Fact]
+    public void A_record_that_missed_its_Friday_comes_out_on_the_next_one()
+    {
+        var disc = Release("Single", Everywhere(new(2024, 1, 5)), TestCareer.RecordedSong("Rain"));
+        TestCareer.Save.Execute("UPDATE Discs SET isApproved = 0");
+        TurnTests.Play("Relax", 7);
+        Assert.False(Disc(disc).Released);
+        TestCareer.Save.Execute("UPDATE Discs SET isApproved = 1 WHERE DiscID = ?", disc);
+        TurnTests.Play("Relax", 7);
+        Assert.Equal((true, 2), (Disc(disc).Released, Disc(disc).weekRelease));
+    }
+
+    [Fact]
+    public void All_editions_of_an_album_chart_together_and_a_new_peak_counts_anew()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Released, isChartEligible, GroupDiscID, SalesLWUSA) VALUES
+                (1, 'Weather', ?1, 'Album', 1, 1, 1, 600), (2, 'Weather (Deluxe Edition)', ?1, 'Album', 1, 1, 1, 600), (3, 'Tide', 'Vex', 'Album', 1, 1, NULL, 1000);
+            INSERT INTO artists_chart (Artist, ChartPeak, PeakWks, WoC) VALUES (?1, 5, 10, 30)
+            """, TestCareer.Band);
+        foreach (var weeks in (int[])[1, 2])
+        {
+            foreach (var (_, work) in Releases.StreamingChartSteps().Concat(Releases.SalesChartSteps()))
+                work();
+            Assert.Equal([1, 0, 2], TestCareer.Save.Query<int>("SELECT COALESCE(ChartTWUSA, 0) FROM Discs ORDER BY DiscID"));
+            Assert.Equal($"1 {weeks}", TestCareer.Read<string>("SELECT ChartPeak || ' ' || PeakWks FROM artists_chart WHERE Artist = ?", TestCareer.Band));
+        }
+    }
+
+    [Fact]
     public void A_rivals_single_with_the_player_on_it_comes_out()
     {
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, PlayerAppearsOn, Released) VALUES (7, 'Moon feat. ' || ?, 'Vex', 'Single', 0, 1, 0)", TestCareer.Band);
@@ -172,15 +212,18 @@ public sealed class ReleaseTests : IDisposable
     [InlineData("Discs (Artist, DiscFormat, SalesLWUK, SalesLWAF) VALUES (?, 'Single', 600, 400)", 252)]
     [InlineData("Discs (Artist, DiscFormat, SalesLWUK, ContractID) VALUES (?, 'EP', 1000, 3)", 900)]
     [InlineData("Discs (Artist, DiscFormat, SalesLWUK, ContractID) VALUES (?, 'Album', 1000, 1)", 300)]
-    [InlineData("Discs (Artist, DiscFormat, SalesLWUK, DigitalPrice) VALUES (?, 'Single', 1000, 4.8)", 840)]
+    [InlineData("Discs (Artist, DiscFormat, SalesLWUK, DigitalPrice) VALUES (?, 'EP', 1000, 5.99)", 1260)]
+    [InlineData("Discs (Artist, DiscFormat, SalesLWUK, DigitalPrice) VALUES (?, 'Single', 1000, 2.58)", 504)]
     [InlineData("Discs (Artist, DiscFormat, SalesLWUK) VALUES (? || ' too', 'Album', 1000)", 0)]
     [InlineData("Songs (Band, StreamsLWDudoJP, StreamsLWRavarPremiumUSA) VALUES (?, 400000, 600000)", 720)]
     [InlineData("Songs (Band, StreamsLWRudidoCA, ContractID) VALUES (?, 1000000, 1)", 480)]
     [InlineData("Songs (Band, StreamsLWRudidoCA, ContractID) VALUES (?, 1000000, 2)", 1680)]
     [InlineData("Songs (Band, StreamsLWRudidoCA, ContractID) VALUES (?, 1000000, 3)", 720)]
+    [InlineData("musicvideos (Tags, Player, Released, DiscId, SongId, ViewsLW) VALUES (?, 1, 1, 0, 7, 1000000)", 700)]
+    [InlineData("musicvideos (Tags, Player, Released, DiscId, SongId, ViewsLW) VALUES (?, 0, 1, 0, 7, 1000000)", 0)]
     public void Royalties_follow_the_contract_of_the_record(string release, float pay)
     {
-        TestCareer.Save.Execute("INSERT INTO Contracts (ContractID, Active, Royalties, StreamRoyalties) VALUES (1, 1, 0.1, 0.2), (2, 1, 0.1, NULL), (3, 0, 0.5, NULL)");
+        TestCareer.Save.Execute("INSERT INTO Contracts (ContractID, Active, Royalties, StreamRoyalties) VALUES (1, 1, 0.1, 0.2), (2, 1, 0.1, NULL), (3, 0, 0.5, NULL); INSERT INTO Songs (SongID, Band) VALUES (7, 'Vex')");
         TestCareer.Save.Execute("INSERT INTO " + release, TestCareer.Band);
         TestCareer.Save.Execute("UPDATE Discs SET Player = 1, Released = 1; UPDATE Songs SET Player = 1, Released = 1");
         Attributes.recordLabel = "A Label";

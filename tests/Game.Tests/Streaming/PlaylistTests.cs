@@ -98,6 +98,27 @@ public sealed class PlaylistTests : IDisposable
     }
 
     [Fact]
+    public void A_bought_place_brings_listeners_for_as_long_as_it_was_paid()
+    {
+        KeepTwoLists();
+        (GameManager.week, GameManager.weekTotal) = (3, 3);
+        Save.Execute("UPDATE playlists SET weeksLeft = 2");
+        var song = Single("Rain");
+        Save.Execute("UPDATE Songs SET Weeks = 30, isChartEligible = 1");
+        var list = Save.QueryFirstRecord<Playlists>("SELECT * FROM playlists WHERE recId = 3")!;
+        PaidPromotion.Place(Songs.Find(song)!, list, 1000);
+        Assert.Empty(PaidPromotion.SongsToPlace(list));
+        var weeks = new List<string>();
+        for (var week = 3; week <= 8; week++)
+        {
+            weeks.Add($"{TestCareer.Read<int>("SELECT tBoost FROM Songs WHERE SongID = ?", song)} {Lists(song)}");
+            TurnTests.Play("Relax", 7);
+        }
+        Assert.Equal(["1 3", "1 3", "0 3", "0 3", "0 3", "0 3"], weeks);
+        Assert.Equal("", Lists(song));
+    }
+
+    [Fact]
     public void Songs_wear_out()
     {
         Save.Execute("DELETE FROM songstoplaylists; INSERT INTO songstoplaylists (playlistScore) VALUES (100), (15), (10), (1), (0), (-4)");

@@ -40,6 +40,27 @@ public sealed class HomesTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody rents their own home, and nobody has to stay in one that ruins them.</summary>
+    [Fact]
+    public void WhoeverIsBrokeCanMoveToSomethingCheaper()
+    {
+        game.Create(1, "Mara", "Quill");
+        PlayerActions.MoveTo("Modern House");
+        Attributes.money = -100;
+        UIMaster.ShowCashShop();
+        Assert.Equal((false, false, true), (Entry("Mansion").Button.Enabled, Entry("Modern House").Button.Enabled, Entry("Studio").Button.Enabled));
+        TestGame.Press(ShopManager.instance!.Back);
+        UIMaster.ShowHomeModal();
+        Loop.Tick(0.1);
+        TestGame.Press(Row("Modern House"));
+        Assert.Null(Scene.First<QuestionPopup>());
+        TestGame.Press(Row("Studio"));
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Loop.Tick(0.1);
+        Assert.Equal(("Studio", -250f), (Chosen(), Attributes.money));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void TheShopSellsEachThingOnce()
     {

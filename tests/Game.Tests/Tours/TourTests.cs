@@ -125,30 +125,65 @@ public sealed class TourTests : IDisposable
         Assert.NotEqual(missed, next);
     }
 
-    /// <summary>What isn't sold is paid by the player, and noted as a loss.</summary>
+    /// <summary>What isn't sold is paid by the player, and noted as a loss. The books have what was paid, and nothing beside it.</summary>
     [Theory]
-    [InlineData(500, 0, 4000), InlineData(0, 10, -160_000)]
-    public void AShowPaysWhatItLeaves(int tickets, int production, float expected)
+    [InlineData("General", 500, 0, 4000), InlineData("Presale", 500, 0, 4000), InlineData("General", 0, 10, -160_000)]
+    public void AShowPaysWhatItLeaves(string sale, int tickets, int production, float expected)
     {
         var tour = Book(0, 0.2f);
         var show = Shows(tour)[0];
         (GameManager.week, GameManager.year, GameManager.day, GameManager.tourActive) = (show.week, show.year, show.day, true);
         var rent = ShowMoney.Rent(Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE RecId = ?", show.venueid)!);
         Db.Execute("UPDATE tours SET Ticket1 = 20, ProductionLevel = ? WHERE RecId = ?", production, tour);
-        Db.Execute("UPDATE shows SET GeneralTier1 = ? WHERE RecId = ?", tickets, show.RecId);
-        var cash = Attributes.money;
+        Db.Execute($"UPDATE shows SET {sale}Tier1 = ? WHERE RecId = ?", tickets, show.RecId);
+        var (cash, spent) = (Attributes.money, Finances.tourExpenses);
 
-        for (var time = 0; time < 2; time++)
-        {
-            var day = new SceneObject("Day").Add<Item>().Run(PlayerActions.getTourEventV2());
-            Assert.True(Loop.RunUntil(() => !day.IsRunning));
-        }
+        PlayToday();
+        PlayToday();
 
         Assert.Equal(cash + expected - 0.32f * rent, Attributes.money, 2f);
+        Assert.Equal(Math.Min(Attributes.money - cash, 0), Finances.tourExpenses - spent, 2f);
         var played = Shows(tour)[0];
         Assert.Equal((true, tickets), (played.pastEvent, played.attendance));
         Assert.Equal(expected < 0 ? 1 : 0, GameManager.tourLoss);
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM shows WHERE pastEvent = 1"));
+    }
+
+    /// <summary>A small tour's bar that is as full wins some 220 people. What a deal's advance takes is told.</summary>
+    [Fact]
+    public void AFullHallWinsFansAndPaysBackTheAdvance()
+    {
+        var tour = Book(0, 0.2f);
+        var show = Shows(tour)[0];
+        var seats = Venues.Find(show.venueid)!.Capacity;
+        Db.Execute("UPDATE tours SET Ticket1 = 20 WHERE RecId = ?", tour);
+        Db.Execute("UPDATE shows SET GeneralTier1 = ? WHERE RecId = ?", seats / 2, show.RecId);
+        Db.Execute("UPDATE bandmembers SET USAPop = 50");
+        (GameManager.week, GameManager.year, GameManager.day, GameManager.tourActive) = (show.week, show.year, show.day, true);
+        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.TourRoyalties, Attributes.recoupedAdvancesLeft) = ("Somebody", "360 Deal", 1, 100);
+
+        PlayToday();
+
+        var evening = GameManager.Career.tourDiary.Evenings.Single();
+        Assert.InRange(evening.Fans, 200, 400);
+        Assert.Equal((100f, 0), (evening.ToAdvance, Attributes.recoupedAdvancesLeft));
+        Assert.Equal(0.4f * Shows(tour)[0].revenue, evening.Earned + 100, 2f);
+    }
+
+    /// <summary>A fifth of the production is due now. Whoever is paid to play before the band is on the bill.</summary>
+    [Fact]
+    public void BookingTakesWhatIsDueNow()
+    {
+        Db.Execute("INSERT INTO bands (name) VALUES ('One'), ('Two'), ('Three')");
+        var booking = new TourBooking
+        {
+            Name = "Tide", VenueSize = 1, ProductionLevel = 3, Weeks = 2, Start = new DateTime(2024, 3, 18), Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)],
+            Openers = ["One", "Two", "Three"], OpenerFees = 4000, Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
+        };
+        var cash = Attributes.money;
+        var tour = Tours.Find(booking.Book())!;
+        Assert.Equal(17_000, cash - Attributes.money);
+        Assert.Equal(["One", "Two", "Three"], new[] { tour.OpenerId1, tour.OpenerId2, tour.OpenerId3 }.Select(act => Bands.Find(act)!.name));
     }
 
     [Fact]
@@ -185,6 +220,12 @@ public sealed class TourTests : IDisposable
         }).ToList();
         Assert.Equal(50, told.Take(50).Distinct().Count());
         Assert.Equal(told.Take(50), told.Skip(50));
+    }
+
+    private static void PlayToday()
+    {
+        var day = new SceneObject("Day").Add<Item>().Run(PlayerActions.getTourEventV2());
+        Assert.True(Loop.RunUntil(() => !day.IsRunning));
     }
 
     private static VenueListViewItem Hall(int capacity, int prestige) =>

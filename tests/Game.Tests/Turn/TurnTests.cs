@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL.Tests;
 
 public sealed partial class TurnTests : IDisposable
@@ -101,5 +103,33 @@ public sealed partial class TurnTests : IDisposable
         UIMaster.CancelTourConfirm(showMessage: false);
         Assert.Equal("2", TestCareer.Read<string>("SELECT group_concat(DISTINCT tourid) FROM shows WHERE canceled = 1"));
         Assert.Empty(errors);
+    }
+
+    /// <summary>Eight weeks of bars are also two. One that is given up takes no more out of the player than its days did.</summary>
+    [Fact]
+    public void ASmallTourCountsForTheWeeksItTook()
+    {
+        Item tour = null!;
+        Play("Prepare Tour", 56, item => SetOut(item));
+        var stats = AchievementManager.playerStats;
+        Assert.Equal((true, true, -20f), (stats.hasCompletedBarsAndClubsTwoWeeks, stats.hasCompletedBarsAndClubsEightWeeks, tour.AddToHealth));
+
+        var week = GameManager.weekTotal;
+        Play("Prepare Tour", 56, item => SetOut(item).Run(GiveUp()));
+        Assert.Equal((-2f, false, false), (tour.AddToHealth, GameManager.tourActive, GameManager.IsFlagUp("isTouring")));
+        Assert.InRange(GameManager.weekTotal - week, 1, 2);
+        Assert.Empty(errors);
+
+        Item SetOut(Item item)
+        {
+            (item.tVar, item.AddToHealth, item.finalEvent, item.Path) = (2, -20, true, new("USA", "Bars & Clubs"));
+            return tour = item;
+        }
+
+        static IEnumerator GiveUp()
+        {
+            yield return Wait.Until(() => GameManager.tourActive && GameManager.loopCount == 7);
+            PlayerActions.CancelTour();
+        }
     }
 }

@@ -33,8 +33,6 @@ public class FestivalWalkTests
         player.Save("festival-invitation" + size);
         player.Press("Saltmarsh Sound Festival");
         player.Save("festival-contract" + size);
-        player.Press("Contact the promoter");
-        player.Save("festival-promoter" + size);
         player.Press("Negotiate");
         player.Type("Your counter-offer", "$30,000");
         player.Save("festival-negotiation" + size);

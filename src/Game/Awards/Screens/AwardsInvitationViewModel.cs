@@ -5,6 +5,9 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
 {
     private const float ShortestLook = 0.1f;
 
+    /// <summary>So few days aren't a few weeks.</summary>
+    private const int Soon = 14;
+
     private readonly double shownAt = FrameClock.Real;
     private DateTime? evening;
     private bool isAnswered;
@@ -105,6 +108,6 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
         UIMaster.RefreshInviteNotifications();
         XamlManager.MainViewModel?.RefreshActivitiesInvites();
         if (accepts)
-            XamlManager.MainViewModel?.ShowAnswerDialog("Invitation Accepted", "The award show is just a few weeks away!");
+            XamlManager.MainViewModel?.ShowAnswerDialog("Invitation Accepted", (evening - GameCalendar.Today)?.Days < Soon ? $"They expect you on {EventDateText}." : "The award show is just a few weeks away!");
     }
 }

@@ -5,7 +5,7 @@ public static partial class PaidPromotion
 {
     public static List<Tours> ToursOnSale() => Db.Query<Tours>("SELECT * FROM tours WHERE GeneralOn = true");
 
-    /// <summary>All that is left of the evenings to come, at the price on the ticket.</summary>
+    /// <summary>All that is left of the evenings to come, for what these tickets would have paid the player.</summary>
     public static (int Tickets, float Cost) Unsold(Tours tour)
     {
         var (tickets, cost) = (0, 0f);
@@ -18,7 +18,7 @@ public static partial class PaidPromotion
             for (var tier = 0; tier < 3; tier++)
                 cost += tour.Prices()[tier] * ((int)(ShowMoney.Shares(tour.VenueSize)[tier] * capacity) - show.Presale()[tier] - show.General()[tier]);
         }
-        return (tickets, cost);
+        return (tickets, MathF.Truncate(cost * ShowMoney.ArtistsPart));
     }
 
     /// <param name="markup">In percent.</param>

@@ -19,22 +19,24 @@ public static partial class PaidPromotion
     public static void Boost(Discs disc) => Buy(BoostPrice(disc), disc.DiscFormat == "Single" ? "Single" : "Album",
         () => Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", disc.DiscID));
 
-    /// <summary>The player's songs that would fit a playlist and aren't on it.</summary>
+    /// <summary>The player's songs that would fit a playlist and aren't on it. A second bought place would bring nobody new.</summary>
     public static List<Songs> SongsToPlace(Playlists playlist)
     {
         var genres = PlaylistManager.GenresOf(playlist);
         return Db.Query<Songs>("""
             SELECT SongID, Song, Genre FROM Songs s WHERE Band = ? AND Player = true AND Released = true
-                AND NOT EXISTS (SELECT 1 FROM songstoplaylists l WHERE l.songId = s.SongID AND l.playlistId = ?)
+                AND NOT EXISTS (SELECT 1 FROM songstoplaylists l WHERE l.songId = s.SongID AND (l.playlistId = ? OR l.paidUntil > ?))
             ORDER BY SongID DESC
-            """, GameManager.bandName, playlist.recId).FindAll(song => genres?.Contains(song.Genre ?? "") ?? true);
+            """, GameManager.bandName, playlist.recId, GameManager.weekTotal).FindAll(song => genres?.Contains(song.Genre ?? "") ?? true);
     }
 
+    /// <summary>For as many weeks as the list has left, people hear the song who never looked for it.</summary>
     public static void Place(Songs song, Playlists playlist, float price)
     {
         Buy(price, "Promotion", () =>
         {
-            Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount) VALUES (?, ?, true, 0)", song.SongID, playlist.recId);
+            Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount, paidUntil) VALUES (?, ?, true, 0, ?)", song.SongID, playlist.recId, GameManager.weekTotal + playlist.weeksLeft);
+            Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID = ?", song.SongID);
             AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;
         });
         var isCaught = RandomHelper.CheckCaughtChance(UsualRisk);

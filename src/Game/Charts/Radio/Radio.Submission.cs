@@ -33,11 +33,12 @@ public static partial class Radio
         var windowStart = GetStartDateOfPastWeeks(WeeksOpen, GameManager.week, GameManager.year);
         var latest = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? ORDER BY WkRelease DESC LIMIT 4", GameManager.bandName);
         var pending = Db.Query<DiscsSentToRadio>($"SELECT * FROM ({Open}) WHERE Since BETWEEN ? AND ?", windowStart, StoredDate.Today);
+        var pulled = new List<(string Title, string Region)>();
         foreach (var group in pending.GroupBy(submission => submission.DiscID))
         {
             if (Discs.Find(group.Key) is not { } disc)
                 continue;
-            var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest)).ToList();
+            var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest, pulled)).ToList();
             if (accepted.Count == 0)
                 continue;
             accepted.ForEach(submission => Accept(submission, disc));
@@ -45,6 +46,8 @@ public static partial class Radio
             StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
             Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }
+        foreach (var single in pulled.GroupBy(place => place.Title, place => Regions.Name(place.Region)))
+            TurnNews.TellLine("tower-broadcast", $"Radio made room for your newer singles: \"{single.Key}\" is off the air in {string.Join(", ", single.Distinct())}.");
         Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)", StoredDate.Today, windowStart);
     }
 
@@ -69,7 +72,8 @@ public static partial class Radio
     public static string GetStartDateOfPastWeeks(int weeksBack, int week, int year) =>
         StoredDate.Text(GameCalendar.DateOf(week - weeksBack, year, 1));
 
-    private static bool SingleCheck(string region, Discs disc, List<Discs> latest)
+    /// <param name="pulled">Takes up what leaves the air for it.</param>
+    private static bool SingleCheck(string region, Discs disc, List<Discs> latest, List<(string Title, string Region)> pulled)
     {
         if (!Regions.Codes.Contains(region))
             return false;
@@ -79,7 +83,7 @@ public static partial class Radio
         var status = EvaluateSingle(PublicOpinionsManager.IsOpinionActive<OverplayedOpinion>() ? -3.5 : 0, recency,
             DeterminePopularityImpact(Figure("Pop" + region, disc)), DetermineQualityImpact(Figure("Review" + region, disc)), region);
         if (status == "Accepted")
-            PullOlderSingles(MostPlayerSingles, region);
+            pulled.AddRange(PullOlderSingles(MostPlayerSingles, region).Select(title => (title, region)));
         return status != "Rejected";
     }
 
@@ -103,8 +107,14 @@ public static partial class Radio
     }
 
     /// <summary>A new single takes the place of the player's oldest one on the playlist.</summary>
-    private static void PullOlderSingles(int most, string region) => Db.Execute($"""
-        UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 AND DiscID NOT IN (
-            SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT ?)
-        """, StoredDate.Today, most - 1);
+    /// <returns>The titles of those that had to go.</returns>
+    private static List<string> PullOlderSingles(int most, string region)
+    {
+        var surplus = $"""
+            SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT -1 OFFSET {most - 1}
+            """;
+        var titles = Db.Query<string>($"SELECT Title FROM Discs WHERE DiscID IN ({surplus})");
+        Db.Execute($"UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID IN ({surplus})", StoredDate.Today);
+        return titles;
+    }
 }

@@ -45,13 +45,22 @@ public sealed class Evening
 
     /// <summary>What has reached the player's pocket.</summary>
     public float Earned { get; set; }
+
+    /// <summary>What went towards the advance of a deal that shares tour income.</summary>
+    public float ToAdvance { get; set; }
+
+    internal float EarnedInAll => Earned + ToAdvance;
+
     public int Fans { get; set; }
 
     /// <summary>The row of the text.</summary>
     public int Story { get; set; }
     public string Text { get; set; } = "";
 
-    public string Summary() => string.Join(" • ", new[] { Visitors > 0 ? Count(Visitors, "visitor") : "", Count(Fans, "new fan") }.Where(part => part != ""));
+    public string Summary() => string.Join(" • ", new[]
+    {
+        Visitors > 0 ? Count(Visitors, "visitor") : "", ToAdvance > 0 ? FormattableString.Invariant($"${ToAdvance:n0} to your advance") : Count(Fans, "new fan")
+    }.Where(part => part != ""));
 
     private static string Count(int number, string what) => FormattableString.Invariant($"{number:n0} {what}{(number == 1 ? "" : "s")}");
 }

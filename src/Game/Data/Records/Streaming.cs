@@ -63,6 +63,9 @@ public partial class SongsToPlaylists
     public bool isPlayerCreated { get; set; }
     public string Song { get; set; } = "";
     public bool isPlayerSong { get; set; }
+
+    /// <summary>The week of the career in which a place that was bought ends.</summary>
+    public int paidUntil { get; set; }
 }
 
 public partial class playlisthistory

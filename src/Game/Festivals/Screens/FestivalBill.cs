@@ -33,7 +33,8 @@ public sealed record FestivalBill(string Festival, string Where, string Dates, s
             : start + between + edition.End.ToString(edition.End.Month == edition.Start.Month && between != " - " ? "%d" : format, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>A hall of the festival's own town; a field has no name of its own.</summary>
     public static string VenueOf(Festival festival, FestivalInstance? edition) =>
-        Catalogue.ExecuteScalar<string>("SELECT Venue FROM venues WHERE RecId = ?", edition?.VenueID) is { Length: > 0 } venue ? venue
+        Catalogue.ExecuteScalar<string>("SELECT Venue FROM venues WHERE RecId = ? AND sublocation <> '' AND instr(?, sublocation) > 0", edition?.VenueID, festival.Location) is { Length: > 0 } venue ? venue
         : festival.VenueName is { Length: > 0 } own ? own : festival.Location;
 }

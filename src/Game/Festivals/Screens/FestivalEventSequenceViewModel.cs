@@ -24,7 +24,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         steps =
         [
             new("It's Festival Day!", FestivalNarration.GetFestivalExcitementDescription(Weather, FestivalName, set.Festival.Where, SlotName), 0),
-            new("Getting Ready", FestivalNarration.GetPrePerformanceDescription(SlotName), 4),
+            new("Getting Ready", FestivalNarration.GetPrePerformanceDescription(), 4),
             new("Show Time!", FestivalNarration.GetCountdownDescription(set.Festival.FestivalType, Attributes.GetPublicPrestige()), CountdownFrom)
         ];
         SelectOptionCommand = new DelegateCommand<FestivalEventOption>(SelectOption);

@@ -25,7 +25,6 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
-        ContactPromoterCommand = new DelegateCommand(() => Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Tone.Plain));
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
@@ -55,7 +54,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),
         new("Performance", offer.Duration),
         new("Sound check", "2 hrs before performance"),
-        new("Payment", offer.PaymentTerms),
+        new("Payment", "After the performance"),
         new("Merchandise", "Allowed (15% to festival)"),
         new("Recording", "Festival retains recording rights for promotional use"),
         new("Songs", SongsAsked),
@@ -63,7 +62,6 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Production", "Full lighting and sound production provided"),
         new("Backstage", "Premium rider included"),
         new("Dressing room", "Private dressing room with catering"),
-        new("Cancellation", "30 days notice required"),
         new("Weather", "Rain or shine performance")
     ];
 
@@ -107,7 +105,6 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public DelegateCommand NegotiateContractCommand { get; }
     public DelegateCommand SubmitCounterOfferCommand { get; }
     public DelegateCommand CancelNegotiationCommand { get; }
-    public DelegateCommand ContactPromoterCommand { get; }
     public DelegateCommand CloseCommand { get; }
 
     public override void AnswerItself(Func<int, int> choose) => (choose(2) == 0 && Obstacle is null ? AcceptContractCommand : DeclineContractCommand).Execute();
@@ -142,6 +139,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     {
         if (offer.Invite is { } invite)
             FestivalManager.RespondToInvite(invite.InviteID, accept: false, "Player declined");
+        offer.Answer?.Amount = 0;
         Finish("Contract declined.", "\uf00d", Tone.Bad);
     }
 
@@ -159,11 +157,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         offer.NegotiationAttempts++;
         if (isAccepted)
             offer.Amount = CounterOfferAmount;
-        if (offer.Invite is { } invite)
-        {
-            (invite.OriginalAmount, invite.NegotiationAttempts, invite.OfferAmount) = (offer.OriginalAmount, offer.NegotiationAttempts, offer.Amount);
-            FestivalDatabaseHelper.UpdatePlayerInvite(invite);
-        }
+        offer.Keep();
         IsNegotiating = false;
         if (isAccepted)
             Tell($"Counter offer accepted! New amount: ${OfferAmount:N0}", "\uf00c", Tone.Good);

@@ -17,6 +17,9 @@ public sealed class FestivalOffer
     /// <summary>None for an answer to the player's own request.</summary>
     public FestivalInvite? Invite { get; init; }
 
+    /// <summary>None for an invitation.</summary>
+    public FestivalAnswer? Answer { get; init; }
+
     public required int Amount { get; set; }
 
     /// <summary>The first offer, by which every counter-offer is measured.</summary>
@@ -24,7 +27,6 @@ public sealed class FestivalOffer
 
     public int NegotiationAttempts { get; set; }
     public required string Duration { get; init; }
-    public required string PaymentTerms { get; init; }
 
     public DateTime? Day => Edition?.DayOf(Slot);
 
@@ -41,14 +43,26 @@ public sealed class FestivalOffer
         {
             Festival = festival, Slot = slot, Edition = edition, Year = edition.Year, Invite = invite, Amount = invite.OfferAmount,
             OriginalAmount = invite.OriginalAmount > 0 ? invite.OriginalAmount : invite.OfferAmount, NegotiationAttempts = invite.NegotiationAttempts,
-            Duration = terms.TryGetValue("performance_duration", out var duration) ? duration.ToString() : "45 minutes", PaymentTerms = "50% upon signing, 50% after performance"
+            Duration = terms.TryGetValue("performance_duration", out var duration) ? duration.ToString() : "45 minutes"
         };
     }
 
-    /// <summary>The answer to a request.</summary>
-    public static FestivalOffer To(Festival festival, FestivalLineupSlot slot, int gameYear, int amount) => new()
+    /// <summary>The answer to a request: however often it is opened that week, it stays as it was left.</summary>
+    public static FestivalOffer To(Festival festival, FestivalLineupSlot slot, FestivalAnswer answer) => new()
     {
-        Festival = festival, Slot = slot, Edition = FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, gameYear), Year = gameYear,
-        Amount = amount, OriginalAmount = amount, Duration = "45-60 minutes", PaymentTerms = "Payment within 30 days after performance"
+        Festival = festival, Slot = slot, Edition = FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, answer.Year), Year = answer.Year, Answer = answer,
+        Amount = answer.Amount, OriginalAmount = answer.OriginalAmount, NegotiationAttempts = answer.NegotiationAttempts, Duration = "45-60 minutes"
     };
+
+    /// <summary>Keeps what has been negotiated.</summary>
+    public void Keep()
+    {
+        if (Invite is { } invite)
+        {
+            (invite.OriginalAmount, invite.NegotiationAttempts, invite.OfferAmount) = (OriginalAmount, NegotiationAttempts, Amount);
+            FestivalDatabaseHelper.UpdatePlayerInvite(invite);
+        }
+        if (Answer is { } answer)
+            (answer.Amount, answer.NegotiationAttempts) = (Amount, NegotiationAttempts);
+    }
 }

@@ -5,6 +5,8 @@ namespace KEL;
 /// <summary>How the player's set went, and what it brought.</summary>
 public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, IStage
 {
+    private const int Great = 70;
+
     private readonly FestivalPerformanceResult? result;
     private readonly FestivalSet set;
 
@@ -34,15 +36,19 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
     public string EncoreText => Result.EncoreCount switch { < 1 => "No encores", 1 => "1 encore", var count => $"{count} encores" };
     public string CircumstancesText => string.Join("  ·  ", [SocialMediaText, EncoreText, Result.WeatherImpact, .. Result.TechnicalIssues ? ["Technical issues"] : Array.Empty<string>()]);
     public string PerformanceHighlightsDisplay => Result.PerformanceHighlights is { Length: > 0 } text ? text : "No notable highlights from this performance.";
+
+    /// <summary>Why it wasn't a great one; none when it was.</summary>
+    public string? Weakness => result is { OverallRating: < Great } ? FestivalManager.WhatHeldBack(set.Festival) : null;
+
     public string PublicPrestigeText => Gain(Result.PublicPrestigeGained);
     public string IndustryPrestigeText => Gain(Result.IndustryPrestigeGained);
     public string ArtistHypeText => Gain(Result.ArtistHypeGained);
     public string PopularityText => Gain(Result.PopularityGained);
 
     /// <summary>How the player feels about it, before the crowd that has heard them.</summary>
-    public string Pose => Result.OverallRating switch { >= 70 => "cheering", >= 50 => "happyFinger1", _ => "sad" };
+    public string Pose => Result.OverallRating switch { >= Great => "cheering", >= 50 => "happyFinger1", _ => "sad" };
 
-    public string StageStep => $"{(Result.OverallRating >= 70 ? "cheers" : "quiet")}.{set.Crowd}";
+    public string StageStep => $"{(Result.OverallRating >= Great ? "cheers" : "quiet")}.{set.Crowd}";
     public bool? IsNight => set.IsNight;
     public bool IsRaining => set.Weather == "Rain";
 

@@ -13,8 +13,8 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
     /// <summary>"Rain", "Sun" or "Clouds", as the result will have it.</summary>
     public string Weather => Edition.WeatherCondition switch { < 3 => "Rain", 3 => "Clouds", _ => "Sun" };
 
-    /// <summary>Whether it is night when they play; neither is the evening.</summary>
-    public bool? IsNight => Slot.Start.Hour switch { >= 6 and < 17 => false, >= 17 and < 20 => null, _ => true };
+    /// <summary>Whether it is night when the set begins; none in the evening.</summary>
+    public bool? IsNight => Slot.Start.Hour switch { >= 20 => true, < 17 => false, _ => null };
 
     public string DateText => StoredDate.Show(Booking.PerformanceDate, "MMMM d, yyyy");
 
@@ -33,7 +33,6 @@ public partial class Festival
 
 public partial class FestivalLineupSlot
 {
-    /// <summary>The time of day.</summary>
     public DateTime Start => DateTime.TryParse(TimeSlot, CultureInfo.InvariantCulture, out var time) ? time : default;
 
     /// <summary>Main stages are red, second ones blue; quiet ones are amber, those of the night cyan.</summary>

@@ -103,6 +103,16 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
     {
         if (Selected is not { } slot)
             return;
+        var answers = GameManager.Career.festivalAnswers;
+        if (answers.GetValueOrDefault(festival.FestivalID) is { } given && given.Week == GameManager.weekTotal)
+        {
+            if (given.Amount > 0 && given.SlotID == slot.Slot.SlotID)
+                ShowOffer(slot.Slot, given);
+            else
+                main.ShowInfoToast("You have had the promoter's answer this week. Ask again next week.");
+            return;
+        }
+        var answer = answers[festival.FestivalID] = new FestivalAnswer { Week = GameManager.weekTotal, SlotID = slot.Slot.SlotID };
         if (Rand.Real(0, 1) >= ChanceFor(slot.Slot))
         {
             Shell.Leave(this);
@@ -110,13 +120,17 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
         }
         else if (slot.Year is { } year)
         {
-            MainViewModel.ShowFestivalInvitationContract(FestivalOffer.To(festival, slot.Slot, year, FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot)));
+            answer.Year = year;
+            answer.Amount = answer.OriginalAmount = FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot);
+            ShowOffer(slot.Slot, answer);
         }
         else
         {
             AddToPendingBookings(slot.Slot);
         }
     }
+
+    private void ShowOffer(FestivalLineupSlot slot, FestivalAnswer answer) => MainViewModel.ShowFestivalInvitationContract(FestivalOffer.To(festival, slot, answer));
 
     private void AddToPendingBookings(FestivalLineupSlot slot)
     {

@@ -51,7 +51,7 @@ public static partial class DavevErizezuvCommercialManager
             {
                 BuildOfferOption("Sign the deal", $"{FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night, more or less as the spot lands. Hype +{AcceptHypeDelta}", 1,
                     $"Your team signs with {brand.DisplayName}. The shoot is booked; the spot airs on Big Game night.", "Accept"),
-                BuildOfferOption("Pass", $"Relationship with {brand.DisplayName} -{RelationshipDelta}", 0, $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
+                BuildOfferOption("Pass", $"{brand.DisplayName} asks somebody else", 0, $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
             }),
         };
         if (!GameEventsManager.PlayEvent(card, null))

@@ -28,7 +28,7 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
         IsCelebrated = shown.ReceptionScore >= LiveEventViewModel.Celebrated;
         ReceptionText = $"{Or(shown.MetricLabel, "Reception")} {shown.ReceptionScore}/100";
         ScoreBreakdownText = Or(shown.ScoreBreakdownText, $"Setlist {shown.SetlistScore} | Guests {shown.GuestScore} | Production {shown.ProductionModifier}");
-        EffectsText = Or(shown.EffectsText, $"{shown.HypeGain:+0;-0} hype | {shown.PopularityGain:+0;-0} USA pop | {shown.NplRelationshipGain:+0;-0} NPL | +{ShortNumber.Count(shown.StreamsBoost)} streams");
+        EffectsText = Or(shown.EffectsText, $"{shown.HypeGain:+0;-0} hype | {shown.PopularityGain:+0;-0} USA pop | {shown.NplRelationshipGain:+0;-0} NPL | {shown.StreamsText}");
         EffectItems = Lines(EffectsText);
         ScoreItems = Lines($"{ReceptionText}|{ScoreBreakdownText}");
         Summary = shown.Summary ?? "";

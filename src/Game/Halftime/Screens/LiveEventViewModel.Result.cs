@@ -68,7 +68,8 @@ public partial class LiveEventViewModel
         Add("\uF7E4", "Hype", Signed(result.HypeGain), ColorOf(result.HypeGain));
         Add("\uF005", "USA popularity", Signed(result.PopularityGain), ColorOf(result.PopularityGain));
         Add("\uF2B5", "NPL relationship", Signed(result.NplRelationshipGain), ColorOf(result.NplRelationshipGain));
-        Add("\uF025", "Streams boost", "+" + ShortNumber.Count(result.StreamsBoost), ColorOf(result.StreamsBoost));
+        if (result.StreamsText?.Split(' ', 2) is [var share, var streams])
+            Add("\uF025", streams, share, share[0] == '-' ? Tone.Bad : Tone.Good);
 
         void Add(string icon, string label, string value, string color) => ActBeatStatPreviews.Add(new() { Icon = icon, Label = label, Value = value, DisplayText = $"{label} {value}", Color = color });
     }

@@ -12,14 +12,14 @@ internal static class DayCard
     public static void Tell(DavevErizezuvFootballGameResult? result)
     {
         var effects = new Dictionary<string, object?> { ["Reception"] = $"{result?.ReceptionScore ?? 0}/100", ["Grade"] = Or(result?.Grade, "-") };
-        foreach (var (name, value) in EffectsOf(result, result?.StreamsBoost ?? 0))
+        foreach (var (name, value) in EffectsOf(result))
             effects[name] = value;
         if (!string.IsNullOrWhiteSpace(result?.PublicOpinionTitle) && !string.IsNullOrWhiteSpace(result.PublicOpinionEffectSummary))
             effects[result.PublicOpinionTitle] = result.PublicOpinionEffectSummary;
         if (!string.IsNullOrWhiteSpace(result?.RadioFalloutSummary))
             effects["Radio fallout"] = result.RadioFalloutSummary;
         Tell(InviteRole.Headliner, result?.HistoryID ?? 0, Or(result?.Headline, "Derid Odudazer Halftime Complete"), IntroOf(result),
-            Or(result?.Grade, "Halftime result"), $"Reception {result?.ReceptionScore ?? 0}/100.", effects, FollowUpOf(result), CueOf(result));
+            GradeOf(result, "Halftime result"), $"Reception {result?.ReceptionScore ?? 0}/100.", effects, FollowUpOf(result), CueOf(result));
     }
 
     public static void Tell(InviteRole role, int historyId, string title, string text, string subtitle, string description, Dictionary<string, object?> effects, string followUp, string cue)
@@ -49,12 +49,13 @@ internal static class DayCard
             Warn($"Failed to show {news.Card?.UniqueID}.");
     }
 
-    /// <param name="streams">None for a guest.</param>
-    public static Dictionary<string, object?> EffectsOf(DavevErizezuvFootballGameResult? result, long? streams = null)
+    public static string GradeOf(DavevErizezuvFootballGameResult? result, string otherwise) => string.IsNullOrWhiteSpace(result?.Grade) ? otherwise : "Grade " + result.Grade;
+
+    public static Dictionary<string, object?> EffectsOf(DavevErizezuvFootballGameResult? result)
     {
         var effects = new Dictionary<string, object?> { ["Hype"] = result?.HypeGain ?? 0, ["USA popularity"] = result?.PopularityGain ?? 0, ["NPL relationship"] = result?.NplRelationshipGain ?? 0 };
-        if (streams is not null)
-            effects["Streams boost"] = streams;
+        if (result?.StreamsText is { } streams)
+            effects["Songs you played"] = streams;
         if (result?.ControversyTriggered == true)
             effects["Controversy risk"] = -Math.Max(result.ControversyRisk, 1);
         return effects;

@@ -66,7 +66,7 @@ internal static class GuestSpot
     };
 
     public static void TellOf(DavevErizezuvFootballGameHistory? spot, DavevErizezuvFootballGameResult? result) =>
-        DayCard.Tell(InviteRole.GuestPerformer, spot?.HistoryID ?? 0, TitleOf(spot, result), IntroOf(spot), Or(result?.Grade, "Guest result"), $"Reception {result?.ReceptionScore ?? 0}/100.",
+        DayCard.Tell(InviteRole.GuestPerformer, spot?.HistoryID ?? 0, TitleOf(spot, result), IntroOf(spot), DayCard.GradeOf(result, "Guest result"), $"Reception {result?.ReceptionScore ?? 0}/100.",
             DayCard.EffectsOf(result), FollowUpOf(spot, result), DayCard.CueOf(result));
 
     public static string SummaryOf(DavevErizezuvFootballGameHistory? spot, int reception, bool isControversy)

@@ -114,6 +114,7 @@ internal static class HeadlineShow
                 + $" | Guests {(score.Guests is { } guestScore ? $"{guestScore}/100" : "none")} ({score.GuestTerm:+#;-#;0}) | Guest changes {score.GuestChangeTerm:+#;-#;0}"
                 + $" | Production {score.Production.ReceptionModifier:+#;-#;0} | Live broadcast {score.LiveTerm:+#;-#;0}",
             HypeGain = outcome.HypeGain(setlist.Stance), PopularityGain = outcome.PopularityGain, NplRelationshipGain = outcome.LeagueGain, StreamsBoost = outcome.StreamsGain(setlist.SelectedSongCount),
+            StreamsText = $"{Round((ShowAftermath.SetlistFactor(outcome, setlist.Stance) - 1) * 100):+0;-0}% streams for {outcome.StreamingWeeks} weeks",
             RadioFalloutSummary = ShowAftermath.RadioText(outcome.RadioFactor, outcome.RadioWeeks)
         };
     }

@@ -21,13 +21,16 @@ internal static class ShowAftermath
     /// <summary>What the set was made of gains most; a loss stays what it is.</summary>
     public static float Weigh(float modifier, float stanceWeight) => IsNeutral(stanceWeight) || modifier <= 1 ? modifier : (modifier - 1) * stanceWeight + 1;
 
+    /// <summary>What the streams of the songs in the set are multiplied by.</summary>
+    public static float SetlistFactor(ShowOutcome outcome, string? stance) => Weigh(outcome.SetlistFactor, stance == SetlistStance.Hits ? 1.5f : 1);
+
     /// <param name="isRecentByOpinion">What people think of the show carries the boost of recent releases already.</param>
     public static void MoveStreams(int historyId, long streamsBoost, int weeks, ShowOutcome outcome, string? stance, bool isRecentByOpinion)
     {
         if (weeks <= 0 || historyId <= 0)
             return;
         float Weight(string leading, float weight) => stance == leading ? weight : 1;
-        var setlist = Weigh(outcome.SetlistFactor, Weight(SetlistStance.Hits, 1.5f));
+        var setlist = SetlistFactor(outcome, stance);
         var recent = Weigh(outcome.RecentFactor, Weight(SetlistStance.NewMusic, 1.6f));
         var catalog = Weigh(outcome.CatalogFactor, Weight(SetlistStance.DeepCuts, 1.6f));
         var (start, end) = Window(weeks);

@@ -136,6 +136,10 @@ public class DavevErizezuvFootballGameResult
     public int PopularityGain { get; set; }
     public int NplRelationshipGain { get; set; }
     public long StreamsBoost { get; set; }
+
+    /// <summary>What the songs in the set gain, as players read it; none for who has played none.</summary>
+    public string? StreamsText { get; set; }
+
     public string? PublicOpinionTitle { get; set; }
     public string? PublicOpinionEffectSummary { get; set; }
     public string? RadioFalloutSummary { get; set; }

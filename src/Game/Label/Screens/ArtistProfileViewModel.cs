@@ -26,7 +26,7 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 
     public string ArtistName => band.name;
     public string Summary => $"{band.genre} • {band.members switch { < 2 => "Solo", 2 => "Duo", _ => "Band" }} • {band.whenDate} - Present";
-    public string BiographyText => $"{band.name} is {band.genre.ToLowerInvariant().WithArticle()} act with growing momentum.";
+    public string BiographyText => $"{band.name} is {band.genre.ToLowerInvariant().Replace("r&b", "R&B").WithArticle()} act with growing momentum.";
     public IReadOnlyList<ArtistBar> Stats { get; }
     public IReadOnlyList<ArtistBar> RegionalPopularity { get; }
 

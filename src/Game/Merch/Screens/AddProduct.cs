@@ -63,6 +63,10 @@ public sealed class AddProduct : SceneComponent
         {
             UIMaster.ShowPopup("Select Album", "You must select an album for this product");
         }
+        else if (launchCost > Attributes.money)
+        {
+            UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to launch this product.");
+        }
         else
         {
             var product = Insert(name);
@@ -116,24 +120,16 @@ public sealed class AddProduct : SceneComponent
         DidazozToggle = new UiToggle(nameof(DidazozToggle), Distribution) { Text = "Didazoz", Group = Distribution, IsOn = hasDidazoz };
     }
 
-    /// <summary>The strongest region counts as much as the other three together.</summary>
-    private static float Popularity
-    {
-        get
-        {
-            float[] regions = [.. ((string[])["USA", "Local", "UK", "EU"]).Select(Attributes.PopularityIn)];
-            return 0.5f * regions.Max() + 0.5f * (regions.Sum() - regions.Max()) / 3;
-        }
-    }
-
-    private float MarketValue => line.MarketValue * Popularity / 100;
+    private float MarketValue => MerchRules.WorthOf(line);
 
     /// <summary>Even for what it costs to make, hardly anybody would buy it yet.</summary>
-    internal static bool IsTooEarly(MerchData line) => PlayerActions.PriceFactor(line.SetPrice, line.MarketValue * Popularity / 100) < HardToSell;
+    internal static bool IsTooEarly(MerchData line) => IsHardToSell(line.SetPrice, MerchRules.WorthOf(line));
+
+    internal static bool IsHardToSell(float price, float worth) => PlayerActions.PriceFactor(price, worth) < HardToSell;
 
     private void TellOutlook()
     {
-        var reason = MarketValue > line.SetPrice ? "It is too dear." : "Too few people know you yet.";
+        var reason = MerchRules.WhyNot(line, Price);
         Outlook.Text = PlayerActions.PriceFactor(Price, MarketValue) switch
         {
             <= 0 => "Nobody will buy it at this price. " + reason,
@@ -152,7 +148,8 @@ public sealed class AddProduct : SceneComponent
 
     private int Insert(string name)
     {
-        var demand = Rand.Real(Math.Max(Popularity - 15, 0), Math.Min(Popularity + 15, 100)) / 100;
+        var known = MerchRules.Popularity;
+        var demand = Rand.Real(Math.Max(known - 15, 0), Math.Min(known + 15, 100)) / 100;
         Db.Execute("""
             INSERT INTO merchinventory (ProductName, ProductType, isProductLine, TotalCost, Price, SetPrice, UnitsSold, PurchasedInventory, RemainingInventory, isUnlocked, isProduct,
                 isSpecialEdition, StoreLevel, Popularity, Demand, hasTourSales, MarketValue, isActive, LaunchCost, isRelease, hasLogo, DiscRowid, isDidazozExclusive)

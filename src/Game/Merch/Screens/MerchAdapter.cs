@@ -63,7 +63,7 @@ public sealed class MerchAdapter : UiElement
                 if (isUnlocked)
                     Launch(line);
                 else if (AddProduct.IsTooEarly(line) && XamlManager.MainViewModel is { } main)
-                    main.ShowConfirmationDialogDirect("Too early?", "Too few people know you yet: hardly anybody would buy it.", $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
+                    main.ShowConfirmationDialogDirect("Too early?", "Hardly anybody would buy it. " + MerchRules.WhyNot(line, line.SetPrice), $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
                 else
                     Unlock(line);
             });
@@ -78,7 +78,7 @@ public sealed class MerchAdapter : UiElement
             var cost = product.Price * units;
             Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
-                StockText = product.RemainingInventory.ToString("n0", CultureInfo.InvariantCulture) + " in stock",
+                StockText = product.RemainingInventory.ToString("n0", CultureInfo.InvariantCulture) + " in stock" + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell" : ""),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => Order(product, units, cost));
@@ -95,9 +95,7 @@ public sealed class MerchAdapter : UiElement
 
     private void Order(MerchInventory product, int units, float cost)
     {
-        Db.Execute("UPDATE merchinventory SET RemainingInventory = RemainingInventory + ?, PurchasedInventory = PurchasedInventory + ?, TotalCost = TotalCost + ? WHERE rowid = ?",
-            units, units, (decimal)cost, product.rowid);
-        MerchRules.Pay(cost);
+        MerchRules.Restock(product, units, cost);
         RefreshData();
     }
 

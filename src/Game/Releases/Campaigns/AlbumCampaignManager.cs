@@ -49,7 +49,10 @@ public static partial class AlbumCampaignManager
         return id;
     }
 
+    /// <summary>As if there had never been one.</summary>
     public static void Cancel(int albumCampaignID) => Career.Execute("""
+        UPDATE Songs SET AlbumHype = NULL WHERE SongID IN (SELECT l.SongID FROM songsdiscs l JOIN AlbumCampaigns c ON c.DiscID = l.DiscID WHERE c.AlbumCampaignID = ?);
+        UPDATE Discs SET AlbumHype = NULL WHERE DiscID IN (SELECT DiscID FROM AlbumCampaigns WHERE AlbumCampaignID = ?);
         DELETE FROM CampaignEvents WHERE AlbumCampaignID = ?; DELETE FROM AlbumCampaigns WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?
         """, albumCampaignID);
 
@@ -82,10 +85,11 @@ public static partial class AlbumCampaignManager
         }
 
         var total = (int)Math.Min(campaign.TotalHype + campaign.RecentHype * 0.8m + campaign.RecentAdHype * 0.2m, 100);
-        var multiplier = total switch { >= 75 => 1.25m, >= 50 => 1.1m, >= 25 => 1, _ => 0.75m };
+        var multiplier = total switch { >= 75 => 1.25m, >= 50 => 1.1m, _ => 1 };
         Log.Info("Hype multiplier: " + multiplier);
-        Career.Execute("UPDATE Discs SET AlbumHype = ? WHERE DiscID = ?", multiplier, album.DiscID);
-        Career.Execute("UPDATE Songs SET AlbumHype = ? WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", multiplier, album.DiscID);
+        // What was won stays, whether the player ends the campaign or lets it fade.
+        Career.Execute("UPDATE Discs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE DiscID = ?", multiplier, album.DiscID);
+        Career.Execute("UPDATE Songs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", multiplier, album.DiscID);
 
         var fading = GetCurrentPhase(album) switch { PreRelease => 0.02m, Launch => 0.05m, _ => 0.1m };
         var left = total - (int)(total * fading);

@@ -70,7 +70,7 @@ public sealed partial class CollabPopup : SceneComponent
         IsForTour = Object.Get<UiPopup>()?.Template == OpenersPopup;
         if (IsForTour)
             guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
-        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
+        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new GuestSlots(Object);
         for (var number = 0; number < MostGuests; number++)

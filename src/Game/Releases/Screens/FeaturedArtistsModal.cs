@@ -42,11 +42,12 @@ public sealed class FeaturedArtistsModal : SceneComponent
     private static DataService Career => Db;
 
     private bool IsForCovers => Object.Get<UiPopup>()?.Template == CoverArtists;
+    private bool IsForStage => Object.Get<UiPopup>()?.Template == OpeningArtists;
     private bool IsOfDirectors => Object.Get<UiPopup>()?.Template == Directors;
 
     public void RetrieveData()
     {
-        var column = IsOfDirectors && sortKey == "Rating" ? "b.directing" : orders.First(order => order.Key == sortKey).Column;
+        var column = sortKey == "Rating" && IsOfDirectors ? "b.directing" : sortKey == "Rating" && IsForStage ? "b.live" : orders.First(order => order.Key == sortKey).Column;
         var order = column + (isDescending ? " DESC" : " ASC");
         var traits = Attributes.GetManagerTraits();
         var artists = Career.Query<FeaturedArtistsModel>($"""
@@ -69,7 +70,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
         }
         artists.RemoveAll(artist => CollabPopup.instance?.HasElsewhere(artist.name) == true);
         // The act that opens the evening costs less than a guest, those after it more.
-        float? part = Object.Get<UiPopup>()?.Template != OpeningArtists ? null : CollabPopup.instance?.ActiveButtonNo == 0 ? 0.5f : 1.5f;
+        float? part = !IsForStage ? null : CollabPopup.instance?.ActiveButtonNo == 0 ? 0.5f : 1.5f;
         foreach (var artist in artists)
             artist.SetPrice(traits, part);
         Artists.Data = artists;

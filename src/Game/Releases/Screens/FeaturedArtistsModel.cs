@@ -15,7 +15,7 @@ public sealed class FeaturedArtistsModel : Bands
         ["USA"] = 25_000, ["EU"] = 20_000, ["CA"] = 15_000, ["UK"] = 12_500, ["Local"] = 5_000, ["AF"] = 10_000, ["JP"] = 10_000, ["SK"] = 10_000, ["OC"] = 10_000
     };
 
-    private bool isDirector, hasPrice;
+    private bool isDirector, isForStage, hasPrice;
 
     public float relationVal { get; set; }
     public int Price { get; private set => (field, hasPrice) = (value, true); }
@@ -28,12 +28,13 @@ public sealed class FeaturedArtistsModel : Bands
     public string Terms => !hasPrice ? "" : hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
     public string Relation => UIMaster.getRelationshipStatus(relationVal, false);
     public string RelationColor => UIMaster.RelationshipColor(relationVal);
-    public string Figures => $"{(isDirector ? $"Directing {directing}" : $"Talent {talent}")} • Fame {Popularity}";
+    public string Figures => $"{(isDirector ? $"Directing {directing}" : isForStage ? $"Live {live}" : $"Talent {talent}")} • Fame {Popularity}";
 
     /// <param name="managerTraits">A manager with friends everywhere gets a better price.</param>
     /// <param name="stagePart">For an act before the player's shows, the part of the fee that its place on the bill is worth.</param>
     public void SetPrice(List<string> managerTraits, float? stagePart = null)
     {
+        isForStage = stagePart is not null;
         var price = (int)fees.Sum(fee => PopularityIn(fee.Key) / 100 * fee.Value);
         if (stagePart is { } part)
         {

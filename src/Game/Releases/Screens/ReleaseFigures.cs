@@ -19,6 +19,9 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     /// <summary>None for a record of others that the player appears on.</summary>
     public string Income { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>Why a copy brings less than it costs; empty for a record that isn't sold.</summary>
+    public string ShareNote { get; private set => Change(ref field, value); } = "";
+
     public void Show(Discs disc, SalesAdapter sales)
     {
         Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
@@ -30,5 +33,8 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID))) : "";
+        ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
+            ? $"Of a copy for {VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(disc))}, {VorirOvavoUI.PriceText(Releases.ShareOfCopy(disc.DiscID))} is yours. The store{(disc.ContractID > 0 ? " and the label keep" : " keeps")} the rest."
+            : "";
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
-    public string MarketingHint => IsSold ? "Advertising brings more listeners. Your record is sold either way." : "Advertising brings more listeners.";
+    public string MarketingHint => areKnown ? "These songs are known: advertising only sells copies." : IsSold ? "Advertising brings more listeners. Your record is sold either way." : "Advertising brings more listeners.";
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
     /// <summary>Where the record is sold. Who presses on without a look at the regions learns it here.</summary>
@@ -51,7 +51,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private long MarketingTotal => MarketingCampaigns.Sum(campaign => (long)campaign.PlayerCost);
 
     /// <summary>The player or the label can pay for something in a chosen region.</summary>
-    public bool IsMarketingInReach => DistributionRegions.Any(row => row.IsSelected
+    public bool IsMarketingInReach => DistributionRegions.Any(row => IsWorthAdvertising(row)
         && (deal.CampaignIn(row.Region) > 0 || MarketingCampaign.FirstPrice(row.Region, SelectedFormat) <= Attributes.money));
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
@@ -96,7 +96,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void LoadMarketingCampaigns()
     {
         MarketingCampaigns.Clear();
-        foreach (var row in DistributionRegions.Where(row => row.IsSelected))
+        foreach (var row in DistributionRegions.Where(IsWorthAdvertising))
         {
             var level = deal.CampaignIn(row.Region);
             MarketingCampaigns.Add(new MarketingCampaign { Region = row.Region, LabelLevel = level, SelectedFormat = SelectedFormat, CampaignLevelIndex = level });
@@ -109,6 +109,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         Refresh();
     }
 
+    private bool IsWorthAdvertising(ReleaseRegion row) => row.IsSelected && (!areKnown || IsSoldIn(row));
     private bool IsSold => DistributionRegions.Any(IsSoldIn);
     private bool IsStreamed => StreamingPlatforms.Any(platform => platform.IsEnabled);
 

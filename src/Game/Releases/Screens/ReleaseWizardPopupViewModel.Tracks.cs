@@ -18,6 +18,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private string? selectedBaseAlbum;
     private bool isLoadingTracks;
     private bool isSelectingMany;
+    private bool areKnown;
 
     /// <summary>The songs that are shown: all that fit the format, or those that match the search.</summary>
     public ObservableCollection<ReleaseTrack> AvailableTracks { get; } = [];
@@ -253,6 +254,7 @@ public sealed partial class ReleaseWizardPopupViewModel
                 SelectedTracksForOrder.Add(track);
             track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
         }
+        areKnown = PlayerActions.AreKnown([.. SelectedTracksForOrder.Select(track => track.SongID)]);
     }
 
     /// <summary>Past the nearest selected song in that direction.</summary>

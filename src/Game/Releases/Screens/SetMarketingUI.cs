@@ -5,6 +5,7 @@ namespace KEL;
 public sealed class SetMarketingUI : SceneComponent
 {
     private readonly ReleasePopup? release = ReleasePopup.instance;
+    private readonly bool areKnown = PlayerActions.AreKnown(ReleasePopup.instance?.Order.SongIDs ?? []);
 
     public SetMarketingUI()
     {
@@ -12,8 +13,11 @@ public sealed class SetMarketingUI : SceneComponent
         More = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, 1));
     }
 
-    /// <summary>The release's own, so that every step counts at once.</summary>
-    public IReadOnlyList<MarketingCampaign> Campaigns => release?.Campaigns ?? [];
+    /// <summary>The release's own, so that every step counts at once. Songs that are known have them only where they are sold.</summary>
+    public IReadOnlyList<MarketingCampaign> Campaigns => [.. (release?.Campaigns ?? []).Where(campaign => !areKnown || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == "Full Release")];
+
+    public string Hint => !areKnown ? "The louder a record is advertised, the more people hear of it."
+        : Campaigns.Count > 0 ? "These songs are known: advertising only sells copies." : "These songs are known, and nothing is sold: advertising would bring nobody.";
 
     public DelegateCommand<MarketingCampaign> Less { get; }
     public DelegateCommand<MarketingCampaign> More { get; }

@@ -51,7 +51,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
 
     protected override float SecondsOfABeat => BeatDurationSeconds;
 
-    private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results shared! \U0001F389", "Failed to save the picture.");
+    private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results saved to your photos! \U0001F389", "Failed to save the picture.");
 }
 
 public sealed record ResultsReelBeatViewModel(string BeatTitle, string BeatSubtitle, string BeatValue, string BeatTagline, string AccentColor = "#7C5CFF", string IconGlyph = "\uf201") : IStoryBeat

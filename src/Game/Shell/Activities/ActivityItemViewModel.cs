@@ -39,7 +39,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public bool IsDoor => activity is { IsFree: true, DurationText: "" };
 
     /// <summary>What it does to the three meters, each with its sign; empty where it leaves one alone.</summary>
-    public string HealthText => Signed(activity.Row.Health);
+    public string HealthText => Signed(activity.Row.Health + (ActivityRules.Ask(activity.Title, ActivityTag, rule => rule.Health)?.Invoke(activity.Row.DaysToIncrease) ?? 0));
     public string CreativityText => Signed(activity.Row.Creativity);
     public string HappinessText => Signed(activity.Row.Happiness);
     public bool HasMeters => HealthText + CreativityText + HappinessText != "";

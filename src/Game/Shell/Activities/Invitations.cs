@@ -13,9 +13,11 @@ public static class Invitations
     /// <param name="unanswered">What becomes of them when the next activity begins; without it they stay open.</param>
     public static void Add(Func<IEnumerable<InviteEntryViewModel>> cards, Action? unanswered = null) => sources.Add((cards, unanswered));
 
-    /// <summary>Rows of <c>Invites</c> that have their texts in the catalogue. The next activity declines them.</summary>
+    /// <summary>Rows of <c>Invites</c> that have their texts in the catalogue. The next activity declines them, unless they have a day of their own.</summary>
     /// <param name="category">That of their rows in <c>invitationevents</c>.</param>
-    public static void Add(string category, Action<InviteEntryViewModel> open) => Add(() => FromTable(category, open), () => Decline(category));
+    /// <param name="lastDay">Until when they wait; whoever names it closes them.</param>
+    public static void Add(string category, Action<InviteEntryViewModel> open, Func<Invites, DateTime>? lastDay = null) =>
+        Add(() => FromTable(category, open, lastDay), lastDay is null ? () => Decline(category) : null);
 
     public static List<InviteEntryViewModel> Pending()
     {
@@ -68,7 +70,7 @@ public static class Invitations
         .Query<invitationevents>("SELECT * FROM invitationevents WHERE COALESCE(NULLIF(TRIM(InviteCategory), ''), InviteType) = ? ORDER BY rowid", category)
         .ToLookup(text => text.InviteType ?? "");
 
-    private static IEnumerable<InviteEntryViewModel> FromTable(string category, Action<InviteEntryViewModel> open)
+    private static IEnumerable<InviteEntryViewModel> FromTable(string category, Action<InviteEntryViewModel> open, Func<Invites, DateTime>? lastDay)
     {
         var texts = TextsOf(category);
         foreach (var invite in Db.Query<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE PlayerResponse IS NULL"))
@@ -78,14 +80,17 @@ public static class Invitations
                 continue;
             var text = choice[(invite.rowid + invite.Week) % choice.Count];
             var who = invite.String1 ?? "";
+            var isAward = category == "Award Show";
+            var until = lastDay?.Invoke(invite);
             yield return new InviteEntryViewModel
             {
                 Title = (text.InviteTitle ?? "").Replace("[Award Show]", who).Replace("[Artist]", who),
-                Subtitle = who,
+                Subtitle = isAward ? invite.InviteType ?? "" : who,
                 Message = (text.InviteText ?? "").Replace("[Artist]", who).Replace("[awardshow]", who),
                 Option1 = text.Option1 ?? "", Option2 = text.Option2 ?? "", Option3 = text.Option3 ?? "",
                 RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = category, Opens = open,
-                ArtistName = category == "Award Show" ? "" : who, Awardshow = category == "Award Show" ? who : ""
+                ArtistName = isAward ? "" : who, Awardshow = isAward ? who : "",
+                LastDay = until, Deadline = until is { } day ? "Answer by " + StoredDate.Show(StoredDate.Text(day), "MMM d") : InviteEntryViewModel.UntilNextActivity
             };
         }
     }
@@ -93,6 +98,10 @@ public static class Invitations
     private static void Decline(string category)
     {
         foreach (var type in TextsOf(category))
+        {
+            foreach (var who in Db.Query<string>("SELECT String1 FROM Invites WHERE PlayerResponse IS NULL AND InviteType = ?", type.Key))
+                TurnNews.TellLine("envelope", $"{who} got no answer from you and asked somebody else.");
             Invites.CloseUnanswered(type.Key);
+        }
     }
 }

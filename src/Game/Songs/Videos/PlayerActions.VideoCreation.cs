@@ -17,6 +17,9 @@ public static partial class PlayerActions
         ? Career.Query<string>($"SELECT Title {SinglesToFilm} ORDER BY DiscID DESC", Attributes.recordLabelID, GameManager.bandName)
         : Career.Query<string>($"SELECT Song {SongsToFilm} ORDER BY SongID DESC", Attributes.recordLabelID, GameManager.bandName, videoType);
 
+    /// <summary>A music video wins people in the regions where its single is sold.</summary>
+    internal static bool IsSingleSold(string title) => StoreShelf.IsSold(Career.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, title));
+
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()
     {
@@ -46,7 +49,7 @@ public static partial class PlayerActions
             return Refuse("Select a Director", "You must select a director for the video");
         if (plan.ReleaseWeek == 0)
             return Refuse("Select a Release Date", "You must select a release date for the video.");
-        if (plan.Budget == 0)
+        if (plan.HasBudget && plan.Budget == 0)
             return Refuse("Select a Budget", "You must select a budget for the video.");
         if (Attributes.money < plan.Cost)
             return Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");

@@ -23,7 +23,7 @@ public sealed record VideoPlan
     public string Theme { get; init; } = "";
     public string Director { get; init; } = "";
     public int DirectorCost { get; init; }
-    public int Budget { get; init; }
+    public int Budget { get => HasBudget ? field : 0; init; }
 
     /// <summary>A week of the year; one that has passed means next year's.</summary>
     public int ReleaseWeek { get; init; }
@@ -31,6 +31,9 @@ public sealed record VideoPlan
 
     /// <summary>Lyric videos and breakdowns are made at home.</summary>
     public bool IsFilmed => VideoType is MusicVideo or Visualizer;
+
+    /// <summary>A breakdown is somebody talking in front of a mixing desk.</summary>
+    public bool HasBudget => VideoType != TrackBreakdown;
 
     /// <summary>The name of its picture; empty while its theme isn't chosen.</summary>
     public string Picture => PictureOf(VideoType, Theme);

@@ -22,7 +22,7 @@ public static partial class PlaylistManager
             var genres = GenresByStyle();
             var added = Editorial(specificPlatform).SelectMany(playlist => AddOrUpdatePlaylistSongs(playlist, songs, pitched, genres)).ToList();
             foreach (var song in added.GroupBy(entry => entry.songId, entry => entry.Song))
-                TurnNews.TellMoment("Playlist", "music", $"\"{song.First()}\" is on {song.Count()} new playlist{(song.Count() == 1 ? "" : "s")}.", "On a Playlist", "From now on people hear you who never looked for you.");
+                TurnNews.TellMoment("Playlist", "music", $"\"{song.First()}\" is on {song.Count()} new playlist{(song.Count() == 1 ? "" : "s")}.", "On a Playlist", "The editors like it, and that gets around. A place on a list is a little more hype for you.");
         });
     }
 
@@ -77,7 +77,7 @@ public static partial class PlaylistManager
         if (pitched is not null)
             TellOfPitch(pitched, playlist, kept);
 
-        Remove(playlist, kept, known.Except(songs.Select(song => song.SongID)).ToList());
+        Remove(playlist, kept, current.Where(entry => entry.paidUntil <= GameManager.weekTotal).Select(entry => entry.songId).Except(songs.Select(song => song.SongID)).ToList());
         return Add(kept.Where(entry => !known.Contains(entry.songId)), playlist);
     }
 

@@ -1,11 +1,14 @@
 namespace KEL;
 
-/// <summary>Draws the stars that buyers give a release. They stay as they are.</summary>
-public sealed class RatingGenerator
+/// <summary>Draws the stars that buyers give a release: they hear what critics hear, and are a little kinder. What was drawn stays as it is.</summary>
+public sealed class RatingGenerator(int discID)
 {
-    private readonly Random random = new(Rand.Int(0, int.MaxValue));
+    private const int Taste = 30, Kindness = 10, PointsOfAStar = 20, Unreviewed = 60;
 
-    public Ratings? GenerateSmartRatings(int discID, int totalRatings)
+    private readonly Random random = new(Rand.Int(0, int.MaxValue));
+    private readonly int score = Db.ExecuteScalar<int?>($"SELECT {Releases.ReviewScore} FROM AllDiscs WHERE DiscID = ?", discID) ?? Unreviewed;
+
+    public Ratings? GenerateSmartRatings(int totalRatings)
     {
         var counts = new int[6];
         for (var i = 0; i < totalRatings; i++)
@@ -17,5 +20,5 @@ public sealed class RatingGenerator
     }
 
     /// <summary>1 to 5 stars.</summary>
-    public int GetWeightedRating() => random.Next(1, 101) switch { <= 50 => 5, <= 80 => 4, <= 90 => 3, <= 95 => 2, _ => 1 };
+    public int GetWeightedRating() => Math.Clamp((int)MathF.Round((score + Kindness + random.Next(-Taste, Taste + 1)) / (float)PointsOfAStar), 1, 5);
 }

@@ -38,12 +38,12 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
         if (reviews.Count == 0)
             Log.Info("No reviews available in the game data.");
         var random = new Random(Rand.Int(0, int.MaxValue));
-        var drawn = reviews.OrderBy(_ => random.Next()).Take(random.Next(4, 6)).Select(review => new AssignedReview
-        {
-            DiscID = DiscID,
-            ReviewID = review.ID,
-            Rating = review.Reaction switch { "Negative" => random.Next(1, 3), "Positive" => random.Next(4, 6), "Mixed" => 3, _ => 0 }
-        }).ToList();
+        var buyers = new RatingGenerator(DiscID);
+        var texts = reviews.OrderBy(_ => random.Next()).ToLookup(review => review.Reaction);
+        // Whoever writes says in words what the stars say.
+        var drawn = Enumerable.Range(0, random.Next(4, 6)).Select(_ => buyers.GetWeightedRating())
+            .GroupBy(stars => stars switch { < 3 => "Negative", 3 => "Mixed", _ => "Positive" })
+            .SelectMany(group => group.Zip(texts[group.Key], (stars, review) => new AssignedReview { DiscID = DiscID, ReviewID = review.ID, Rating = stars })).ToList();
         foreach (var review in drawn)
             Career.Execute("INSERT INTO AssignedReviews (DiscID, ReviewID, Username, Date, Rating) VALUES (?, ?, NULL, NULL, ?)", review.DiscID, review.ReviewID, review.Rating);
         return drawn;

@@ -89,14 +89,18 @@ public sealed partial class VorirOvavoUI
     private void ShowPriceEffect()
     {
         var usual = GetDefaultPrice(priceModel is null ? ExpandedCover.Disc.DiscFormat : "Single");
-        var change = TypedPrice() is { } price ? (int)MathF.Round((PriceModifier(price, usual, 0) - 1) * 100) : 0;
-        PriceEffect.Text = change switch
+        var price = TypedPrice();
+        var change = price is { } typed ? (int)MathF.Round((PriceModifier(typed, usual, 0) - 1) * 100) : 0;
+        var effect = change switch
         {
             0 => $"Usually {PriceText(usual)}",
             <= -100 => "Nobody will buy it at this price",
             < 0 => $"Sells {-change}% less than at {PriceText(usual)}",
             _ => $"Sells {change}% more than at {PriceText(usual)}"
         };
+        var record = ExpandedCover.Disc;
+        PriceEffect.Text = price is null || change <= -100 || priceModel is not null && record.DiscFormat != "Single" ? effect
+            : $"{effect}. Of each copy {PriceText(KEL.Releases.ShareOfCopy(record.DiscID) / PriceOf(record) * price.Value)} is yours";
     }
 
     /// <summary>A single's song and its disc always cost the same.</summary>

@@ -35,7 +35,7 @@ public sealed partial class VorirOvavoUI
             count /= 2;
         else if (LevelsManager.LevelValue >= 9)
             count *= 2;
-        return new RatingGenerator().GenerateSmartRatings(DiscID, (int)MathF.Round(count));
+        return new RatingGenerator(DiscID).GenerateSmartRatings((int)MathF.Round(count));
     }
 
     /// <summary>The Friday on which a release came out.</summary>
@@ -105,14 +105,14 @@ public sealed class StarCounts(SceneObject page) : UiElement("Rating", page)
     public void Show(Ratings ratings)
     {
         int[] counts = [ratings.FiveStarCount, ratings.FourStarCount, ratings.ThreeStarCount, ratings.TwoStarCount, ratings.OneStarCount];
-        var (total, weighted) = (counts.Sum(), counts.Select((count, i) => count * (5 - i)).Sum());
+        var total = counts.Sum();
         TotalRatings = total + " Ratings";
-        Average = total == 0 ? 0 : (int)MathF.Round((float)weighted / total);
-        Counts = [.. counts.Select((count, i) => new StarCount(5 - i, weighted == 0 ? 0 : (float)(5 - i) * count / weighted))];
+        Average = total == 0 ? 0 : (int)MathF.Round((float)counts.Select((count, i) => count * (5 - i)).Sum() / total);
+        Counts = [.. counts.Select((count, i) => new StarCount(5 - i, total == 0 ? 0 : (float)count / total))];
     }
 }
 
-/// <param name="Part">Its share of all stars, 0 to 1.</param>
+/// <param name="Part">Its share of all ratings, 0 to 1.</param>
 public sealed record StarCount(int Stars, float Part);
 
 /// <summary>A release's tracks as the store sells them.</summary>
@@ -132,7 +132,7 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
     public void getReleaseTracks(Discs disc)
     {
         Data = [.. Db.Query<Songs>(TracksOf(disc.Player ? "AllSongsDiscs" : "AllSongsDiscsNPCs"), disc.DiscID, disc.Artist)
-        .Select(song => new StoreTrack(song, Notches(song.HypeAverage), VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single")), disc.Player))];
+        .Select(song => new StoreTrack(song, Notches(song.HypeAverage), VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single")), disc.Player && song.Single))];
         CountText = Data.Count == 1 ? "1 Song" : Data.Count + " Songs";
     }
 
@@ -140,5 +140,5 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
 }
 
 /// <param name="Notches">How popular the song is, 0 to 10.</param>
-/// <param name="IsPriced">The player sets its price.</param>
+/// <param name="IsPriced">The player sets its price. A track that is no single is sold with its record only.</param>
 public sealed record StoreTrack(Songs Song, int Notches, string Price, bool IsPriced);

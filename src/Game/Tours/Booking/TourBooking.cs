@@ -60,16 +60,22 @@ public sealed class TourBooking
         ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), PlayerActions.TourShare());
 
     /// <summary>What they would pay with as many people as would come today.</summary>
-    public long EarnedLikely()
+    public long EarnedLikely() => LikelyEvenings().Sum(earned => (long)earned);
+
+    internal List<float> LikelyEvenings()
     {
         var demand = new TicketDemand();
         var tour = new Tours
         {
-            Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel, Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2],
+            AmtPresale = PresaleShare, Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel, Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2],
             OpenerId1 = IdOf(Openers.ElementAtOrDefault(0)) ?? 0, OpenerId2 = IdOf(Openers.ElementAtOrDefault(1)) ?? 0, OpenerId3 = IdOf(Openers.ElementAtOrDefault(2)) ?? 0,
         };
-        return Dates.Sum(date => Venues.Find(date.VenueId) is { } venue ? (long)ShowMoney.Payout(demand.LikelyRevenue(tour, venue) - CostOf(date), PlayerActions.TourShare()) : 0);
+        return [.. from date in Dates let venue = Venues.Find(date.VenueId) where venue is not null
+            select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale), SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), PlayerActions.TourShare())];
     }
+
+    /// <summary>Tickets are sold on Thursdays.</summary>
+    private static int SalesBetween(DateTime monday, DateTime end) => Math.Max(0, ((end - monday).Days + 3) / 7);
 
     /// <summary>Writes the tour with its dates, and pays what is due now.</summary>
     /// <returns>The tour's id.</returns>

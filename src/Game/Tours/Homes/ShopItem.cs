@@ -19,6 +19,12 @@ public sealed class ShopItem : SceneComponent
     public string CreativityGain { get; private set; } = "";
     public string HappinessGain { get; private set; } = "";
 
+    /// <summary>What an instrument is really bought for; empty for all else.</summary>
+    public string ShowGain { get; private set; } = "";
+
+    /// <summary>Whoever has run out of money can still move to something cheaper, and owe its first week.</summary>
+    internal bool IsInReach => basecost <= Attributes.money || category == "Home" && basecost < RentOf(PlayerActions.GetHome());
+
     public UiEvent OnClickYesHome { get; } = new();
     public UiEvent OnClickNoHome { get; } = new();
 
@@ -27,6 +33,7 @@ public sealed class ShopItem : SceneComponent
         (title, category, description) = (item.ItemTitle ?? "", item.Category ?? "", item.Description ?? "");
         (basecost, happiness) = (item.BaseCost, item.Happiness);
         (HealthGain, CreativityGain, HappinessGain) = (Gain(item.Health), Gain(item.Creativity), Gain(item.Happiness));
+        ShowGain = category == "Instrument" ? "<sprite=0> better shows" : "";
         OnClickYesHome.Add(() => ConfirmPurchase(Object));
         OnClickNoHome.Add(CancelPurchase);
     }
@@ -35,7 +42,9 @@ public sealed class ShopItem : SceneComponent
     public static void Purchase(SceneObject button)
     {
         var home = Of(button);
-        if (home.basecost > Attributes.money)
+        if (home.title == PlayerActions.GetHome())
+            return;
+        if (!home.IsInReach)
         {
             UIMaster.ShowPopupNoPause("Not Enough Cash", $"You don't have enough money for the {home.title.ToLowerInvariant()}.");
             Home.instance?.LoadHomes();
@@ -51,8 +60,7 @@ public sealed class ShopItem : SceneComponent
     public static void ConfirmPurchase(SceneObject button)
     {
         var home = Of(button);
-        var before = PlayerActions.GetHome();
-        var rentBefore = Catalogue.ExecuteScalar<float?>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ? LIMIT 1", before) ?? 0;
+        var rentBefore = RentOf(PlayerActions.GetHome());
         PlayerActions.MoveTo(home.title);
         Attributes.AddToMoney(-home.basecost, "Home");
         StatsHooks.Tell(new HomeRented(home.title, home.basecost, rentBefore));
@@ -77,6 +85,8 @@ public sealed class ShopItem : SceneComponent
 
         throw new ArgumentException($"\"{button.Name}\" belongs to nothing that is for sale.");
     }
+
+    private static float RentOf(string home) => Catalogue.ExecuteScalar<float?>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ? LIMIT 1", home) ?? 0;
 
     private static string Gain(float value) => value switch
     {

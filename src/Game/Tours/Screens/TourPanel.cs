@@ -95,7 +95,10 @@ public sealed class TourPanel : UiElement
         NumberCounter.GetPose(0);
         var place = ShowPlace(HallOf(evening), Company.Playing);
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
-        (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
+        (Brought.Text, Counter.IsHurried) = (string.Join(" • ", new[]
+        {
+            evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", evening.ToAdvance > 0 ? $"{UIMaster.Dollars(evening.ToAdvance)} goes towards your advance" : ""
+        }.Where(part => part != "")), false);
         if (evening.Capacity > 0)
         {
             NextStop.Text = $"Playing: {evening.Venue} in {evening.Place}";
@@ -106,7 +109,7 @@ public sealed class TourPanel : UiElement
         {
             // Region and size stand above it already.
             var road = (Dates.Text, NextStop.Text);
-            (Dates.Text, NextStop.Text, Earned.Text) = ("", "", UIMaster.Dollars(evening.Earned));
+            (Dates.Text, NextStop.Text, Earned.Text) = ("", "", UIMaster.Dollars(evening.EarnedInAll));
             Story.ChangeText(evening.Text);
             yield return Item.waiter(Item.waitSettings());
             Counter.ResetVenues();
@@ -143,7 +146,7 @@ public sealed class TourPanel : UiElement
             return;
         Step = steps[Counter.Stage - 1];
         Fill = Counter.value / (float)show.Capacity;
-        Earned.Text = UIMaster.Dollars(MathF.Round(show.Earned * Counter.Part));
+        Earned.Text = UIMaster.Dollars(MathF.Round(show.EarnedInAll * Counter.Part));
         Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
     }
 
@@ -177,5 +180,5 @@ public sealed class EveningLine(Evening evening, SceneObject list) : UiElement(e
     public string Day => evening.Day[..3];
     public string Venue => evening.Venue;
     public string Summary => evening.Summary();
-    public string Earned => UIMaster.Dollars(evening.Earned);
+    public string Earned => UIMaster.Dollars(evening.EarnedInAll);
 }

@@ -20,51 +20,20 @@ public partial class UIMaster
         home.GameView.CancelTourButton.Active = GameManager.tourActive && GameManager._Item is { TourId: > 0 };
     }
 
-    public static void CancelTour() => ShowPopupTwoButtonsHighest(
-        "Cancel Tour?", "Are you sure you wish to cancel this tour?", new UiEvent(() => CancelTourConfirm(showMessage: true)), new UiEvent(CancelTourCancel));
+    public static void CancelTour()
+    {
+        var tour = GameManager._Item?.TourId ?? 0;
+        var (tickets, paid) = (PlayerActions.TicketsHeld(tour), Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
+        var lost = (tickets > 0 ? FormattableString.Invariant($"\n\n{tickets:n0} tickets are sold, to people who will be upset.") : "") + (paid > 0 ? $"\n\nThe {Dollars(paid)} paid at booking won't come back." : "");
+        ShowPopupTwoButtonsHighest("Cancel Tour?", "Are you sure you wish to cancel this tour?" + lost, new UiEvent(() => CancelTourConfirm(showMessage: true)), new UiEvent(CancelTourCancel));
+    }
 
     public static void CancelTourCancel() => Log.Info("Canceled");
 
-    /// <summary>The turn goes on until the coming Monday, without the shows that were left.</summary>
     public static void CancelTourConfirm(bool showMessage)
     {
-        Log.Info("Cancel Tour");
-        GameManager.tourActive = false;
-        var item = GameManager._Item;
-        if (item is null)
-        {
-            Log.Warn("[UIMaster] CancelTourConfirm called without an active Item reference.");
-        }
-        else
-        {
-            item.DaysToIncrease = DaysUntilMonday(GameManager.day);
-            item.resetLoopCount();
-            item.messageList.Clear();
-            item.messageList.Add("Canceling Tour");
-            if (showMessage)
-                TurnNews.TellMessage("Fans Upset", "Some fans are upset with you for canceling the tour...");
-        }
-        if (item?.ItemTag != "Prepare Tour")
-            CancelBookedShows();
-        GameManager.RemoveFlag("isTouring");
-        SetStatus("Canceling Tour");
-        PlayerActions.SetLocationPhoto("Home");
-        ShowTour();
-    }
-
-    /// <summary>Only the running tour ends; those booked for later stay.</summary>
-    internal static void CancelBookedShows()
-    {
-        var save = Db;
-        var tour = GameManager._Item is { TourId: > 0 } item ? item.TourId
-            : save.ExecuteScalar<int>("SELECT tourid FROM Shows WHERE Week = ? AND Year = ? LIMIT 1", GameManager.week, GameManager.year);
-        if (tour == 0)
-        {
-            Log.Info("No Tour Found");
-            return;
-        }
-        save.Execute("UPDATE shows SET canceled = true WHERE tourid = ? AND (pastEvent IS NULL OR pastEvent = false)", tour);
-        save.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour);
-        Log.Info($"Tour ID:{tour} Cancelled");
+        PlayerActions.CancelTour();
+        if (showMessage)
+            TurnNews.TellMessage("Fans Upset", "Some fans are upset with you for canceling the tour...");
     }
 }

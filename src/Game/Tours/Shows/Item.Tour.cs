@@ -107,8 +107,11 @@ public partial class Item
         var losses = GameManager.tourLoss;
         PlayerActions.getNextTour(0);
         yield return PlayerActions.getTourEventV2();
-        if (losses != GameManager.tourLoss && GameManager.tourLoss == LossesToWorryAbout)
-            TurnNews.TellMessage("Tour Performance", "You're losing money from this tour. This is the third show you've taken a loss.");
+        var evenings = GameManager.Career.tourDiary.Evenings;
+        if (losses == GameManager.tourLoss || GameManager.tourLoss != LossesToWorryAbout || evenings.FindLast(evening => evening.Earned < 0) is not { } lost)
+            yield break;
+        var inAll = evenings.Sum(evening => evening.EarnedInAll) < 0 ? "You're losing money from this tour. " : "";
+        TurnNews.TellMessage("Tour Performance", $"{inAll}This is the third show you've taken a loss: {lost.Venue} cost you {UIMaster.Dollars(-lost.Earned)}.");
     }
 
     /// <summary>Two days of three bring one.</summary>

@@ -5,29 +5,32 @@ public static partial class PlayerActions
 {
     private const int LeastPay = 150;
 
+    /// <summary>The takings that bring one more follower.</summary>
+    private const int TakingsAFan = 25;
+
+    /// <summary>A gig on two days of three, and each is hard work.</summary>
+    internal static float HealthOfGigs(int days) => -days * 2 / 3f;
+
     /// <param name="path">The region, and the size of its halls.</param>
     internal static Evening? PlayGig(MenuPath path)
     {
         var (area, halls) = path;
-        if (StoryOf(BandAbility()) is not { } gig)
+        if (StoryOf(BandAbility(), Regions.Code(area) is { } here ? Attributes.PopularityIn(here) : 0) is not { } gig)
             return null;
         Attributes.getAttributesTour(gig);
 
-        var revenue = halls switch
-        {
-            "Medium Halls" => Rand.Int(10_000, 30_000),
-            "Large Halls" => Rand.Int(15_000, 80_000),
-            "Stadiums" => Rand.Int(40_000, 150_000),
-            _ => Rand.Int(1_000, 10_000)
-        };
+        var (least, most) = TakingsOf(halls);
+        var revenue = Rand.Int(least, most);
         var evening = EveningOf(gig);
         (evening.Venue, evening.Place) = (halls, area);
         var (cash, merchFloor) = (Attributes.money, 0f);
         if (Regions.Code(area) is { } code)
         {
             var popularity = Attributes.PopularityIn(code);
-            UpdateRegionStats(revenue, CalculateMoneyEarned(revenue, popularity, TourShare()), area, GainIn(gig, code), popularity);
-            (evening.Fans, evening.Fill) = (revenue / 25, popularity / 100);
+            var pay = CalculateMoneyEarned(revenue, popularity, TourShare());
+            evening.ToAdvance = ShowMoney.TowardsAdvance(pay);
+            UpdateRegionStats(revenue, pay, area, GainIn(gig, code), popularity);
+            (evening.Fans, evening.Fill) = (revenue / TakingsAFan, popularity / 100);
             if (code is "Local" or "USA" or "UK" or "EU")
                 merchFloor = Attributes.PopularityIn(code);
         }
@@ -37,18 +40,27 @@ public static partial class PlayerActions
         return Remember(evening);
     }
 
+    private static (int Least, int Most) TakingsOf(string halls) => halls switch
+    {
+        "Medium Halls" => (10_000, 30_000),
+        "Large Halls" => (15_000, 80_000),
+        "Stadiums" => (40_000, 150_000),
+        _ => (1_000, 10_000)
+    };
+
     public static int CalculateMoneyEarned(float showRevenue, float regionPopularity, float playerShare) =>
         (int)(playerShare * Math.Max(LeastPay, (int)(regionPopularity / 100 * showRevenue)));
 
     /// <summary>How well the band plays live, from 0 to 100.</summary>
     private static float BandAbility() => Math.Clamp(LiveBand.Playing() + LiveBand.Gear, 0, 100);
 
-    /// <summary>A text that fits how known the player is everywhere, and how well the evening went.</summary>
-    private static RandEvent? StoryOf(float rating)
+    /// <summary>A text that fits how known the player is, here and everywhere, how many came, and how well the evening went.</summary>
+    /// <param name="visitors">0 where nobody has counted.</param>
+    private static RandEvent? StoryOf(float rating, float popularityHere, int visitors = 0)
     {
         var windows = Regions.Codes.Select(code => code == "Local" ? "? BETWEEN minPop AND MaxPop" : $"? BETWEEN minPop{code} AND MaxPop{code}");
-        var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Append(rating).ToArray();
-        var fitting = Catalogue.Query<int>($"SELECT RecId FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4", values);
+        var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Concat([rating, popularityHere, visitors]).ToArray();
+        var fitting = Catalogue.Query<int>($"SELECT RecId FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 AND ? >= minKnown AND ? <= maxVisitors", values);
         return fitting.Count == 0 ? null : Catalogue.QueryFirstRecord<RandEvent>("SELECT * FROM randevents WHERE RecId = ?", Diary.Choose(fitting));
     }
 
@@ -59,7 +71,7 @@ public static partial class PlayerActions
         if (currentPopularity < 20)
             Attributes.AddToPopularity(regionName, regionPopularityGain);
         Log.Info($"Money Earned in {regionName}: {moneyEarned}");
-        Attributes.AddToCoreFollowers(regionName, showRevenue / 25);
+        Attributes.AddToCoreFollowers(regionName, showRevenue / TakingsAFan);
     }
 
     /// <param name="floor">The popularity that the luck of the stand begins with.</param>

@@ -64,8 +64,9 @@ public static partial class PlayerActions
         if (code is null)
             Log.Error("Error with location " + venue.Location);
 
-        var rating = Rate(tour, code is null ? 0 : Attributes.PopularityIn(code));
-        var story = StoryOf(rating) ?? new RandEvent();
+        var popularity = code is null ? 0 : Attributes.PopularityIn(code);
+        var rating = Rate(tour, popularity);
+        var story = StoryOf(rating, popularity, show.Sold()) ?? new RandEvent();
         Attributes.getAttributesTour(story);
         var cost = ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(venue));
         var net = TicketMoney(tour, show) - cost;
@@ -75,7 +76,6 @@ public static partial class PlayerActions
 
         // The show counts as played before anything is paid: an error in between never pays twice.
         Db.Execute("UPDATE shows SET attendance = ?, cost = ?, revenue = ?, pastEvent = true, rating = ROUND(?, 2) WHERE RecId = ?", evening.Visitors, cost, net, rating, id);
-        Attributes.CheckFinanceRecord("Tour", true, -cost);
         var payout = ShowMoney.Payout(net, TourShare());
         if (payout < 0)
             GameManager.tourLoss++;
@@ -94,12 +94,21 @@ public static partial class PlayerActions
     private static void Reward(Evening evening, Venues venue, string code, float payout, float gain)
     {
         var (cash, popularity) = (Attributes.money, Attributes.PopularityIn(code));
-        Attributes.AddToMoney(payout, true, "360", "Tour");
+        evening.ToAdvance = ShowMoney.TowardsAdvance(payout);
+        Attributes.AddToMoney(payout, true, "360", "Tour", IsExpense: payout < 0);
         evening.Earned = Attributes.money - cash;
         Attributes.AddToPopularity(venue.Location, gain * evening.Visitors / Math.Max(venue.Capacity, 1));
         Diary.PopularityWon += Attributes.PopularityIn(code) - popularity;
-        evening.Fans = (int)(evening.Visitors / 10 * PublicOpinionsManager.FollowerGain());
+        evening.Fans = (int)(Math.Max(evening.Visitors / 10, FansOfGig(evening, popularity)) * PublicOpinionsManager.FollowerGain());
         Attributes.AddToCoreFollowers(venue.Location, evening.Fans);
+    }
+
+    /// <summary>A hall that was booked wins no fewer people than one of a small tour that is as full.</summary>
+    private static float FansOfGig(Evening evening, float popularity)
+    {
+        var (least, most) = TakingsOf(evening.Size);
+        var fill = 100f * evening.Visitors / Math.Max(evening.Capacity, 1);
+        return (least + most) / 2f / TakingsAFan * Math.Min(1, fill / Math.Max(popularity, 1));
     }
 
     private static float Rate(Tours tour, float popularity)

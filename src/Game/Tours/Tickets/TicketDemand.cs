@@ -5,6 +5,7 @@ internal sealed class TicketDemand
 {
     private const float GreedyLoss = 0.3f;
     private const float LeastValue = 10;
+    private const float PaceRange = 0.1f;
 
     private static readonly (float Popularity, float Live)[] weights = [(0.2f, 0.5f), (0.4f, 0.6f), (0.6f, 0.7f), (0.8f, 0.8f)];
 
@@ -26,8 +27,14 @@ internal sealed class TicketDemand
     }
 
     /// <summary>What the whole sale would take in for a show, if the player stayed as known as today.</summary>
-    internal int LikelyRevenue(Tours tour, Venues venue) => (int)Judge(tour, venue, isScalped: false).Tiers
-        .Zip(ShowMoney.Shares(tour.VenueSize), (most, share) => Math.Clamp(most, 0, (int)(share * venue.Capacity))).Zip(tour.Prices(), (sold, price) => sold * price).Sum();
+    /// <param name="presaleWeeks">How often the presale sells before the others do, who have the weeks until the show.</param>
+    internal int LikelyRevenue(Tours tour, Venues venue, int presaleWeeks, int saleWeeks)
+    {
+        var (tiers, pull) = Judge(tour, venue, isScalped: false);
+        var left = 1 - LeastPace(pull) - PaceRange / 2;
+        var sold = 1 - (1 - tour.AmtPresale * (1 - Math.Pow(left, presaleWeeks))) * Math.Pow(left, saleWeeks);
+        return (int)tiers.Zip(ShowMoney.Shares(tour.VenueSize), (most, share) => Math.Clamp(most, 0, (int)(sold * share * venue.Capacity))).Zip(tour.Prices(), (count, price) => count * price).Sum();
+    }
 
     private (int[] Tiers, float Pull) Judge(Tours tour, Venues venue, bool isScalped)
     {
@@ -74,12 +81,11 @@ internal sealed class TicketDemand
         return (popularity["EU"] + popularity["UK"] + popularity["Local"] + popularity["USA"]) / 4 / 100;
     }
 
-    private static float PaceAt(float pull) => pull switch
+    private static float PaceAt(float pull)
     {
-        >= 0.8f => Rand.Real(0.7f, 0.8f),
-        >= 0.6f => Rand.Real(0.6f, 0.7f),
-        >= 0.4f => Rand.Real(0.5f, 0.6f),
-        >= 0.2f => Rand.Real(0.4f, 0.5f),
-        _ => Rand.Real(0.3f, 0.4f)
-    };
+        var least = LeastPace(pull);
+        return Rand.Real(least, least + PaceRange);
+    }
+
+    private static float LeastPace(float pull) => pull switch { >= 0.8f => 0.7f, >= 0.6f => 0.6f, >= 0.4f => 0.5f, >= 0.2f => 0.4f, _ => 0.3f };
 }

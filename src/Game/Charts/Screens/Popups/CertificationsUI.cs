@@ -26,7 +26,7 @@ public sealed class CertAdapter : UiElement
     /// <summary>The regions that award records.</summary>
     public UiDropDown CategorySlider { get; }
 
-    /// <summary>Each record with its latest award, the newest first.</summary>
+    /// <summary>Each record with its latest award, the newest first. A track that became a single is one song.</summary>
     public IReadOnlyList<CertItemModel> Data { get; private set => Change(ref field, value); } = [];
 
     /// <summary>The highest of them, which stands before the others.</summary>
@@ -43,7 +43,7 @@ public sealed class CertAdapter : UiElement
     public void certUpdate()
     {
         Data = [.. Db.Query<Certs>("SELECT * FROM Certs WHERE Location = ? ORDER BY rowid DESC", CategorySlider.Caption)
-            .DistinctBy(award => (award.DiscTitle, award.DiscFormat)).Select(award => new CertItemModel(award))];
+            .DistinctBy(award => (award.DiscTitle, award.DiscFormat.Replace("Track", "Single"))).Select(award => new CertItemModel(award))];
         Greatest = Data.MaxBy(award => award.Height);
         Notify(nameof(Wall));
         (CountSilver, CountGold, CountPlatinum, CountDiamond) = (Count("Silver"), Count("Gold"), Count("Platinum"), Count("Diamond"));

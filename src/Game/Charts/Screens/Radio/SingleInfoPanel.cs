@@ -7,7 +7,8 @@ public sealed class SingleInfoPanel : UiElement
     {
         OnSelected = new DelegateCommand<RadioRegionTemplate>(region => Show(region == Selected ? null : region));
         SendToRadio = new DelegateCommand<RadioRegionTemplate>(Send);
-        PullFromRadioBttn = this.AddButton(nameof(PullFromRadioBttn), "Pull from radio", PullFromRadio);
+        PullFromRadioBttn = this.AddButton(nameof(PullFromRadioBttn), "Pull from radio", () => XamlManager.MainViewModel?.ShowConfirmationDialogDirect(
+            "Pull from radio", $"{Selected?.Region} stops playing \"{Single?.Title}\", and whoever hears it there streams it. To be played again, it has to be sent again.", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null));
     }
 
     public RadioSinglesItemModel? Single { get; private set => Change(ref field, value); }
@@ -60,7 +61,7 @@ public sealed class SingleInfoPanel : UiElement
 
         string StatusOf(string region) =>
             !Has($"AllSongs WHERE SongID = ? AND COALESCE(hasStreaming{region}, 1) = 1", Single.SongID) ? RadioRegionTemplate.Blocked
-            : sent[region].FirstOrDefault()?.SubmissionStatus is not { } status ? "Unsent"
+            : sent[region].LastOrDefault()?.SubmissionStatus is not { } status ? "Unsent"
             : status == "Accepted" && !Has($"{Single.Table} WHERE DiscID = ? AND isPlaylistedOnDIvavEdazu{region} = 1", Single.DiscID) ? "Removed"
             : status;
 
@@ -75,7 +76,8 @@ public sealed record RadioRegionTemplate(string RegionName, string RadioStatus)
     public const string Blocked = "Blocked";
 
     public string Region => Regions.Name(RegionName);
-    public bool CanSend => RadioStatus == "Unsent";
+    /// <summary>What was taken off the air can be sent anew; a refusal stands.</summary>
+    public bool CanSend => RadioStatus is "Unsent" or "Removed";
     public string StatusText => RadioStatus switch { "Unsent" => "", Blocked => "Not released here", _ => RadioStatus };
     public string StatusColor => RadioStatus switch { "Accepted" => Tone.Good, "Pending" or "Further Consideration" => Tone.Fair, "Rejected" or "Removed" => Tone.Bad, _ => Tone.Quiet };
 }

@@ -53,6 +53,9 @@ public sealed class EditVideo : UiElement
     public IReadOnlyList<VideoBudget> Budgets { get; private set => Change(ref field, value); } = [];
     public DelegateCommand<VideoBudget> ChooseBudget { get; }
 
+    /// <summary>Empty for a single that is sold.</summary>
+    public string SalesNote { get; private set => Change(ref field, value); } = "";
+
     public IReadOnlyList<string> TagList => [.. VideoPlan.TagsIn(Tags.Text)];
 
     /// <summary>The theme's own name, or what stands for one where nothing is built; empty before it is chosen.</summary>
@@ -77,7 +80,7 @@ public sealed class EditVideo : UiElement
     private static string Players => Attributes.memberCount > 1 ? ".band" : "";
 
     public string CostText { get; private set => Change(ref field, value); } = "";
-    public string CostLabel => plan.IsFilmed ? "Budget and director" : "Budget";
+    public string CostLabel => plan.IsFilmed ? "Budget and director" : plan.HasBudget ? "Budget" : "Costs nothing";
 
     /// <summary>Itself while it is open: the film set comes and goes with it.</summary>
     public EditVideo? Opened { get; private set => Change(ref field, value); }
@@ -169,12 +172,14 @@ public sealed class EditVideo : UiElement
         DirectorCost.Text = DollarText(plan.DirectorCost);
         FeeText = plan.Director == "" ? "" : DirectorCost.Text;
         SelectedTheme.Active = SelectedDirector.Active = plan.IsFilmed;
+        SelectedBudget.Active = plan.HasBudget;
         ReleaseDate = plan.ReleaseWeek == 0 ? "Release week" : PlayerActions.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
         Backdrop = plan.Picture;
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
+        SalesNote = VideoType == VideoPlan.MusicVideo && tSong != "" && !PlayerActions.IsSingleSold(tSong) ? "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans." : "";
         Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
     }

@@ -11,9 +11,13 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     /// <summary>Each as "Name: value".</summary>
     public IReadOnlyList<string> Costs { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>What the tour leaves in the player's pocket after everything they pay, with every ticket sold and with as many as today.</summary>
     public string SoldOut { get; private set => Change(ref field, value); } = "";
     public string Likely { get; private set => Change(ref field, value); } = "";
-    public string AfterCosts { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>What of the likely earnings the advance takes; empty where it takes none.</summary>
+    public string Advance { get; private set => Change(ref field, value); } = "";
+
     public string LaunchCost { get; private set => Change(ref field, value); } = "";
     public string OnTheRoad { get; private set => Change(ref field, value); } = "";
     public string Cash { get; private set => Change(ref field, value); } = "";
@@ -26,17 +30,27 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     internal void Show(TourBooking order, IReadOnlyList<string> choices)
     {
         Choices = choices;
-        (LaunchCost, OnTheRoad, SoldOut, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(order.EarnedSoldOut), UIMaster.Dollars(Attributes.money));
-        Likely = UIMaster.Dollars(order.EarnedLikely());
+        (LaunchCost, OnTheRoad, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(Attributes.money));
+        var likely = order.LikelyEvenings();
+        var kept = ShowMoney.TowardsAdvance(likely.Where(earned => earned > 0).Sum());
+        (Likely, Advance) = (PlannedEvening.Signed(likely.Sum() - kept - order.LaunchCost), kept > 0 ? $"and {UIMaster.Dollars(kept)} off your advance" : "");
         Costs =
         [
             "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts), "Opener Costs: " + UIMaster.Dollars(order.OpenerCost),
             "Total Initial Costs: " + LaunchCost, "On the road: " + OnTheRoad
         ];
         Start = -order.LaunchCost;
-        var balance = Start;
-        Evenings = [.. order.Dates.Select(date => new PlannedEvening(date, order.CostOf(date), order.EarnedAt(date), balance += order.EarnedAt(date)))];
-        AfterCosts = PlannedEvening.Signed(balance);
+        var (balance, paidBack) = (Start, 0f);
+        Evenings = [.. order.Dates.Select(Plan)];
+        SoldOut = PlannedEvening.Signed(balance);
+
+        PlannedEvening Plan(VenueListViewItem date)
+        {
+            var earned = order.EarnedAt(date);
+            var kept = ShowMoney.TowardsAdvance(earned, paidBack);
+            paidBack += kept;
+            return new PlannedEvening(date, order.CostOf(date), earned, balance += earned - kept);
+        }
     }
 }
 

@@ -79,7 +79,7 @@ public sealed partial class ZuvadaVazi
     /// <summary>What is charged now, what the evenings will cost, and what they could bring.</summary>
     public void getInitialCost()
     {
-        Page3.Show(Order, [Region.Caption, VenueSize.Caption, TourLengthText.Text, PriceRange.Text, ProductionCost.Text]);
+        Page3.Show(Order, [Region.Caption, VenueSize.Caption, TourLengthText.Text, PriceRange.Text]);
     }
 
     protected override void Created()
@@ -106,10 +106,12 @@ public sealed partial class ZuvadaVazi
 
     private void GoOn()
     {
-        if (Page1.Active)
-            ShowPage2();
-        else
+        if (Page2.Active)
             ShowPage3();
+        else if (Missing(Order) is var (title, reason))
+            UIMaster.ShowPopupNoPause(title, reason);
+        else
+            ShowPage2();
     }
 
     private void GoBack()
@@ -142,7 +144,11 @@ public sealed partial class ZuvadaVazi
         Region = new UiDropDown(nameof(Region), Page1) { Options = TourNames.Places };
         Region.Changed.Add(_ => getVenues());
         VenueSize = new UiDropDown(nameof(VenueSize), Page1) { Options = TourNames.Sizes };
-        VenueSize.Changed.Add(_ => getVenues());
+        VenueSize.Changed.Add(_ =>
+        {
+            UseUsualPrices();
+            getVenues();
+        });
         TourLength = new UiSlider(nameof(TourLength), Page1) { Min = 2, Max = 26, Whole = true };
         TourLengthText = new UiText(nameof(TourLengthText), Page1);
         TourLength.Changed.Add(_ =>
@@ -181,8 +187,13 @@ public sealed partial class ZuvadaVazi
     {
         Page3 = new CostSheet(nameof(Page3), Object);
         PresaleWeek = new UiDropDown(nameof(PresaleWeek), Page3);
-        PresaleWeek.Changed.Add(_ => getGeneralDates());
+        PresaleWeek.Changed.Add(_ =>
+        {
+            getGeneralDates();
+            getInitialCost();
+        });
         GeneralWeek = new UiDropDown(nameof(GeneralWeek), Page3);
+        GeneralWeek.Changed.Add(_ => getInitialCost());
         ChangeHall = new DelegateCommand<PlannedEvening>(evening => Shell.Open<VenueSelection>(setUp: halls => halls.ShowOthers(venueList.IndexOf(evening.Show))));
         ConfirmButton = Page3.AddButton(nameof(ConfirmButton), "Book Tour", ConfirmTour);
     }
@@ -211,7 +222,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        ProductionNote.Text = $"As known as you are there, it is {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how your shows are rated.";
+        ProductionNote.Text = $"It counts for {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of a show's rating, your playing for the rest. The better they know you there, the more it counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
     }
 

@@ -71,10 +71,9 @@ public sealed partial class ZuvadaVazi : SceneComponent
         ShowPlan();
     }
 
-    /// <summary>Draws a new plan, with the usual prices of its halls.</summary>
+    /// <summary>Draws a new plan.</summary>
     public void getVenues()
     {
-        TicketTiers = [.. defaultPrices[VenueSize.Selected]];
         venueList = TourPlan.Draw(Region.Caption, VenueSize.Caption, selectedDate, (int)TourLength.Value);
         ShowPlan();
         ShowPrices();
@@ -89,6 +88,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         Region.Set(Math.Max(0, Region.Options.ToList().IndexOf(Attributes.location)), quietly: true);
         VenueSize.Set(0, quietly: true);
         TourLength.Set(UsualWeeks, quietly: true);
+        UseUsualPrices();
         Production.Set(0);
         PresaleShare.Set(UsualPresale);
         ShowLabels();
@@ -119,15 +119,19 @@ public sealed partial class ZuvadaVazi : SceneComponent
         ResetToursetup();
     }
 
-    private static (string Title, string Reason)? Refusal(TourBooking order)
+    private void UseUsualPrices() => TicketTiers = [.. defaultPrices[VenueSize.Selected]];
+
+    private static (string Title, string Reason)? Refusal(TourBooking order) => Missing(order)
+        ?? (Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the initial tour costs.") : null);
+
+    /// <summary>What the first page must say.</summary>
+    private static (string Title, string Reason)? Missing(TourBooking order)
     {
         if (string.IsNullOrWhiteSpace(order.Name))
             return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
         if (order.SetlistId == 0)
             return ("Setlist Required", "You must create a setlist to book this tour.");
-        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1)
-            return ("Duplicate Name", "You already have a tour with this name.");
-        return Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the initial tour costs.") : null;
+        return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1 ? ("Duplicate Name", "You already have a tour with this name.") : null;
     }
 
     /// <summary>Two weeks from now, or after the last tour that is booked.</summary>

@@ -84,7 +84,7 @@ public sealed class ShopEntry : UiElement
         Button = new UiButton(nameof(Button), this)
         {
             Text = isOwned ? "Purchased" : IsHome ? "Rent" : "Buy",
-            Enabled = !isOwned && Attributes.money >= item.BaseCost
+            Enabled = !isOwned && Item.IsInReach
         };
     }
 

@@ -1,0 +1,42 @@
+namespace KEL;
+
+/// <summary>The way out of a tour that is running, whoever asks for it: the player, a question or a story.</summary>
+public static partial class PlayerActions
+{
+    /// <summary>What people who hold a ticket take back of their love.</summary>
+    private const int HypeOfTickets = 5;
+
+    /// <summary>The player is at home until the coming Monday. The shows that were left are off; tours booked for later stay.</summary>
+    public static void CancelTour()
+    {
+        Log.Info("Cancel Tour");
+        GameManager.tourActive = false;
+        var item = GameManager._Item;
+        item?.BreakOff("Canceling Tour");
+        if (item?.ItemTag != "Prepare Tour")
+            CancelBookedShows();
+        GameManager.RemoveFlag("isTouring");
+        UIMaster.SetStatus("Canceling Tour");
+        SetLocationPhoto("Home");
+        UIMaster.ShowTour();
+    }
+
+    /// <summary>The tickets that are sold for shows to come.</summary>
+    internal static int TicketsHeld(int tour) => Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {Upcoming}", tour).Sum(show => show.Sold());
+
+    private static void CancelBookedShows()
+    {
+        var tour = GameManager._Item is { TourId: > 0 } item ? item.TourId
+            : Db.ExecuteScalar<int>("SELECT tourid FROM Shows WHERE Week = ? AND Year = ? LIMIT 1", GameManager.week, GameManager.year);
+        if (tour == 0)
+        {
+            Log.Info("No Tour Found");
+            return;
+        }
+        if (TicketsHeld(tour) > 0)
+            Attributes.AddArtistHype(null, -HypeOfTickets);
+        Db.Execute("UPDATE shows SET canceled = true WHERE tourid = ? AND (pastEvent IS NULL OR pastEvent = false)", tour);
+        Db.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour);
+        Log.Info($"Tour ID:{tour} Cancelled");
+    }
+}
