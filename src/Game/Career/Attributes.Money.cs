@@ -73,8 +73,9 @@ public static partial class Attributes
             Log.Info("Not Applicable 2");
             return amount;
         }
-        recoupedAdvancesLeft = (int)(recoupedAdvancesLeft - amount);
-        ContractManager.playerContract.AdvancesRecouped = (int)(ContractManager.playerContract.AdvancesRecouped + amount);
+        var before = recoupedAdvancesLeft;
+        recoupedAdvancesLeft = (int)(before - amount);
+        ContractManager.playerContract.AdvancesRecouped += before - recoupedAdvancesLeft;
         if (recoupedAdvancesLeft >= 0)
             return 0;
         var beyond = -recoupedAdvancesLeft;

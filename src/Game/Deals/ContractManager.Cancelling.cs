@@ -9,13 +9,27 @@ public static partial class ContractManager
 
     private static readonly string noCeilings = string.Join(", ", from region in Regions.Codes from ceiling in Market.Ceilings(region) select ceiling + " = 0");
 
-    /// <summary>Ends every release that still waits for the label's verdict.</summary>
+    private const string Undecided = "PlayerNotified = 0 AND WaitPeriod >= 0";
+
+    /// <summary>The records that still wait for the label's verdict, by their titles.</summary>
+    public static List<string> PendingReleases() =>
+        Db.Query<string>($"SELECT d.Title FROM releaseapprovals a JOIN Discs d ON d.DiscID = a.DiscID WHERE {Undecided} ORDER BY a.RecID");
+
+    /// <summary>Ends every release that still waits for the label's verdict, and gives back what the player paid for its marketing.</summary>
     public static void CancelPendingReleases()
     {
-        foreach (var approval in Db.Query<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE PlayerNotified = 0 AND WaitPeriod >= 0"))
+        foreach (var approval in Db.Query<ReleaseApproval>($"SELECT * FROM releaseapprovals WHERE {Undecided}"))
         {
             if (Discs.Find(approval.DiscID) is { } disc)
+            {
+                var isHeld = Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0 AND {OnDisc})", disc.DiscID);
                 CancelPendingProcesses(disc);
+                if (approval.MarketingPaid > 0)
+                    Attributes.AddToMoney(approval.MarketingPaid, FinanceLabel: "Misc", isShopPurchase: true);
+                TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
+                    + (isHeld ? "The label keeps the masters." : "Its songs are yours to release.")
+                    + (approval.MarketingPaid > 0 ? $" You have your {UIMaster.Dollars((long)approval.MarketingPaid)} for marketing back." : ""));
+            }
             Db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = false WHERE RecID = ?", approval.RecID);
         }
     }

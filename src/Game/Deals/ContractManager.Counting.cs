@@ -8,7 +8,8 @@ public static partial class ContractManager
         switch (playerContract.ContractLength)
         {
             case "Album Cycles": CountCycle(DiscData); break;
-            case "Fixed Term" when DiscData is { DiscFormat: "Album", isDeluxe: false }: GetRecordAdvance(); break;
+            // No number of albums ends this one: the next advance comes when the last is earned back.
+            case "Fixed Term" when DiscData is { DiscFormat: "Album", isDeluxe: false } && Attributes.recoupedAdvancesLeft <= 0: GetRecordAdvance(); break;
             case "Option Periods": CountOwed(DiscData); break;
         }
         GameManager.SaveGame();
@@ -37,13 +38,16 @@ public static partial class ContractManager
         Attributes.recoupedAdvancesLeft += advance;
     }
 
+    /// <summary>An EP gives the next album time, but is none.</summary>
     private static void CountCycle(Discs disc)
     {
         var deal = playerContract;
-        if (deal.AlbumCyclesLeft >= 1 && disc.DiscFormat == "Album")
+        deal.CycleTimeLeft = deal.CycleLength * 52;
+        if (disc.DiscFormat != "Album")
+            return;
+        if (deal.AlbumCyclesLeft >= 1)
             GetRecordAdvance();
         deal.AlbumCyclesLeft--;
-        deal.CycleTimeLeft = deal.CycleLength * 52;
         if (deal.AlbumCyclesLeft <= 0)
             EndCurrentContract();
     }

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The beginning of a deal.</summary>
 public static partial class ContractManager
 {
-    /// <summary>Signs with a label that made an offer: all others lapse, and its advance is paid.</summary>
+    /// <summary>Signs with a label that made an offer: all others lapse, and its advance is paid, with the bonus that nobody has to earn back.</summary>
     /// <param name="relationship">What the label thinks of the player by now, if it didn't know the player before.</param>
     public static void Sign(RecordLabels label, PlayerContract deal, int relationship)
     {
@@ -15,6 +15,8 @@ public static partial class ContractManager
             Begin(label, deal);
             StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
             Attributes.AddToMoney(deal.RecordAdvance, "Advance");
+            if (deal.SigningBonus > 0)
+                Attributes.AddToMoney(deal.SigningBonus, "Signing Bonus");
             GoalsManager.CreateMandates();
             GoalsManager.CheckGoals();
         });

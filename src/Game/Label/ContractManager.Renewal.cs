@@ -3,7 +3,8 @@ namespace KEL.LabelMode;
 /// <summary>What an act's contract costs to end before its time, and on which terms it goes on.</summary>
 public static partial class ContractManager
 {
-    private const int DaysForRenewal = 30, DaysInMonth = 30;
+    internal const int DaysForRenewal = 30;
+    private const int DaysInMonth = 30;
     private const decimal LeastFee = 5_000, LostByAlbum = 15_000, RoyaltyPotential = 25_000;
 
     /// <summary>From today; below 0 for a contract that should have ended.</summary>
@@ -34,26 +35,30 @@ public static partial class ContractManager
             contract.ContractLength, Math.Max(2, contract.AlbumCommitment));
     }
 
-    /// <summary>The contract begins anew. A label that can't pay the new advance owes it.</summary>
-    public static void Renew(PlayerNPCContracts contract, string act)
+    /// <summary>The contract begins anew, with the advance for the next songs. Without the money there is no renewal.</summary>
+    public static bool Renew(PlayerNPCContracts contract, string act)
     {
         var (advance, royalty, months, albums) = CalculateRenewalTerms(contract);
+        if (PlayerLabelManager.Instance.GetCurrentBalance() < advance)
+            return false;
         var today = TurnManager.GetCurrentGameDate();
-        var isPaid = PlayerLabelManager.Instance.GetCurrentBalance() >= advance;
         Db.Execute("""
             UPDATE PlayerNPCContracts SET Status = 'Active', StartDate = ?1, EndDate = ?2, AdvanceAmount = ?3, RoyaltyRate = ?4, ContractLength = ?5, AlbumCommitment = ?6,
-                TotalAdvancesPaid = ?7, AdvancesDispensed = ?8, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?9
-            """, today, StoredDate.Text(GameCalendar.Today.AddMonths(months)), advance, royalty, months, albums, isPaid ? advance : 0, isPaid ? 1 : 0, contract.ContractID);
-        if (isPaid)
-            PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
-        Db.Execute("UPDATE ArtistWorkStatus SET CurrentStatus = 'Idle', StatusStartDate = ?1, LastActivityDate = ?1 WHERE BandID = ?2", today, contract.BandID);
+                TotalAdvancesPaid = TotalAdvancesPaid + ?3, AdvancesDispensed = 1, IsAdvancePaid = 1, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?7
+            """, today, StoredDate.Text(GameCalendar.Today.AddMonths(months)), advance, royalty, months, albums, contract.ContractID);
+        PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
+        return true;
     }
 
-    /// <summary>The act goes, and the label pays for it, also when it can't.</summary>
-    public static void Terminate(PlayerNPCContracts contract, string act)
+    /// <summary>The act goes, and the label pays for it. Without the money it stays until its contract ends.</summary>
+    public static bool Terminate(PlayerNPCContracts contract, string act)
     {
-        PlayerLabelManager.Instance.AddToLabelMoney(-CalculateTerminationFee(contract), "Contract termination fee for " + act, TransactionCategory.LegalFees);
+        var fee = CalculateTerminationFee(contract);
+        if (PlayerLabelManager.Instance.GetCurrentBalance() < fee)
+            return false;
+        PlayerLabelManager.Instance.AddToLabelMoney(-fee, "Contract termination fee for " + act, TransactionCategory.LegalFees);
         EndContract(contract.ContractID, contract.BandID, "Terminated");
+        return true;
     }
 
     private static DateTime DateOf(string? date) => StoredDate.Read(date) ?? GameCalendar.Today;

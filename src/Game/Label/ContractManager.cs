@@ -21,7 +21,11 @@ public static partial class ContractManager
     public static void ExpireContract(int contractId, int bandId)
     {
         EndContract(contractId, bandId, "Expired");
-        CreateContractExpirationMessage(Db.ExecuteScalar<string>("SELECT name FROM bands WHERE BandId = ?", bandId) ?? "An act");
+        var songs = ReadyArtistViewModel.All().Find(act => act.BandId == bandId)?.SongsReady ?? 0;
+        var left = songs == 0 ? "" : $" You keep {songs} song(s) of theirs, to be released.".WithPlurals();
+        var name = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE BandId = ?", bandId) ?? "An act";
+        CreateContractExpirationMessage(name, left);
+        TurnNews.TellLine("door-open", $"{name}'s contract is over, and they have left your label.{left}");
     }
 
     /// <param name="status">What the contract says from now on: "Expired" or "Terminated".</param>
@@ -32,11 +36,11 @@ public static partial class ContractManager
         Db.Execute("DELETE FROM ArtistWorkStatus WHERE BandID = ?", bandId);
     }
 
-    private static void CreateContractExpirationMessage(string bandName) => InboxManager.Instance.AddMessage(new InboxMessage
+    private static void CreateContractExpirationMessage(string bandName, string songsLeft) => InboxManager.Instance.AddMessage(new InboxMessage
     {
         MessageType = "CONTRACT_EXPIRED",
         Title = "Contract Expired",
-        Message = $"{bandName}'s contract has expired and they have left your label. You may want to scout new artists or renegotiate with existing ones to maintain your roster.",
+        Message = $"{bandName}'s contract has expired and they have left your label.{songsLeft} You may want to scout new artists or renegotiate with existing ones to maintain your roster.",
         SenderName = "Label Management",
         Priority = 2,
         RelatedBandName = bandName,

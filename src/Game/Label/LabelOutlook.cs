@@ -15,8 +15,9 @@ public sealed class LabelOutlook
 
     public required int SongsReady { get; init; }
 
-    /// <summary>The acts that have nothing to do, or whose contract ends soon.</summary>
+    /// <summary>The acts that have nothing to do.</summary>
     public required int ActsWaiting { get; init; }
+    public required int ContractsEnding { get; init; }
 
     public bool IsInDebt => Balance < 0;
     public bool PaysForItself => Royalties >= Costs;
@@ -29,11 +30,17 @@ public sealed class LabelOutlook
         IsInDebt ? "" : PaysForItself ? "Pays for itself" : $"Money for {TimeLeft}",
         SongsReady > 0 ? $"{SongsReady} song(s) ready".WithPlurals() : "",
         ActsWaiting switch { 0 => "", 1 => "1 act waits", _ => $"{ActsWaiting} acts wait" },
-    }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : "");
+    }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : ContractsEnding switch
+    {
+        0 => "",
+        1 => "1 contract ends soon",
+        _ => $"{ContractsEnding} contracts end soon"
+    });
 
     public static LabelOutlook Now()
     {
         var manager = PlayerLabelManager.Instance;
+        var acts = ArtistItemViewModel.All();
         return new()
         {
             Balance = manager.GetCurrentBalance(),
@@ -42,7 +49,8 @@ public sealed class LabelOutlook
                 LabelManagerHelper.CurrentLabelId, (int)TransactionCategory.StreamRoyalties, (int)TransactionCategory.SalesRoyalties, GameManager.weekTotal - 1),
             Costs = manager.CalculateWeeklyOperatingCosts(),
             SongsReady = ReadyArtistViewModel.All().Sum(act => act.SongsReady),
-            ActsWaiting = ArtistItemViewModel.All().Count(act => act.IsIdle || act.IsEnding),
+            ActsWaiting = acts.Count(act => act.IsIdle),
+            ContractsEnding = acts.Count(act => act.IsEnding),
         };
     }
 

@@ -5,19 +5,20 @@ namespace KEL;
 /// <summary>What a week brings the label and costs it.</summary>
 public sealed partial class PlayerLabelManager
 {
-    private const int WeeksBetweenOffers = 4;
+    private const int WeeksBetweenOffers = 4, DaysToWait = 21;
 
     /// <summary>What the act and the sellers leave of a record's income.</summary>
     public static float ShareOf(float royaltyRate) => (1 - royaltyRate) * 0.6f;
 
-    // The same in SQL.
+    // The same in SQL. An act that has left goes on earning by its last contract.
     private const string LabelShare = "(1 - COALESCE(c.RoyaltyRate, 0.2)) * 0.6";
+    private static string LastContract(string release) => $"LEFT JOIN PlayerNPCContracts c ON c.ContractID = (SELECT ContractID FROM PlayerNPCContracts WHERE BandID = {release}.BandId ORDER BY Status = 'Active' DESC, ContractID DESC LIMIT 1)";
 
     private static readonly string streamIncome = $"({Market.SumOf("s.StreamsLW")}) * 0.02 * {LabelShare}";
     private const string SaleIncome = $"d.Income * {LabelShare}";
 
     // A song earns once, however many records it is on.
-    private const string SongsOut = """
+    private static readonly string songsOut = $"""
         FROM (
             SELECT DISTINCT l.SongID, r.BandId FROM PlayerLabelReleases r
             JOIN Discs d ON d.DiscID = r.DiscId
@@ -25,18 +26,18 @@ public sealed partial class PlayerLabelManager
             WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0
         ) p
         JOIN Songs s ON s.SongID = p.SongID AND s.Released = 1
-        LEFT JOIN PlayerNPCContracts c ON c.BandID = p.BandId AND c.Status = 'Active'
+        {LastContract("p")}
         """;
 
     private static readonly string recordsOut = $"""
         FROM PlayerLabelReleases r
         JOIN (SELECT DiscID, {Releases.SalesIncome} AS Income FROM Discs WHERE Released = 1) d ON d.DiscID = r.DiscId
-        LEFT JOIN PlayerNPCContracts c ON c.BandID = r.BandId AND c.Status = 'Active'
+        {LastContract("r")}
         WHERE r.LabelId = ? AND r.Status = 'Released' AND r.isPlayerArtist = 0
         """;
 
     // On Sunday night these are the streams of the week before: the market hasn't counted this one's yet.
-    private static readonly string earnedRoyalties = $"SELECT SUM({streamIncome}) {SongsOut}", earnedSales = $"SELECT SUM({SaleIncome}) {recordsOut}";
+    private static readonly string earnedRoyalties = $"SELECT SUM({streamIncome}) {songsOut}", earnedSales = $"SELECT SUM({SaleIncome}) {recordsOut}";
 
     // What a song brings and costs belongs to the first record on which it came out.
     private const string IsFirstOut = """
@@ -48,7 +49,7 @@ public sealed partial class PlayerLabelManager
     /// <summary>What each act brought the label last week; none for who has nothing out.</summary>
     internal static Dictionary<int, long> IncomeByAct(int labelId) => Db.Query<ActIncome>($"""
         SELECT BandId, CAST(ROUND(SUM(Income)) AS INTEGER) AS Week
-        FROM (SELECT p.BandId, {streamIncome} AS Income {SongsOut} UNION ALL SELECT r.BandId, {SaleIncome} {recordsOut}) GROUP BY BandId
+        FROM (SELECT p.BandId, {streamIncome} AS Income {songsOut} UNION ALL SELECT r.BandId, {SaleIncome} {recordsOut}) GROUP BY BandId
         """, labelId, labelId).ToDictionary(act => act.BandId, act => act.Week);
 
     private sealed class ActIncome
@@ -87,7 +88,7 @@ public sealed partial class PlayerLabelManager
                 WHERE l.DiscID = r.DiscId AND {IsFirstOut}), 0)) * {LabelShare}) AS INTEGER)
             FROM PlayerLabelReleases r
             JOIN (SELECT DiscID, {Market.SumOf(sales)} * {Releases.IncomeOfCopy} AS Copies FROM AllDiscs WHERE DiscID = ?1) d ON d.DiscID = r.DiscId
-            LEFT JOIN PlayerNPCContracts c ON c.BandID = r.BandId AND c.Status = 'Active'
+            {LastContract("r")}
             WHERE r.DiscId = ?1 AND r.Status = 'Released'
             """, discId);
     }
@@ -100,6 +101,7 @@ public sealed partial class PlayerLabelManager
         TurnTable.Settle("week.label.royalties", CalculatePlayerLabelRoyaltiesWeekly);
         TurnTable.Settle("week.label.costs", ProcessWeeklyOperatingCosts);
         TurnTable.Settle("week.label.result", LabelOutlook.TellOfWeek);
+        TurnTable.Settle("week.label.ending", WatchEndingContracts);
         foreach (var contract in EndingContracts())
             TurnTable.Settle("week.label.contract", () => LabelMode.ContractManager.TerminateContract(contract.BandID, "Contract expired"));
         if (GameManager.weekTotal % WeeksBetweenOffers == 0)
@@ -142,6 +144,19 @@ public sealed partial class PlayerLabelManager
             ? $"WARNING: Insufficient funds for operating costs! Need ${costs:N0}, have ${balance:N0}"
             : $"Deducted weekly operating costs: ${costs:N0}");
         AddToLabelMoney(-costs, "Weekly operating expenses", TransactionCategory.Fees);
+    }
+
+    /// <summary>Contracts can be renewed in their last month only: the owner hears when it begins, and an act waits for an owner who is away.</summary>
+    private static void WatchEndingContracts()
+    {
+        var today = GameCalendar.Today;
+        if (GameManager._Item is { } away && away.DaysToIncrease - away.LoopCount >= 7)
+            Db.Execute("UPDATE PlayerNPCContracts SET EndDate = ?1 WHERE Status = 'Active' AND date(EndDate) < ?1", StoredDate.Text(today.AddDays(DaysToWait)));
+        var (first, last) = (LabelMode.ContractManager.DaysForRenewal - 7, LabelMode.ContractManager.DaysForRenewal);
+        var acts = Db.Query<string>("SELECT b.name FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND date(c.EndDate) > ? AND date(c.EndDate) <= ? ORDER BY c.EndDate",
+            StoredDate.Text(today.AddDays(first)), StoredDate.Text(today.AddDays(last)));
+        if (acts.Count > 0)
+            TurnNews.TellLine("clock", $"{(acts.Count == 1 ? $"{acts[0]}'s contract ends" : $"The contracts of {string.Join(", ", acts[..^1])} and {acts[^1]} end")} within {last} days. Renew now, or they leave.");
     }
 
     private static List<PlayerNPCContracts> EndingContracts() => Db.Query<PlayerNPCContracts>(

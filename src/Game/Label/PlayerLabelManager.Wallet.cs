@@ -68,29 +68,22 @@ public sealed partial class PlayerLabelManager
             GetCurrentLabelId(), TransactionCategory.PlayerToLabel, TransactionCategory.LabelToPlayer, StartingBalance);
     }
 
-    /// <summary>Pays the owner out; large sums are taxed.</summary>
+    /// <summary>Pays the owner out. It's their own money: no manager has a share of it.</summary>
     /// <returns>Whether it was paid, else why not.</returns>
-    public (bool Success, string Reason) TransferLabelToPlayerWithReason(decimal amount, string description, bool applyTax)
+    public (bool Success, string Reason) TransferLabelToPlayerWithReason(decimal amount, string description)
     {
-        if (_currentLabel is null && GetFreshCurrentLabel(notify: true) is null)
-            return (false, "No player-owned label found. Please ensure you have created a label.");
+        if (GetCurrentBalance() < amount)
+            return (false, "Insufficient funds in label account");
         var minimum = GetMinimumBalance();
-        if (GetCurrentBalanceFromDatabase() - amount < minimum)
+        if (GetCurrentBalance() - amount < minimum)
             return (false, $"Would leave balance below minimum of ${minimum:N0}");
-
-        var tax = applyTax ? WithdrawalTax(amount) : 0;
         var isPaid = DoWhole(description, () =>
         {
-            ModifyBalance(-amount, description, TransactionType.Transfer, TransactionCategory.LabelToPlayer, TransactionSource.Player,
-                sourceEntityName: "Player", taxAmount: tax, notes: tax > 0 ? $"Withdrawal tax: ${tax:N0}" : null);
-            AddPlayerFunds(amount - tax);
+            ModifyBalance(-amount, description, TransactionType.Transfer, TransactionCategory.LabelToPlayer, TransactionSource.Player, sourceEntityName: "Player");
+            Attributes.AddToMoney((float)amount, FinanceLabel: "Label Withdrawal", isShopPurchase: true);
         });
-        return isPaid ? (true, "") : (false, "The money could not be moved. Please try again.");
+        return isPaid ? (true, "") : (false, "An error occurred during withdrawal");
     }
-
-    private static decimal WithdrawalTax(decimal amount) => amount switch { > 200_000 => amount * 0.15m, > 50_000 => amount * 0.10m, _ => 0 };
-
-    public void AddPlayerFunds(decimal amount) => Attributes.AddToMoney((float)amount, "Label Withdrawal");
 
     public decimal GetPlayerPersonalBalance() => (decimal)Attributes.money;
 

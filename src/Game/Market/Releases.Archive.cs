@@ -4,7 +4,7 @@ namespace KEL;
 public static partial class Releases
 {
     private const string OldDiscs = """
-        SELECT DiscID FROM Discs WHERE Wks > 52 AND Player = false AND COALESCE(PlayerAppearsOn, 0) = 0 AND Released = true
+        SELECT DiscID FROM Discs WHERE Wks > 52 AND Player = false AND COALESCE(PlayerAppearsOn, 0) = 0 AND COALESCE(isPlayerLabel, 0) = 0 AND Released = true
             AND COALESCE(ChartTWGlobal, 0) NOT BETWEEN 1 AND 100 AND COALESCE(ChartTWGlobalExcUSA, 0) NOT BETWEEN 1 AND 100
         """;
 

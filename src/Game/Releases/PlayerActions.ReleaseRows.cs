@@ -20,8 +20,8 @@ public static partial class PlayerActions
             SendToRadio(plan, discID);
         if (!plan.Deal.IsApproved)
         {
-            Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod) VALUES (?, 0, 0, ?, 1)",
-                discID, plan.Deal.LabelID);
+            Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod, MarketingPaid) VALUES (?, 0, 0, ?, 1, ?)",
+                discID, plan.Deal.LabelID, plan.Cost);
         }
 
         StatsHooks.Tell(new ReleasePlanned(discID, plan.Title, plan.Type));

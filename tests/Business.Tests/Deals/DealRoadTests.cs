@@ -46,7 +46,7 @@ public class DealRoadTests
         var cash = Attributes.money;
         var advance = Sign(player, First);
         var label = LabelRows.InCatalogue(First)!.Recid;
-        Assert.Equal((cash + advance, advance, label), (Attributes.money, Attributes.recoupedAdvancesLeft, Attributes.recordLabelID));
+        Assert.Equal((cash + advance + ContractManager.playerContract.SigningBonus, advance, label), (Attributes.money, Attributes.recoupedAdvancesLeft, Attributes.recordLabelID));
         Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM contractoffers WHERE isActive = 1"));
 
         // A song of the time before comes out under the deal: the masters are the label's, and all it earns goes into the advance.
@@ -58,7 +58,7 @@ public class DealRoadTests
         Assert.Equal($"{label} 0 1", Read<string>("SELECT RecordCompanyId || ' ' || ownsMasters || ' ' || ContractID FROM Songs WHERE Song = 'Rain' AND Player = 1"));
         var deal = ContractManager.playerContract;
         Assert.True(deal.AdvancesRecouped > 0);
-        Assert.Equal(advance, deal.AdvancesRecouped + Attributes.recoupedAdvancesLeft, 5.0);  // each payment is cut to whole dollars
+        Assert.Equal(advance, deal.AdvancesRecouped + Attributes.recoupedAdvancesLeft);
         Assert.Equal((0, 1), (deal.RoyaltiesEarned, deal.AlbumsLeft));
 
         // The album brings the second advance and ends the deal: the label has not got its money back.

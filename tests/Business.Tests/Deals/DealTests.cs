@@ -39,7 +39,9 @@ public class DealTests
         player.Press("Submit");
         player.Save("deal-congratulations" + suffix);
         player.Press("OK");
-        Assert.Equal(("Empire Records", cash + 100_000), (Attributes.recordLabel, Attributes.money));
+        var bonus = ContractManager.playerContract.SigningBonus;
+        Assert.True(bonus > 0);
+        Assert.Equal(("Empire Records", cash + 100_000 + bonus), (Attributes.recordLabel, Attributes.money));
         Assert.True(File.Exists(Path.Combine(KEL.Engine.Folders.Data, "Save 1", "Default", "Signature.png")));
 
         KEL.Engine.Loop.Call(UIMaster.ShowContractDetails);

@@ -57,6 +57,8 @@ public class OwnLabelTests
         XamlManager.NavigateToManageArtists();
         player.Press(GameManager.bandName);
         player.Press("Sign to Label");
+        player.Save("label-sign-own" + size);
+        player.Press("Sign");
         player.Press("End Contract");
         player.Save("label-end-contract" + size);
         player.Press("Cancel");

@@ -19,12 +19,12 @@ public sealed class ContractTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO AssignedGoals (GoalID, IsActive) VALUES (1, 1); INSERT INTO AssignedLabelNotes (Note) VALUES ('Hm.')");
     }
 
-    private static Discs Plan(string type, string title, int song)
+    private static Discs Plan(string type, string title, int song, int marketing = 0)
     {
         var order = new ReleaseOrder
         {
             Type = type, Title = title, Date = new DateTime(2024, 3, 1), SongIDs = [song], Platforms = ["Ruveveriv"],
-            Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release", 0, 0))
+            Regions = Regions.Codes.ToDictionary(code => code, code => new RegionOrder("Full Release", 0, code == "USA" ? marketing : 0))
         };
         return TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", PlayerActions.AddSong(order))!;
     }
@@ -67,6 +67,36 @@ public sealed class ContractTests : IDisposable
         ContractManager.OnReleaseAlbum(album);
         AssertUnsigned();
         Assert.Equal(102_000, Attributes.money);
+    }
+
+    /// <summary>Whoever is paid for each album without end has to earn the last advance back first.</summary>
+    [Theory]
+    [InlineData("Fixed Term", "Album", 1, 100_000)]
+    [InlineData("Fixed Term", "Album", 0, 101_000)]
+    [InlineData("Album Cycles", "Album", 1, 101_000)]
+    [InlineData("Album Cycles", "EP", 1, 100_000)]
+    public void An_album_brings_an_advance_and_an_EP_time(string kind, string format, int owed, int money)
+    {
+        Sign(new() { ContractLength = kind, FixedTermLeft = 52, AlbumCyclesLeft = 2, CycleLength = 1, CycleTimeLeft = 3, RecordAdvance = 1000 });
+        Attributes.recoupedAdvancesLeft = owed;
+        ContractManager.OnReleaseAlbum(new Discs { DiscFormat = format });
+        Assert.Equal(money, Attributes.money);
+        if (kind == "Album Cycles")
+            Assert.Equal((format == "EP" ? 2 : 1, 52), (ContractManager.playerContract.AlbumCyclesLeft, ContractManager.playerContract.CycleTimeLeft));
+    }
+
+    [Fact]
+    public void What_the_advance_leaves_of_a_payment_arrives_and_the_manager_has_a_share_of_that_only()
+    {
+        Sign(new() { KType = "Standard Deal", RecordAdvance = 100 });
+        void Earn() => Attributes.AddToMoney(300, RequiresRecoupmentCheck: true, RecoupmentType: "Standard", FinanceLabel: "Streaming");
+        Earn();
+        Assert.Equal((100_200, 0), (Attributes.money, Attributes.recoupedAdvancesLeft));
+
+        Attributes.recoupedAdvancesLeft = 100;
+        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 10, 1)");
+        Earn();
+        Assert.Equal(100_380, Attributes.money);
     }
 
     [Fact]
@@ -117,20 +147,24 @@ public sealed class ContractTests : IDisposable
     public void Releases_that_wait_for_the_label_end_with_the_deal()
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 });
-        var song = TestCareer.RecordedSong("Rain");
+        var (song, snow) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Snow"));
         TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 0");
         var single = Plan("Single", "Rain", song);
         var album = Plan("Album", "Weather", song);
+        Plan("Single", "Snow", snow, marketing: 45_000);
         Assert.Equal((false, Label.Recid), (album.isApproved, album.RecordCompanyId));
 
         ContractManager.CancelPendingProcesses(album);
-        Assert.Equal("1 0 1", TestCareer.Read<string>("SELECT Single || ' ' || Album || ' ' || (maxStreamsUSA > 0) FROM Songs"));
+        Assert.Equal("1 0 1", TestCareer.Read<string>("SELECT Single || ' ' || Album || ' ' || (maxStreamsUSA > 0) FROM Songs WHERE Song = 'Rain'"));
+        Assert.Equal(("Rain, Snow", 55_000), (string.Join(", ", ContractManager.PendingReleases()), Attributes.money));
         ContractManager.EndCurrentContract(isBuyout: true);
 
         AssertUnsigned();
         Assert.Equal(15, LabelRows.InCareer(Label.Recid)!.Relationship);
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
-        Assert.Equal("0 0 1 0", TestCareer.Read<string>("SELECT Single || ' ' || maxStreamsUSA || ' ' || ownsMasters || ' ' || isPendingRelease FROM Songs"));
+        Assert.Equal("0 0 1 0", TestCareer.Read<string>("SELECT Single || ' ' || maxStreamsUSA || ' ' || ownsMasters || ' ' || isPendingRelease FROM Songs WHERE Song = 'Rain'"));
+        Assert.Equal(100_000, Attributes.money);
+        Assert.Contains(TurnNews.List, line => line.Text == "\"Snow\" can't come out on Empire Records any more. Its songs are yours to release. You have your $45,000 for marketing back.");
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM releaseapprovals WHERE PlayerNotified = 0"));
         Assert.True(Plan("Single", "Rain", song).isApproved);
     }

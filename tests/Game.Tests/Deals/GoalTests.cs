@@ -99,6 +99,19 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
+    public void A_small_label_asks_for_small_sums_and_says_so_before()
+    {
+        TestCareer.Save.Execute("UPDATE recordlabels SET Budget = 'Lavish'");
+        var small = Catalogue.ExecuteScalar<int>("SELECT Recid FROM recordlabels WHERE Size = 'Regional' LIMIT 1");
+        Assert.Contains("Never record for less than $400. People can hear it.", GoalsManager.RulesOf(small));
+        Give("LavishRecord");
+        Attributes.recordLabelID = small;
+        ContractManager.BeginRelationship(small, 50);
+        GoalsManager.CheckMandate("LavishRecord", -425);
+        Assert.Equal(50, Relationship);
+    }
+
+    [Fact]
     public void A_label_names_the_record_it_speaks_of_and_never_thinks_less_than_nothing()
     {
         Give("CriticalAcclaim");

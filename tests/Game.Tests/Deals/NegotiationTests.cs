@@ -105,7 +105,19 @@ public sealed class NegotiationTests : IDisposable
         offer.Ask(Term.signingBonus, "30,000,000");
         offer.Ask(Term.KLength, "Album Cycles");
         var deal = offer.ToContract();
-        Assert.Equal((0.25f, 20_000_000, 0, 0, deal.CycleLength * 52), (deal.StreamRoyalties, deal.SigningBonus, deal.Albums, deal.FixedTerm, deal.CycleTimeLeft));
+        Assert.Equal((0.25f, (int)offer.Limit(Term.signingBonus), 0, 0, deal.CycleLength * 52), (deal.StreamRoyalties, deal.SigningBonus, deal.Albums, deal.FixedTerm, deal.CycleTimeLeft));
+        Assert.InRange(deal.SigningBonus, 1, 2_000_000);
+    }
+
+    [Fact]
+    public void Each_share_and_sum_arrives_in_its_place_and_reads_well_on_paper()
+    {
+        var offer = Negotiate();
+        foreach (var (term, asked) in new[] { (Term.royaltyRate, "8"), (Term.royaltyRateStreaming, "9"), (Term.royaltyRateTouring, "7"), (Term.royaltyRateMerch, "6%"), (Term.recordAdvance, "17500") })
+            offer.Ask(term, asked);
+        var deal = offer.ToContract();
+        Assert.Equal((0.08f, 0.09f, 0.07f, 0.06f), (deal.RecordRoyalties, deal.StreamRoyalties, deal.TourRoyalties, deal.MerchRoyalties));
+        Assert.Equal(("8%", "$17,500"), (offer.OnPaper(Term.royaltyRate), offer.OnPaper(Term.recordAdvance)));
     }
 
     [Fact]

@@ -73,10 +73,11 @@ public sealed class EarlierLabelTests : IDisposable
     {
         Machine.Markup.DataContext = new MainViewModel();
         var acts = new ManageArtistsViewModel(null);
-        new ArtistProfileViewModel(null, acts.SignedArtists.Single()).OpenContractReviewCommand.Execute(null);
+        new ArtistProfileViewModel(XamlManager.MainViewModel, acts.SignedArtists.Single()).OpenContractReviewCommand.Execute(null);
         var review = Assert.IsType<ContractReviewViewModel>(XamlManager.MainViewModel!.ActiveDialog);
         Assert.Equal(("Standard Deal", 5_000m, true), (review.ContractType, review.TerminationFee, review.CanTerminate));
         review.TerminateCommand.Execute(null);
+        Assert.IsType<ConfirmationDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).ConfirmCommand.Execute();
         Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", Act));
     }
 

@@ -47,6 +47,17 @@ public sealed class LabelScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_single_that_is_out_can_be_on_the_album()
+    {
+        Record(7);
+        TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Single = 1 WHERE Song IN ('Song 0', 'Song 1'); UPDATE Songs SET EP = 1 WHERE Song = 'Song 1'");
+        var selection = new LabelSelectSongsViewModel(null, Act, (_, _) => { });
+        Assert.Equal(5, selection.AvailableSongs.Count);
+        selection.ReleaseFormats[2].SelectCommand.Execute(null);
+        Assert.Equal(6, selection.AvailableSongs.Count);
+    }
+
+    [Fact]
     public void A_large_label_chooses_its_regions_and_a_change_plans_the_promotion_anew()
     {
         Record(1);

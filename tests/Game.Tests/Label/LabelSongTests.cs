@@ -82,14 +82,14 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_writes_for_a_label_in_debt()
+    public void Nobody_writes_for_a_label_in_debt_and_what_is_paid_for_comes_later()
     {
-        Work(Act, weeks: 5);
+        Work(Act, weeks: 2);
         foreach (var (finances, songs) in new[] { (-1, 0), (0, 1) })
         {
             TestCareer.Save.Execute("UPDATE recordlabels SET Finances = ? WHERE isPlayerOwned = 1", finances);
             ProposedSongsManager.ProcessWeeklyTasks();
-            Assert.Equal(songs, Count("ProposedSongs"));
+            Assert.Equal((songs, 3), (Count("ProposedSongs"), ProposedSongsManager.SongsToCome(Act)));
         }
     }
 
@@ -170,6 +170,39 @@ public sealed class LabelSongTests : IDisposable
         Assert.Empty(errors);
     }
 
+    /// <summary>On the platforms that were chosen, for longer than a year, and at the same share after its act has left.</summary>
+    [Fact]
+    public void A_record_earns_as_long_as_it_is_heard()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET Player = 0, Band = 'Glass Orchard'");
+        Release("Single", GameCalendar.Today.AddDays(4), song);
+        TurnTests.Play("Relax", 21);
+        Assert.Equal("1 0", TestCareer.Read<string>("SELECT (totalRuveverivUSA > 0) || ' ' || (totalRudidoUSA > 0) FROM Songs"));
+
+        var income = PlayerLabelManager.CalculateSignedArtistRoyalties(1_000_000);
+        TestCareer.Save.Execute("UPDATE Discs SET Wks = 60; UPDATE Songs SET Weeks = 60");
+        Releases.getRetiredRecordv2();
+        LabelMode.ContractManager.ExpireContract(1, Act);
+        Assert.True(income > 0);
+        Assert.Equal(income, PlayerLabelManager.CalculateSignedArtistRoyalties(1_000_000));
+    }
+
+    [Fact]
+    public void An_act_waits_for_an_owner_who_is_away_and_leaves_its_songs()
+    {
+        ProposedSongsManager.CreateSongProposal(Act, Act, 1_000_000, "Rain", "Pop", "Love", "Love", 50);
+        TestCareer.Save.Execute("UPDATE PlayerNPCContracts SET EndDate = ?", StoredDate.Text(GameCalendar.Today.AddDays(10)));
+        TurnTests.Play("Relax", 28);
+        Assert.Single(Manager.GetSignedArtists());
+        var weeks = 0;
+        for (; Manager.GetSignedArtists().Count > 0; weeks++)
+            TurnTests.Play("Relax", 7);
+        Assert.InRange(weeks, 2, 3);
+        Assert.Contains(TurnNews.List.Concat(GameManager.Career.dayLines), line => line.Text == "Glass Orchard's contract is over, and they have left your label. You keep 1 song of theirs, to be released.");
+        Assert.Equal(("Glass Orchard", 1, true), new LabelReleasesViewModel(null).ReadyArtists.Select(act => (act.ArtistName, act.SongsReady, act.HasLeft)).Single());
+    }
+
     [Theory]
     [InlineData(19, 4)]
     [InlineData(20, 8)]
@@ -245,7 +278,7 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
-    public void Urgent_mail_comes_first_and_archived_mail_is_away()
+    public void The_newest_mail_comes_first_and_archived_mail_is_away()
     {
         var inbox = InboxManager.Instance;
         var changes = 0;
@@ -254,8 +287,8 @@ public sealed class LabelSongTests : IDisposable
         inbox.AddArtistActionMessage("Glass Orchard", "Rest", "They feel better.");
         inbox.AddLabelMilestoneMessage("Local Buzz", "Known around the corner.");
         inbox.AddArtistSignedMessage("Slow Lantern", 1_250_000, 4);
-        inbox.ArchiveMessage(inbox.GetAllMessages(false)[0].InboxID);
-        inbox.MarkAsRead(inbox.GetAllMessages(false)[0].InboxID);
+        inbox.ArchiveMessage(inbox.GetAllMessages(false)[1].InboxID);
+        inbox.MarkAsRead(inbox.GetAllMessages(false)[1].InboxID);
         InboxManager.OnInboxUpdated -= Count;
 
         Assert.Equal((5, 1, 3), (changes, inbox.GetUnreadCount(), inbox.GetAllMessages(true).Count));

@@ -93,7 +93,7 @@ public sealed class LabelTests : IDisposable
         Manager.AddToLabelMoney(-60_000, "Strings", TransactionCategory.Equipment);
         Manager.AddToLabelMoney(20_000, "Royalties", TransactionCategory.StreamRoyalties);
         Assert.Equal(40_000, Manager.GetMinimumBalance());
-        Assert.True(Manager.TransferLabelToPlayerWithReason(50_000, "Transfer", applyTax: true).Success);
+        Assert.True(Manager.TransferLabelToPlayerWithReason(50_000, "Transfer").Success);
         Assert.Equal(40_000, Manager.GetMinimumBalance());
         Manager.AddToLabelMoney(80_000, "Royalties", TransactionCategory.StreamRoyalties);
         Assert.Equal(Manager.CalculateWeeklyOperatingCosts() / 10, Manager.GetMinimumBalance());
@@ -110,17 +110,18 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(TestCareer.Band, TestCareer.Read<string>("SELECT Feature1 FROM Songs WHERE Band = 'Glass Orchard' AND Released = 0 AND COALESCE(Single, 0) = 0 AND RecordedQuality > 0"));
     }
 
+    /// <summary>Also with a manager: it's the owner's own money.</summary>
     [Theory]
-    [InlineData(100_000, 0, 0, "Would leave balance below minimum of $100,000")]
-    [InlineData(150_000, 50_000, 50_000, "")]
-    [InlineData(300_000, 200_000, 180_000, "")]
-    [InlineData(400_000, 300_000, 255_000, "")]
-    public void The_owner_gets_what_is_above_the_founding_money_less_tax(int balance, int amount, int received, string reason)
+    [InlineData(100_000, 1, "Would leave balance below minimum of $100,000")]
+    [InlineData(400_000, 300_000, "")]
+    [InlineData(400_000, 400_001, "Insufficient funds in label account")]
+    public void The_owner_gets_all_that_is_above_the_founding_money(int balance, int amount, string reason)
     {
+        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 15, 1)");
         TestCareer.Save.Execute("UPDATE recordlabels SET Finances = ? WHERE isPlayerOwned = 1", balance);
         var before = Attributes.money;
-        var (isPaid, why) = Manager.TransferLabelToPlayerWithReason(Math.Max(amount, 1), "Transfer to Personal Account", applyTax: true);
-        Assert.Equal((reason == "", reason), (isPaid, why));
-        Assert.Equal((received, balance - amount), (Attributes.money - before, Finances));
+        Assert.Equal((reason == "", reason), Manager.TransferLabelToPlayerWithReason(amount, "Owner withdrawal"));
+        var moved = reason == "" ? amount : 0;
+        Assert.Equal((moved, balance - moved), (Attributes.money - before, Finances));
     }
 }

@@ -121,7 +121,7 @@ public sealed class ScoutingTests : IDisposable
         // A song's streams pay once, on whatever records it is; copies pay by their price. Level 0 with one act costs 2,000 + 500 + 800 + 300.
         Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands WHERE WeekScouted = 4"));
-        // The act's contract has ended by now: it has the usual fifth. Streams belong to the first record with the song.
+        // The act's contract has ended by now: its latest one gave it a fifth. Streams belong to the first record with the song.
         Assert.Equal((1_728L, 240L), (PlayerLabelManager.GetRecordIncome(7).Week, PlayerLabelManager.GetRecordIncome(8).Week));
         Assert.Equal(1_728 + 240, PlayerLabelManager.IncomeByAct(1_000_000)[bandId]);
         Assert.Equal((3_000L, 0L), (PlayerLabelManager.GetRecordAdvance(7), PlayerLabelManager.GetRecordAdvance(8)));
@@ -172,13 +172,24 @@ public sealed class ScoutingTests : IDisposable
         PlayerNPCContracts Current() => LabelMode.ContractManager.GetActiveContract(bandId)!;
 
         Assert.True(LabelMode.ContractManager.CanRenew(Current()));
-        LabelMode.ContractManager.Renew(Current(), "Glass Orchard");
-        Assert.Equal((17_600m, 17_600m, 100_000 - 17_600), (Current().AdvanceAmount, Current().TotalAdvancesPaid, Finances));
+        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 17599 WHERE isPlayerOwned = 1");
+        Assert.False(LabelMode.ContractManager.Renew(Current(), "Glass Orchard"));
+        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 17600 WHERE isPlayerOwned = 1");
+        Assert.True(LabelMode.ContractManager.Renew(Current(), "Glass Orchard"));
+        Assert.Equal((17_600m, 17_600m, 0), (Current().AdvanceAmount, Current().TotalAdvancesPaid, Finances));
         Assert.False(LabelMode.ContractManager.CanRenew(Current()));
 
+        // The next songs are paid for, the ones after them aren't.
+        Assert.True(ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(14)));
+        Assert.Equal((false, "They are writing already: 2 songs to come."), ProposedSongsManager.CanWorkOnMaterial(bandId));
+        ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.Idle, "", null);
+        Assert.Equal((0, false), (Finances, ProposedSongsManager.CanWorkOnMaterial(bandId).CanPay));
+
         var fee = LabelMode.ContractManager.CalculateTerminationFee(Current());
-        LabelMode.ContractManager.Terminate(Current(), "Glass Orchard");
-        Assert.Equal(100_000 - 17_600 - (int)fee, Finances);
+        Assert.False(LabelMode.ContractManager.Terminate(Current(), "Glass Orchard"));
+        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = ? WHERE isPlayerOwned = 1", fee + 5);
+        Assert.True(LabelMode.ContractManager.Terminate(Current(), "Glass Orchard"));
+        Assert.Equal(5, Finances);
         Assert.Empty(Manager.GetSignedArtists());
     }
 

@@ -52,8 +52,8 @@ public static class ShortNumber
     /// <summary>999,999, 1.3M, 4,000.0B; losses have their sign.</summary>
     public static string Sales(decimal value) => value < 0 ? "-" + Sales(-value) : Write(value, "N1", "N0", smallest: Million, largest: Billion);
 
-    /// <summary>999,999, 1.3m, 12.34m, 1.25b, and on to quintillions.</summary>
-    public static string Money(float value) => Write(value, value is >= Million and < 10 * Million ? "0.0" : "0.00", "N0", smallest: Million).ToLowerInvariant();
+    /// <summary>999,999, 1.3M, 12.34M, 1.25B, and on to quintillions.</summary>
+    public static string Money(float value) => Write(value, value is >= Million and < 10 * Million ? "0.0" : "0.00", "N0", smallest: Million);
 
     /// <summary>999, 1.0K, 1.3M, 4,000.0T, with as many decimals as wanted.</summary>
     public static string Counter(float value, int decimals)

@@ -48,6 +48,9 @@ public partial class ReleaseApproval
     public bool ApprovalStatus { get; set; }
     public bool PlayerNotified { get; set; }
     public bool isDeluxeAlbum { get; set; }
+
+    /// <summary>By the player.</summary>
+    public int MarketingPaid { get; set; }
 }
 
 public partial class DemoSubmissions

@@ -130,6 +130,9 @@ public partial class PlayerNPCContracts
     public decimal TotalAdvancesPaid { get; set; }
     public int ReleasesCompleted { get; set; }
     public int AdvancesDispensed { get; set; }
+
+    /// <summary>The next songs are paid for, by the renewal.</summary>
+    public bool IsAdvancePaid { get; set; }
     public string? SpecialTerms { get; set; }
 }
 

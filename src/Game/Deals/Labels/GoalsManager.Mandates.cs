@@ -16,6 +16,14 @@ public static partial class GoalsManager
             Assign(goal, "Permanent");
     }
 
+    /// <summary>What a label would forbid and ask for, in its words.</summary>
+    public static IReadOnlyList<string> RulesOf(int company) => LabelRows.InCareer(company) is not { Management: not HandsOff } label ? []
+        : [.. Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)]).Select(goal => GoalsUI.Describe(goal, AmountOf(goal, company)))];
+
+    /// <summary>The sum that a rule speaks of. A small label doesn't ask its acts to spend what only stars have.</summary>
+    internal static float AmountOf(Goal goal, int company) => goal.XAmount * (goal.Tag is not ("LavishRecord" or "LavishTour" or "LavishFilm") ? 1
+        : LabelRows.InCatalogue(company)?.Size switch { "Regional" => 0.02f, "National" => 0.05f, "International" => 0.25f, _ => 1 });
+
     public static void CreateMandatesIfNotExists()
     {
         if (!Active(Mandate).Any())
@@ -33,12 +41,12 @@ public static partial class GoalsManager
         if (Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is not { } assigned || GoalOf(assigned) is not { } goal)
             return;
 
-        var amount = Math.Abs(integerField);
+        var (amount, limit) = (Math.Abs(integerField), AmountOf(goal, Attributes.recordLabelID));
         switch (tag)
         {
-            case "FrugalRecord" or "FrugalTour" or "FrugalFilm": Judge(amount > goal.XAmount, isHigh: amount > goal.XAmount, BudgetFor(tag), "Frugal"); break;
-            case "LavishRecord" or "LavishTour" or "LavishFilm": Judge(amount < goal.XAmount, isHigh: amount >= goal.XAmount, BudgetFor(tag), "Lavish"); break;
-            case "CriticalAcclaim": Judge(floatField < goal.XAmount, isHigh: floatField >= goal.XAmount, "Release Quality", label.Artistic, $"'{textField}'"); break;
+            case "FrugalRecord" or "FrugalTour" or "FrugalFilm": Judge(amount > limit, isHigh: amount > limit, BudgetFor(tag), "Frugal"); break;
+            case "LavishRecord" or "LavishTour" or "LavishFilm": Judge(amount < limit, isHigh: amount >= limit, BudgetFor(tag), "Lavish"); break;
+            case "CriticalAcclaim": Judge(floatField < limit, isHigh: floatField >= limit, "Release Quality", label.Artistic, $"'{textField}'"); break;
             case "NoVacations": Break("Going on Vacation"); break;
             case "NoRelaxing": Break("Relaxing at Home"); break;
             case "FrugalPopup" when amount == 1:

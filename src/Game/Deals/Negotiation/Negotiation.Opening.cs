@@ -11,7 +11,7 @@ public sealed partial class Negotiation
     /// <summary>Nothing of this is refused when the player asks for it.</summary>
     private Dictionary<Term, string> offered = [];
 
-    private void Open()
+    private void Open(string length)
     {
         texts[Term.recordAdvance] = UIMaster.Dollars(OwnAdvance());
         texts[Term.royaltyRate] = Percents(OwnRoyalty(Term.royaltyRate));
@@ -37,7 +37,7 @@ public sealed partial class Negotiation
         }
 
         opening = (Amount(Term.recordAdvance), Percent(Term.royaltyRate));
-        texts[Term.KLength] = Lengths[Rand.Int(0, Lengths.Length)];
+        texts[Term.KLength] = length;
         Judge(Term.KLength);
         changes = 0;
     }

@@ -9,7 +9,7 @@ public sealed partial class Negotiation
         var contract = new PlayerContract
         {
             RecordLabel = label.Label, KType = this[Term.KType], ContractLength = this[Term.KLength],
-            RecordAdvance = advance, RecoupedAdvances = advance, SigningBonus = Math.Min(Amount(Term.signingBonus), MostBonus),
+            RecordAdvance = advance, RecoupedAdvances = advance, SigningBonus = Bonus,
             RecordRoyalties = Share(Term.royaltyRate), StreamRoyalties = Share(Term.royaltyRateStreaming),
             TourRoyalties = Share(Term.royaltyRateTouring), MerchRoyalties = Share(Term.royaltyRateMerch),
             CatalogueRights = this[Term.MastersRights] == Yes, ReleaseControl = this[Term.ReleaseControl] == Yes
@@ -33,6 +33,18 @@ public sealed partial class Negotiation
         }
         return contract;
     }
+
+    /// <summary>A term as it stands on paper, however it was typed.</summary>
+    public string OnPaper(Term term) => term switch
+    {
+        Term.recordAdvance => UIMaster.Dollars((long)Amount(term)),
+        Term.signingBonus => UIMaster.Dollars((long)Bonus),
+        _ when royalties.Contains(term) => Percents(Share(term)),
+        _ => this[term]
+    };
+
+    /// <summary>Whoever asks for too much gets what the label would have paid.</summary>
+    private int Bonus => (int)Math.Min(Amount(Term.signingBonus), Limit(Term.signingBonus));
 
     private float Share(Term term)
     {

@@ -28,13 +28,14 @@ public sealed partial class Negotiation
     private int changes;
 
     /// <param name="label">The catalogue's row.</param>
-    public Negotiation(RecordLabels label, RecordLabels inCareer)
+    /// <param name="offerID">An offer stays the same however often it is looked at.</param>
+    public Negotiation(RecordLabels label, RecordLabels inCareer, int offerID = 0)
     {
         (this.label, this.inCareer) = (label, inCareer);
         Interest = InterestManager.CalculateTotalInterest(label, InterestManager.Player);
         strength = Weigh(PopularityOf(label, Regions.Code(label.Location)), Regions.Codes.Sum(region => PopularityOf(label, region)));
         fame = Weigh(InterestManager.getLocationBasedPopularityForArtist(label), Attributes.GetTotalSumPopularity());
-        Open();
+        Open(Lengths[offerID % Lengths.Length]);
     }
 
     public float Interest { get; }

@@ -32,7 +32,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         if (Attributes.money < _BuyoutCost)
             Refuse();
         else
-            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?" + Lost(), new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()
@@ -57,6 +57,13 @@ public sealed class ContractBuyoutUI : SceneComponent
         foreach (var popup in Popups.Open.ToList())
             popup.Hide();
     }
+
+    private static string Lost() => ContractManager.PendingReleases() switch
+    {
+        [] => "",
+        [var title] => $" \"{title}\" won't come out then: the label hasn't decided yet.",
+        var titles => $" These won't come out then: {string.Join(", ", titles.Select(title => $"\"{title}\""))}."
+    };
 
     private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buy out your contract.");
 

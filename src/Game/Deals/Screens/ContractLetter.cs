@@ -25,7 +25,7 @@ public sealed class ContractLetter : SceneComponent
     /// <summary>What counts, beside the sheet.</summary>
     private static readonly (Term Term, string Name)[] shown =
     [
-        (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"), (Term.royaltyRateTouring, "Tour royalty"), (Term.royaltyRateMerch, "Merch royalty"),
+        (Term.signingBonus, "Signing bonus"), (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"), (Term.royaltyRateTouring, "Tour royalty"), (Term.royaltyRateMerch, "Merch royalty"),
         (Term.albums, "Albums"), (Term.labelOptions, "Label options"), (Term.fixedTerm, "Years"), (Term.albumCycles, "Album cycles"), (Term.cycleLength, "Years a cycle")
     ];
 
@@ -70,14 +70,14 @@ public sealed class ContractLetter : SceneComponent
         AgreementText.Text = Agreement.Replace("[Address]", label.Address).Replace("[State]", (label.State ?? label.CountryState)?.ToUpperInvariant())
             .Replace("[LabelName]", label.Label).Replace("[Artist]", band);
         KTypeText.Text = royaltyTexts[negotiation[Term.KType]];
-        RoyaltyOnPaper = KTypeText.Text.Replace("__", $"<b>{negotiation[Term.royaltyRate].TrimEnd('%')}</b>");
+        RoyaltyOnPaper = KTypeText.Text.Replace("__", $"<b>{negotiation.OnPaper(Term.royaltyRate).TrimEnd('%')}</b>");
         MastersRightsText.Text = "<b>Rights and Ownership.</b> " + (negotiation[Term.MastersRights] == Negotiation.No
             ? "The Masters shall be owned by Label in perpetuity throughout the universe. Artist grants Label the exclusive right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes."
             : "Artist shall retain ownership of the Masters, and Label shall have the right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes.");
         PerkText.Text = PerksInWords();
         (ArtistSignature.Text, LabelSignature.Text) = ($"[{band}]", $"[{label.Label}]");
-        (AdvanceText.Text, Summary.Text) = (negotiation[Term.recordAdvance], $"{label.Label} • {negotiation[Term.KType]}");
-        Terms = [.. from term in shown where negotiation.IsPartOfDeal(term.Term) select new ContractTerm(term.Name, negotiation[term.Term])];
+        (AdvanceText.Text, Summary.Text) = (negotiation.OnPaper(Term.recordAdvance), $"{label.Label} • {negotiation[Term.KType]}");
+        Terms = [.. from term in shown where negotiation.IsPartOfDeal(term.Term) select new ContractTerm(term.Name, negotiation.OnPaper(term.Term))];
         CheckSignature();
     }
 

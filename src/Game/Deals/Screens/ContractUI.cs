@@ -31,6 +31,9 @@ public sealed class ContractUI : SceneComponent
 
     public IReadOnlyList<string> Perks { get; private set; } = [];
 
+    /// <summary>What the label will hold against the player.</summary>
+    public IReadOnlyList<string> HouseRules { get; private set; } = [];
+
     /// <summary>What the label's person makes of it all: "refused", "farTooMuch" or "accepted".</summary>
     public UiText Mood { get; private set; } = null!;
 
@@ -54,7 +57,8 @@ public sealed class ContractUI : SceneComponent
     {
         this.offer = offer;
         label = LabelRows.InCatalogue(offer.companyID) ?? throw new InvalidOperationException($"The catalogue has no label {offer.companyID}.");
-        negotiation = new Negotiation(label, LabelRows.InCareer(offer.companyID) ?? throw new InvalidOperationException($"The career has no label {offer.companyID}."));
+        negotiation = new Negotiation(label, LabelRows.InCareer(offer.companyID) ?? throw new InvalidOperationException($"The career has no label {offer.companyID}."), offer.offerID);
+        HouseRules = GoalsManager.RulesOf(offer.companyID);
         LabelName.Text = label.Label;
         LabelDetail.Text = $"{label.Size} • {label.City}, {label.Location}";
         Perks = LabelPerks.Of(label);

@@ -49,14 +49,17 @@ public static partial class ProposedSongsManager
         });
     }
 
-    /// <summary>Whether the label can pay what an act asks for new songs, else why not. An act without a contract asks for nothing.</summary>
+    /// <summary>Whether an act can begin new songs, else why not: it has paid ones to write, or the label can't pay. An act without a contract asks for nothing.</summary>
     public static (bool CanPay, string Reason) CanWorkOnMaterial(int bandId) =>
-        ActiveContract(bandId) is { } contract ? CanPayAdvance(contract.ContractID, contract.AdvanceAmount) : (true, "");
+        SongsToCome(bandId) is > 0 and var songs ? (false, $"They are writing already: {songs} song(s) to come.".WithPlurals())
+        : ActiveContract(bandId) is { IsAdvancePaid: false } contract ? CanPayAdvance(contract.ContractID, contract.AdvanceAmount) : (true, "");
 
     private static void HandleWorkOnMaterialAdvance(int bandId)
     {
         if (ActiveContract(bandId) is not { } contract)
             Log.Warn("[ProposedSongsManager] No active contract found for band " + bandId);
+        else if (contract.IsAdvancePaid)
+            Db.Execute("UPDATE PlayerNPCContracts SET IsAdvancePaid = 0 WHERE ContractID = ?", contract.ContractID);
         else if (contract.AdvanceAmount > 0)
             PayAdvance(contract.ContractID, contract.AdvanceAmount);
     }

@@ -72,12 +72,16 @@ public static partial class ProposedSongsManager
         }));
     }
 
-    /// <summary>Work ends by itself; rest lasts until the label asks for something.</summary>
+    /// <summary>How many songs of the work that is paid for are still to come; 0 for an act that isn't writing.</summary>
+    public static int SongsToCome(int bandId) => Db.ExecuteScalar<string>("SELECT EstimatedCompletionDate FROM ArtistWorkStatus WHERE BandID = ? AND CurrentStatus = 'WorkingOnMaterial'", bandId) is { } end
+        && StoredDate.Read(end) is { } date ? Math.Max(((int)(date - GameCalendar.Today).TotalDays + 6) / 7, 0) : 0;
+
+    /// <summary>Work and rest end by themselves.</summary>
     private static void ProcessArtistWorkStatus()
     {
         var done = Db.Query<int>("""
             SELECT BandID FROM ArtistWorkStatus
-            WHERE CurrentStatus = 'WorkingOnMaterial' AND EstimatedCompletionDate <> '' AND date(EstimatedCompletionDate) <= date(?)
+            WHERE CurrentStatus IN ('WorkingOnMaterial', 'Resting') AND EstimatedCompletionDate <> '' AND date(EstimatedCompletionDate) <= date(?)
             """, TurnManager.GetCurrentGameDate());
         foreach (var band in done)
             SetArtistWorkStatus(band, ArtistWorkStatus.Idle, "", null);

@@ -10,11 +10,13 @@ public static partial class ProposedSongsManager
 
     public enum ProposalStyle { Single, AlbumTrack, EP, Concept, TrendChase, FanRequest }
 
-    /// <summary>An act whose time is up still writes one more song. For a label in debt nobody writes.</summary>
+    /// <summary>An act whose time is up still writes one more song. For a label in debt nobody writes: what is paid for comes later.</summary>
     public static void ProcessWeeklyTasks()
     {
         if (PlayerLabelManager.Instance.GetCurrentBalance() >= 0)
             GenerateNewProposals();
+        else
+            Db.Execute("UPDATE ArtistWorkStatus SET EstimatedCompletionDate = date(EstimatedCompletionDate, '+7 days') WHERE CurrentStatus = 'WorkingOnMaterial' AND EstimatedCompletionDate <> ''");
         ProcessArtistWorkStatus();
     }
 

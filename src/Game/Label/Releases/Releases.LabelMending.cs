@@ -10,6 +10,7 @@ public static partial class Releases
             UPDATE recordlabels SET RecordCompanyId = Recid
             WHERE isPlayerOwned = 1 AND RecordCompanyId IS NULL AND Recid NOT IN (SELECT RecordCompanyId FROM recordlabels WHERE RecordCompanyId IS NOT NULL)
             """);
+        BringBackArchived();
         GiveSalesPeaks();
         // Songs made for the label once counted as planned before they were on any record.
         Career.Execute("""
@@ -26,6 +27,21 @@ public static partial class Releases
             GenerateMaxSalesAndReviews(disc.DiscID, disc.Genre ?? "", (int)disc.Quality, release.DiscFormat, release.LabelId ?? 0, songs, release.BandId ?? 0, [.. release.SelectedRegions.Select(Regions.Name)]);
         }
     }
+
+    /// <summary>After a year they went to the archive, where nobody hears them and nothing is earned.</summary>
+    private static void BringBackArchived() => Career.InTransaction(() =>
+    {
+        Remember("archive_discs", "SELECT DISTINCT DiscId FROM PlayerLabelReleases WHERE DiscId IN (SELECT DiscID FROM DiscsArchive)");
+        Remember("archive_songs", "SELECT DISTINCT SongID FROM songsdiscsNPCsArchive WHERE DiscID IN temp.archive_discs AND SongID IN (SELECT SongID FROM SongsArchive)");
+        Copy("DiscsArchive", "Discs", "DiscID", "archive_discs");
+        Copy("songsdiscsNPCsArchive", "songsdiscsNPCs", "DiscID", "archive_discs");
+        Copy("SongsArchive", "Songs", "SongID", "archive_songs");
+        Career.Execute("""
+            DELETE FROM DiscsArchive WHERE DiscID IN temp.archive_discs;
+            DELETE FROM songsdiscsNPCsArchive WHERE DiscID IN temp.archive_discs;
+            DELETE FROM SongsArchive WHERE SongID IN temp.archive_songs
+            """);
+    });
 
     /// <summary>A record without a week in which it sells best sells nothing, and has then lost its sums.</summary>
     private static void GiveSalesPeaks()

@@ -37,7 +37,7 @@ public static partial class Releases
             ? Songs.TitleOf(selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
             : title ?? Titles.ForRecord(artistName);
         var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
-        GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions);
+        GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions, platforms);
         CreateSongDiscRecords(disc, selectedSongIds, discFormat);
 
         var release = new RowValues();
@@ -94,7 +94,7 @@ public static partial class Releases
         for (var i = 0; i < selectedSongIds.Count; i++)
         {
             Career.Execute("INSERT INTO songsdiscsNPCs (SongID, DiscID, TrackNumber, isPlayerLabel) VALUES (?, ?, ?, 1)", selectedSongIds[i], discId, i + 1);
-            Career.Execute($"UPDATE Songs SET {mark} = 1, isPendingRelease = 1 WHERE SongID = ?", selectedSongIds[i]);
+            Career.Execute($"UPDATE Songs SET {mark} = 1, isPendingRelease = COALESCE(Released, 0) = 0 WHERE SongID = ?", selectedSongIds[i]);
         }
     }
 

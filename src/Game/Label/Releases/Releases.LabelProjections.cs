@@ -12,7 +12,8 @@ public static partial class Releases
         _ => Regions.Code(place) is { } code ? new[] { code } : []
     })];
 
-    public static void GenerateMaxSalesAndReviews(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions)
+    /// <param name="platforms">Where its songs can be heard; everywhere unless told.</param>
+    public static void GenerateMaxSalesAndReviews(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null)
     {
         var style = GetNPCReleaseGenreData(genre);
         var label = Career.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
@@ -40,17 +41,19 @@ public static partial class Releases
             song.Add("hasStreaming" + region, chosen.Contains(region));
             song.Add("maxRuveverivFree" + region, 0);
             for (var i = 0; i < Market.Platforms.Length; i++)
-                song.Add(Market.Platforms[i].Ceiling(region), projection.Platforms[i]);
+                song.Add(Market.Platforms[i].Ceiling(region), IsChosen(Market.Platforms[i]) ? projection.Platforms[i] : 0);
         }
         foreach (var platform in Market.Platforms)
         {
-            song.Add(platform.Listed, true);
+            song.Add(platform.Listed, IsChosen(platform));
             song.Add(platform.Modifier, Rand.Int(50, 126) / 100f);
         }
 
         // What was given once stays, to a record as to a song that has come out on another.
         Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ? AND {Market.Each(r => $"COALESCE(max{r}, 0) = 0", " AND ")}", [.. disc.Values, discId]);
         Career.Execute($"UPDATE Songs SET {song.Assignments} WHERE SongID IN ({string.Join(",", selectedSongIds)}) AND {Market.HasNoCeilings}", song.Values);
+
+        bool IsChosen(MarketPlatform platform) => platforms?.Contains(platform.Name) != false;
     }
 
     private static int RollPromotion(string? labelSize) => labelSize switch

@@ -52,7 +52,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
         : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
 
     /// <summary>What a label asks first; the profile has the rest.</summary>
-    public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? [] : [new("Talent", Band.talent, "F1"), new("Creativity", Band.creativity), new("Live", Band.live), new("Morale", ArtistProfileViewModel.Morale)];
+    public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? [] : [new("Talent", Band.talent), new("Creativity", Band.creativity), new("Live", Band.live)];
 
     private string Tier => LabelManagerHelper.GetTierName(PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4)));
     public string Summary => IsOwnBand ? $"{Genre} • Your band" : (Tier == "Unknown" ? Genre : $"{Genre} • {Tier}") + Income;

@@ -6,7 +6,6 @@ namespace KEL;
 public sealed class ArtistProfileViewModel : ViewModelBase
 {
     private const int MostMembers = 5;
-    internal const int Morale = 95;
 
     private readonly Bands band;
 
@@ -17,7 +16,7 @@ public sealed class ArtistProfileViewModel : ViewModelBase
         OpenContractReviewCommand = new DelegateCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract ?? Unwritten(), band.name, () => Shell.Leave(this))));
         Stats =
         [
-            new("Talent", band.talent, "F1"), new("Creativity", band.creativity), new("Morale", Morale), new("Mainstream", band.commercial),
+            new("Talent", band.talent), new("Creativity", band.creativity), new("Mainstream", band.commercial),
             new("Urban", band.urban), new("Live", band.live), new("Sex appeal", band.sexappeal)
         ];
         RegionalPopularity = [.. Regions.Listed.Select(code => new ArtistBar(Regions.Name(code), band.PopIn(code)))];
@@ -48,10 +47,10 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 }
 
 /// <summary>A figure from 0 to 100, coloured by how good it is.</summary>
-public sealed class ArtistBar(string name, float value, string format = "F0")
+public sealed class ArtistBar(string name, float value)
 {
     public string Name => name;
     public double Value { get; } = Math.Clamp(value, 0, 100);
-    public string Text => Value.ToString(format, System.Globalization.CultureInfo.InvariantCulture) + "%";
+    public string Text => Value.ToString("F0", System.Globalization.CultureInfo.InvariantCulture) + "%";
     public string Color => Value switch { >= 80 => Tone.Good, >= 50 => Tone.Fair, _ => Tone.Bad };
 }

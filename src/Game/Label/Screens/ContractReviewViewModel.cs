@@ -8,6 +8,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     private readonly MainViewModel? main;
     private readonly PlayerNPCContracts contract;
     private readonly Action onChanged;
+    private readonly decimal renewalAdvance;
 
     /// <param name="onChanged">The contract was renewed, or the act has left the label.</param>
     public ContractReviewViewModel(MainViewModel? main, PlayerNPCContracts contract, string artistName, Action onChanged)
@@ -16,6 +17,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
         TerminationFee = LabelMode.ContractManager.CalculateTerminationFee(contract);
         CanRenegotiate = LabelMode.ContractManager.CanRenew(contract);
         var renewed = LabelMode.ContractManager.CalculateRenewalTerms(contract);
+        renewalAdvance = renewed.Advance;
         Terms =
         [
             Term("Advance", $"${contract.AdvanceAmount:N0}", $"${renewed.Advance:N0}"),
@@ -32,8 +34,8 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public string Title => $"{ArtistName} • Final Terms";
     public string LabelName => LabelManagerHelper.CurrentLabelFromDatabase?.Name ?? "Your Label";
     public string? ContractType => contract.ContractType;
-    public string EffectiveDates => $"{contract.StartDate} to {contract.EndDate}";
-    public string SignatureDate => $"Signed on {contract.StartDate}";
+    public string EffectiveDates => $"{Date(contract.StartDate)} to {Date(contract.EndDate)}";
+    public string SignatureDate => $"Signed on {Date(contract.StartDate)}";
     public string Delivered => $"{contract.ReleasesCompleted} of {Albums(contract.AlbumCommitment)}";
     public IReadOnlyList<ActTerm> Terms { get; }
     public decimal TerminationFee { get; }
@@ -41,7 +43,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     public string Notes => CanRenegotiate
         ? "This is a summary sheet for review. Full legal contract terms apply. The contract ends soon: it can be renewed on the terms at the right."
-        : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs.";
+        : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs. In its last tenth a contract costs as much to end as on its first day.";
 
     public bool CanRenegotiate { get; }
     public bool CanTerminate => !CanRenegotiate;
@@ -51,20 +53,32 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     private ActTerm Term(string name, string now, string renewed) => new(name, now, CanRenegotiate && renewed != now ? renewed : "");
 
+    private static string Date(string? stored) => StoredDate.Read(stored) is { } date ? GameCalendar.Text(date) : "";
     private static string Percent(float rate) => $"{100 * rate:F1}%";
     private static string Albums(int count) => count == 1 ? "1 album" : $"{count} albums";
 
     private void Renegotiate() => Do("Renewing the contract", () => LabelMode.ContractManager.Renew(contract, ArtistName),
-        $"Contract renewed with {ArtistName}!", "Failed to renew contract");
+        $"Contract renewed with {ArtistName}!", $"The renewal costs ${renewalAdvance:N0}, the advance for the next songs. The label has {Balance}.");
 
-    private void Terminate() => Do("Ending the contract", () => LabelMode.ContractManager.Terminate(contract, ArtistName),
+    private void Terminate()
+    {
+        if (PlayerLabelManager.Instance.GetCurrentBalance() < TerminationFee)
+            main?.ShowErrorToast($"Ending it costs {TerminationFeeText}. The label has {Balance}.", 3000);
+        else
+            main?.ShowConfirmationDialogDirect("End the contract?", $"{ArtistName} leaves, and the label pays {TerminationFeeText} of its {Balance}.", "End it", "Cancel", Tone.Danger, End, null);
+    }
+
+    private void End() => Do("Ending the contract", () => LabelMode.ContractManager.Terminate(contract, ArtistName),
         $"Contract with {ArtistName} terminated", "Failed to terminate contract");
 
-    private void Do(string what, Action work, string done, string failed)
+    private static string Balance => UIMaster.Dollars((long)PlayerLabelManager.Instance.GetCurrentBalance());
+
+    private void Do(string what, Func<bool> work, string done, string refused)
     {
-        if (!PlayerLabelManager.Instance.DoWhole(what, work))
+        var isDone = false;
+        if (!PlayerLabelManager.Instance.DoWhole(what, () => isDone = work()) || !isDone)
         {
-            main?.ShowErrorToast(failed, 3000);
+            main?.ShowErrorToast(refused, 3000);
             return;
         }
         GameManager.SaveGame();

@@ -16,10 +16,10 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public CoreActionsDialogViewModel(MainViewModel? main, ArtistItemViewModel artist)
     {
         (this.main, this.artist) = (main, artist);
-        WorkOnMaterialCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", Rand.Int(FewestWeeks, MostWeeks + 1),
+        WorkOnMaterialCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", WeeksOfWork(),
             ArtistStatus.Recording, "is now working on new material!"));
-        SetToRestCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering"));
-        SetToIdleCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle, "", null, ArtistStatus.Idle, "is now available for new assignments"));
+        SetToRestCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering")));
+        SetToIdleCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle, "", null, ArtistStatus.Idle, "is now available for new assignments")));
         CancelCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
@@ -27,12 +27,29 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public string Message => "Choose an action for this artist:";
 
     /// <summary>Each period of new material costs the advance.</summary>
-    public string MaterialDetail => artist.HasContract ? $"{Batch}, one a week, for an advance of {artist.Advance}" : $"{Batch}, one a week";
+    public string MaterialDetail => artist.Contract switch
+    {
+        null => $"{Batch}, one a week",
+        { IsAdvancePaid: true } => $"{Batch}, one a week, paid for with the renewal",
+        _ => $"{Batch}, one a week, for an advance of {artist.Advance}"
+    };
 
     public ICommand WorkOnMaterialCommand { get; }
     public ICommand SetToRestCommand { get; }
     public ICommand SetToIdleCommand { get; }
     public ICommand CancelCommand { get; }
+
+    /// <summary>No more than the act writes in one go.</summary>
+    private int WeeksOfWork() => Math.Min(Rand.Int(FewestWeeks, MostWeeks + 1), ProposedSongsManager.CalculateMaterialThreshold(artist.BandId));
+
+    /// <summary>Songs that are paid for don't go by one press.</summary>
+    private void Stop(Action assign)
+    {
+        if (ProposedSongsManager.SongsToCome(artist.BandId) is > 0 and var songs)
+            main?.ShowConfirmationDialogDirect("Stop writing?", $"{songs} song(s) that you have paid for won't be written.".WithPlurals(), "Stop", "Let them write", Tone.Danger, assign, null);
+        else
+            assign();
+    }
 
     private void Assign(ProposedSongsManager.ArtistWorkStatus status, string project, int? weeks, ArtistStatus shown, string success)
     {

@@ -17,15 +17,15 @@ public sealed class CreateLabelViewModel : ViewModelBase
         AvailableGenres = [.. Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre").Select(genre => new LabelChoice(genre, ToggleGenre))];
         Locations =
         [
-            new("USA", Select, description: "High budget, high competition"),
-            new("Canada", Select, description: "Strong streaming markets"),
-            new("Latin America", Select, description: "Growing music scenes"),
-            new("UK", Select, description: "Strong playlists, niche audiences"),
-            new("Europe", Select, description: "Diverse markets, festivals"),
-            new("Africa", Select, description: "Emerging talent, viral potential"),
-            new("Japan", Select, description: "Physical sales bonus"),
-            new("South Korea", Select, description: "K-pop influence, tech-savvy fans"),
-            new("Oceania", Select, description: "Festival circuits, indie scenes")
+            new("USA", Select, description: "The largest market of all"),
+            new("Canada", Select, description: "A third of the USA"),
+            new("Latin America", Select, description: "Half as large as the USA"),
+            new("UK", Select, description: "A quarter of the USA"),
+            new("Europe", Select, description: "Nearly as large as the USA"),
+            new("Africa", Select, description: "A tenth of the USA"),
+            new("Japan", Select, description: "A quarter of the USA"),
+            new("South Korea", Select, description: "A tenth of the USA"),
+            new("Oceania", Select, description: "An eighth of the USA")
         ];
         LogoOptions =
         [
@@ -83,7 +83,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
     {
         1 => "Give your music label a memorable name that represents your vision.",
         2 => "Select up to 3 genres that define your label's musical identity.",
-        _ => "Choose your headquarters location to complete your label setup."
+        _ => "Choose your headquarters location to complete your label setup. It stays there, and until level 4 your acts come out only there."
     };
 
     public bool CanGoNext => CurrentStep switch

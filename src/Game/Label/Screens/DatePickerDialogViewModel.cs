@@ -13,7 +13,7 @@ public sealed class DatePickerDialogViewModel : CalendarPopupViewModel
         {
             Shell.Leave(this);
             onDateSelected(date);
-        }, null, () => Shell.Leave(this));
+        }, DayOfWeek.Friday, () => Shell.Leave(this));
         SetSelectedDate(chosen >= First && chosen <= Last ? chosen : First);
     }
 }

@@ -3,7 +3,7 @@ using System.Windows.Input;
 
 namespace KEL;
 
-/// <summary>The label's mail, urgent matters first.</summary>
+/// <summary>The label's mail, the newest first.</summary>
 public sealed class InboxViewModel : ViewModelBase
 {
     private readonly MainViewModel? main;
@@ -58,7 +58,7 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public string From => message.SenderName ?? "System";
     public string Subject => message.Title;
     public string Message => message.Message;
-    public string Date => StoredDate.Read(message.DateCreated)?.ToString("MMM dd", CultureInfo.InvariantCulture) ?? "";
+    public string Date => StoredDate.Read(message.DateCreated)?.ToString("MMM d, yyyy", CultureInfo.InvariantCulture) ?? "";
     public string Detail => Date == "" ? About : $"{About} • {Date}";
     public bool IsRead => message.IsRead;
     public bool IsNew => !IsRead;

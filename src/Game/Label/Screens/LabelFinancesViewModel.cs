@@ -11,33 +11,23 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     private readonly MainViewModel? main;
     private string transferAmount = "";
-    private TransferRecipientViewModel selectedRecipient;
 
     public LabelFinancesViewModel(MainViewModel? main)
     {
         this.main = main;
-        TransferRecipients =
-        [
-            new("Personal Account (Withdraw)", "Personal Account", RecipientType.Personal),
-            .. Manager.GetSignedArtists().Keys.Select(act => new TransferRecipientViewModel("Artist - " + act, act, RecipientType.Artist))
-        ];
-        selectedRecipient = TransferRecipients[0];
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         DepositFundsCommand = new DelegateCommand(DepositFunds);
         WithdrawFundsCommand = new DelegateCommand(WithdrawFunds);
-        SendTransferCommand = new DelegateCommand(SendTransfer);
         Load();
         PlayerLabelManager.OnFinancialTransaction += OnBalanceChanged;
     }
 
-    public IReadOnlyList<TransferRecipientViewModel> TransferRecipients { get; }
     public IReadOnlyList<TransactionViewModel> RecentTransactions { get; private set; } = [];
     public bool HasTransactions => RecentTransactions.Count > 0;
 
     public ICommand GoBackCommand { get; }
     public ICommand DepositFundsCommand { get; }
     public ICommand WithdrawFundsCommand { get; }
-    public ICommand SendTransferCommand { get; }
     public ICommand ViewAllTransactionsCommand { get; } = new DelegateCommand(() => Shell.Open(new TransactionHistoryModalViewModel()));
 
     public string AvailableBalance { get; private set; } = "";
@@ -55,7 +45,6 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     /// <summary>As it is typed.</summary>
     public string TransferAmount { get => transferAmount; set => SetProperty(ref transferAmount, value); }
-    public TransferRecipientViewModel SelectedRecipient { get => selectedRecipient; set => SetProperty(ref selectedRecipient, value); }
 
     private void Load()
     {
@@ -106,54 +95,11 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     {
         if (Amount("withdraw from your label", "withdrawal") is not { } amount)
             return;
-        var (balance, minimum) = (Manager.GetCurrentBalance(), Manager.GetMinimumBalance());
-        if (balance < amount)
-        {
-            Refuse("Insufficient funds in label account");
-        }
-        else if (balance - amount < minimum)
-        {
-            Refuse($"Would leave balance below minimum of ${minimum:N0}");
-        }
-        else if (Manager.DoWhole("A withdrawal", () =>
-        {
-            Manager.AddToLabelMoney(-amount, "Owner withdrawal", TransactionCategory.LabelToPlayer);
-            Manager.AddPlayerFunds(amount);
-        }))
-        {
+        var (isPaid, reason) = Manager.TransferLabelToPlayerWithReason(amount, "Owner withdrawal");
+        if (isPaid)
             Finish(amount, "withdrawn to your personal account");
-        }
         else
-        {
-            Refuse("An error occurred during withdrawal");
-        }
-    }
-
-    private void SendTransfer()
-    {
-        if (Amount("transfer", "transfer") is not { } amount)
-            return;
-        var name = SelectedRecipient.Name;
-        if (SelectedRecipient.Type == RecipientType.Personal)
-        {
-            var (isPaid, reason) = Manager.TransferLabelToPlayerWithReason(amount, "Transfer to " + name, applyTax: true);
-            if (!isPaid)
-            {
-                Refuse("Transfer Failed: " + reason);
-                return;
-            }
-        }
-        else if (amount > Manager.GetCurrentBalance())
-        {
-            Refuse("Transfer amount exceeds available balance!");
-            return;
-        }
-        else if (!Manager.DoWhole("A transfer", () => Manager.AddToLabelMoney(-amount, "Transfer to " + name, TransactionCategory.AlbumAdvances)))
-        {
-            Refuse("An error occurred during transfer");
-            return;
-        }
-        Finish(amount, "sent to " + name);
+            Refuse(reason);
     }
 
     /// <summary>In whole dollars, as the label reckons. None, and a word about it, when what was typed is no sum.</summary>
@@ -182,12 +128,4 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         PlayerLabelManager.OnFinancialTransaction -= OnBalanceChanged;
         base.Dispose(disposing);
     }
-}
-
-public enum RecipientType { Artist, Personal }
-
-/// <summary>Who can be sent the label's money.</summary>
-public sealed record TransferRecipientViewModel(string DisplayName, string Name, RecipientType Type)
-{
-    public override string ToString() => DisplayName;
 }

@@ -201,19 +201,24 @@ public sealed class ReadyArtistViewModel
     public string Genre { get; set; } = "";
     public int RecordedSongs { get; set; }
     public int PendingSongs { get; set; }
+
+    /// <summary>It has left the label, which still has songs of it.</summary>
+    public bool HasLeft { get; set; }
+    public string Detail => HasLeft ? $"{Genre} • Has left, its songs are yours" : Genre;
     public int SongsReady => RecordedSongs + PendingSongs;
 
     /// <summary>New songs that the label hasn't heard yet.</summary>
     public bool HasPriorityIndicator => PendingSongs > 0;
     public ICommand? SelectCommand { get; set; }
 
-    /// <summary>The label's acts by name.</summary>
-    public static List<ReadyArtistViewModel> All() => Db.Query<ReadyArtistViewModel>("""
-        SELECT b.BandId, b.name AS ArtistName, b.genre AS Genre,
+    /// <summary>The label's acts by name, and those that have left songs behind.</summary>
+    public static List<ReadyArtistViewModel> All() => Db.Query<ReadyArtistViewModel>($"""
+        SELECT b.BandId, b.name AS ArtistName, b.genre AS Genre, COALESCE(b.company, '') <> ?1 AS HasLeft,
             (SELECT COUNT(*) FROM ProposedSongs p WHERE p.BandID = b.BandId AND p.ProposalStatus IN ('Pending', 'Approved')) AS PendingSongs,
-            (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0) AS RecordedSongs
-        FROM bands b WHERE b.company = ? ORDER BY b.name
-        """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
+            (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0
+                AND (b.company = ?1 OR s.RecordCompanyId = ?2)) AS RecordedSongs
+        FROM bands b WHERE b.company = ?1 OR b.BandId IN (SELECT BandID FROM ProposedSongs WHERE LabelID = ?2) ORDER BY b.name
+        """, LabelManagerHelper.CurrentLabelFromDatabase?.Name, LabelManagerHelper.CurrentLabelId).FindAll(act => !act.HasLeft || act.SongsReady > 0);
 }
 
 /// <summary>How much a region hears of a release before it comes out.</summary>

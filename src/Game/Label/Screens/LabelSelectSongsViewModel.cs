@@ -46,6 +46,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     private LabelChoice Format => ReleaseFormats.First(format => format.IsSelected);
     private List<SelectableSongViewModel> Selected => [.. AvailableSongs.Where(song => song.IsSelected)];
 
+    /// <summary>A single that is out can still lead the way to its album.</summary>
     private static List<SelectableSongViewModel> LoadArtistSongs(ReadyArtistViewModel artist)
     {
         foreach (var proposal in Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus IN ('Pending', 'Approved')", artist.BandId))
@@ -53,8 +54,9 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         return Db.Query<SelectableSongViewModel>("""
             SELECT SongID AS SongId, Song AS Title, Genre, Subject AS Theme, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
                 COALESCE(Album, 0) AS IsAlreadyAlbum
-            FROM Songs WHERE Band = ? AND Released = 0 AND RecordedQuality > 0 ORDER BY SongID DESC
-            """, artist.ArtistName);
+            FROM Songs WHERE Band = ? AND RecordedQuality > 0 AND (Released = 0 OR Single = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0)
+                AND (? = 0 OR RecordCompanyId = ?) ORDER BY SongID DESC
+            """, artist.ArtistName, artist.HasLeft, LabelManagerHelper.CurrentLabelId);
     }
 
     private void SelectFormat(LabelChoice chosen)

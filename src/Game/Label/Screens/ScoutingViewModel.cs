@@ -104,6 +104,7 @@ public sealed class ScoutingViewModel : ViewModelBase
             return;
         }
         var genres = string.Join(", ", label.Genres);
+        var known = allArtists.Select(act => act.Id).ToHashSet();
         var isDone = Manager.DoWhole("The scouting search", () =>
         {
             Manager.AddToLabelMoney(-cost, $"Scouting search for {genres} artists", TransactionCategory.ScoutingExpenses);
@@ -116,8 +117,8 @@ public sealed class ScoutingViewModel : ViewModelBase
         }
         Manager.AddXP(SearchXP, "Scouting for new artists");
         LoadAvailableArtists();
-        if (AvailableArtists.Count > 0)
-            main?.ShowSuccessToast($"Found {AvailableArtists.Count} artists matching your genres!");
+        if (allArtists.Count(act => !known.Contains(act.Id)) is > 0 and var found)
+            main?.ShowSuccessToast($"Found {found} artist(s) matching your genres!".WithPlurals());
         else
             main?.ShowInfoToast($"No artists found matching your label's genres ({genres}). Try again next week!");
     }

@@ -35,8 +35,8 @@ public sealed class SongProposalsViewModel : ViewModelBase
     {
         SongProposals = Db.Query<SongProposalItemViewModel>("""
             SELECT b.name AS ArtistName, p.Title AS SongTitle, p.Genre, p.Theme, p.Quality FROM ProposedSongs p JOIN bands b ON b.BandId = p.BandID
-            WHERE p.ProposalStatus = 'Pending' AND b.company = ? ORDER BY p.ProposedSongID DESC
-            """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
+            WHERE p.ProposalStatus = 'Pending' AND p.LabelID = ? ORDER BY p.ProposedSongID DESC
+            """, LabelManagerHelper.CurrentLabelId);
         OnPropertyChanged("");
     }
 }

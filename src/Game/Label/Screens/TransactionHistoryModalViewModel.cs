@@ -5,10 +5,9 @@ namespace KEL;
 /// <summary>All that the label has earned and spent.</summary>
 public sealed class TransactionHistoryModalViewModel : ViewModelBase
 {
-    private const int Most = 1_000;
     private const string Everyone = "All acts", Always = "Any time", Month = "Last 4 weeks", Year = "This year";
 
-    private readonly List<TransactionViewModel> allTransactions = TransactionViewModel.Read(Most);
+    private readonly List<TransactionViewModel> allTransactions = TransactionViewModel.Read();
     private string searchText = "", selectedArtist = Everyone, selectedPeriod = Always;
     private TransactionFilterType kind;
 

@@ -52,7 +52,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
     public bool Matches(string text) => Type.Contains(text, StringComparison.OrdinalIgnoreCase) || Description.Contains(text, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The newest first.</summary>
-    public static List<TransactionViewModel> Read(int most) => Db.Query<LabelWalletTransaction>(
+    public static List<TransactionViewModel> Read(int most = int.MaxValue) => Db.Query<LabelWalletTransaction>(
         "SELECT * FROM LabelWalletTransactions WHERE LabelID = ? ORDER BY TxID DESC LIMIT ?", LabelManagerHelper.CurrentLabelId, most).ConvertAll(row => new TransactionViewModel(row));
 
     [GeneratedRegex("[A-Z]")]

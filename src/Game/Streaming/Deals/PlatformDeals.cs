@@ -33,12 +33,17 @@ public static class PlatformDeals
     /// <summary>What leaving costs: the bonus, until the deal's last week has passed.</summary>
     public static float Repayment(StreamingPlatformContracts deal) => GameManager.weekTotal < deal.EndWeek ? deal.SigningBonus : 0;
 
+    /// <summary>The titles that leave the platform with the deal: what it doesn't include was there without it.</summary>
+    public static List<string> SongsToLeave(MarketPlatform platform, StreamingPlatformContracts deal) =>
+        [.. Includes(deal).SelectMany(isNew => Db.Query<string>($"SELECT Song FROM Songs WHERE {Covered(isNew)} AND {platform.Listed} = 1 ORDER BY SongID", deal.StartWeek))];
+
     public static void End(MarketPlatform platform, StreamingPlatformContracts deal)
     {
         Db.InTransaction(() =>
         {
             Db.Execute("UPDATE StreamingPlatformContracts SET isActive = 0 WHERE Platform = ?", platform.Title);
-            Db.Execute($"UPDATE Songs SET {platform.Listed} = 0 WHERE {Owned} AND EXISTS (SELECT 1 FROM songsdiscs l WHERE l.SongID = Songs.SongID)");
+            foreach (var isNew in Includes(deal))
+                List(platform, deal, isNew, isListed: false);
             if (Repayment(deal) is > 0 and var bonus)
                 Attributes.AddToMoney(-bonus, "Misc");
         });
@@ -51,6 +56,15 @@ public static class PlatformDeals
 
     public static void List(MarketPlatform platform, StreamingPlatformContracts deal, bool isNew, bool isListed) =>
         Db.Execute($"UPDATE Songs SET {platform.Listed} = {(isListed ? 1 : 0)} WHERE {Covered(isNew)}", deal.StartWeek);
+
+    /// <summary>Older songs, newer ones, or both.</summary>
+    private static IEnumerable<bool> Includes(StreamingPlatformContracts deal)
+    {
+        if (deal.includesExisting)
+            yield return false;
+        if (deal.includesNew)
+            yield return true;
+    }
 
     private static string Covered(bool isNew) =>
         $"{Owned} AND (SELECT MIN(d.WkRelease) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true) {(isNew ? ">=" : "<")} ?";

@@ -6,6 +6,8 @@ namespace KEL;
 [PopupTemplate("StreamingContractDetails", Layer = "Foremost4")]
 public sealed class StreamingContractDetailsUI : SceneComponent
 {
+    private const int MostNamed = 3;
+
     private StreamingPlatformContracts deal = null!;
 
     public MarketPlatform Platform { get; private set; } = Market.Platforms[0];
@@ -41,16 +43,30 @@ public sealed class StreamingContractDetailsUI : SceneComponent
 
     public void TerminateContractAskDialog()
     {
-        if (PlatformDeals.Repayment(deal) is > 0 and var bonus && bonus > Attributes.money)
+        var bonus = PlatformDeals.Repayment(deal);
+        if (bonus > 0 && bonus > Attributes.money)
             UIMaster.ShowPopupNoPause("Not Enough Money", "You do not have enough money to terminate your contract. You must pay back the signing bonus.");
         else
-            UIMaster.ShowPopupTwoButtonsHighest("Terminate Contract", "Are you sure you wish to terminate this contract?", new UiEvent(ConfirmTerminateContract), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHighest("Terminate Contract", "Are you sure you wish to terminate this contract?" + Price(bonus), new UiEvent(ConfirmTerminateContract), new UiEvent());
+    }
+
+    private string Price(float bonus)
+    {
+        var songs = PlatformDeals.SongsToLeave(Platform, deal);
+        var named = songs.Count switch
+        {
+            0 => "",
+            <= MostNamed => $" {string.Join(", ", songs.Select(song => $"\"{song}\""))} will leave {Platform.Title}.",
+            _ => $" \"{songs[0]}\" and {songs.Count - 1} more songs will leave {Platform.Title}."
+        };
+        return named + (bonus < 1 ? "" : $" You pay back the whole signing bonus of {UIMaster.Dollars((long)bonus)}{(Attributes.hasManager() ? ", your manager's share too" : "")}.");
     }
 
     public void ConfirmTerminateContract()
     {
+        var isEmptied = PlatformDeals.SongsToLeave(Platform, deal).Count > 0;
         PlatformDeals.End(Platform, deal);
-        UIMaster.ShowPopupNoPause("Contract Terminated", "The contract has been terminated and all songs have been removed from the platform.");
+        UIMaster.ShowPopupNoPause("Contract Terminated", "The contract has been terminated" + (isEmptied ? " and its songs have been removed from the platform." : "."));
         StreamingPlatformUI.instance?.OnOpen();
         Shell.Leave(this);
     }

@@ -38,7 +38,7 @@ public sealed class GoalsUI : SceneComponent
         Fill("Short Term", ShortGoalText, ShortGoalDueDateText, ShortRewardText);
 
         GoalsManager.CreateMandatesIfNotExists();
-        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>().Select(Describe)];
+        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>().Select(goal => Describe(goal, GoalsManager.AmountOf(goal, Attributes.recordLabelID)))];
         if (Mandates.Count == 0)
             Mandates = ["No Mandate Assigned"];
         GoalsManager.hasNewGoal = false;
@@ -47,7 +47,7 @@ public sealed class GoalsUI : SceneComponent
 
     public void ShowGoalsHelp() => UIMaster.ShowGoalsHelp();
 
-    internal static string Describe(Goal goal) => (goal.GoalDescription ?? "").Replace("X", goal.XAmount.ToString("N0", CultureInfo.InvariantCulture)).Replace("xp", "XP");
+    internal static string Describe(Goal goal, float amount) => (goal.GoalDescription ?? "").Replace("X", amount.ToString("N0", CultureInfo.InvariantCulture)).Replace("xp", "XP");
 
     protected override void Created()
     {
@@ -78,7 +78,7 @@ public sealed class GoalsUI : SceneComponent
     {
         var assigned = GoalsManager.Active(type).FirstOrDefault();
         var goal = assigned is null ? null : GoalsManager.GoalOf(assigned);
-        text.Text = goal is null ? $"No {type} Goal Assigned" : Describe(goal);
+        text.Text = goal is null ? $"No {type} Goal Assigned" : Describe(goal, goal.XAmount);
         due.Text = $"Due in {(goal is null ? 0 : assigned!.TimeRemaining)} Weeks";
         reward.Text = $"<color=white>Reward:</color> +{goal?.Reward ?? 0} Relationship";
     }
