@@ -19,7 +19,7 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add("Practice", new() { Detail = () => "1 week: XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Relax for Awhile", new() { Detail = () => "Health, ideas, good mood" });
         ActivityRules.Add("Holiday", new() { Expense = _ => "Holiday", EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
-        ActivityRules.Add("Band Retreat", new() { Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
+        ActivityRules.Add("Band Retreat", new() { Detail = () => "You get on better, and play better", Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);
         StatsHooks.On<ActivityEnded>(activity =>
         {
@@ -53,7 +53,7 @@ internal sealed class CareerFeature : Feature
         OutcomesManager.Add("careerTransitionProducer", "Career Changed to Producer", OutcomesManager.TransitionToProducer, EffectText.NameAlone);
 
         ChangeAIName.AddPlaces("Invites", "String1");
-        Invitations.Add("Feature Request", invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
+        Invitations.Add(FeatureRequest.InviteType, invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
 
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
