@@ -9,8 +9,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     /// <summary>What a producer team takes for a recording.</summary>
     public const int TeamFee = 1000;
 
-    internal const string SelfProduced = "Self-Produced";
-    private const string You = "You";
+    private const string You = "You", SelfProduced = "Self-Produced";
 
     /// <summary>Set for producers the player has met.</summary>
     public int ProducerID { get; init; }
