@@ -185,10 +185,11 @@ public static partial class PlayerActions
             return null;
         }
 
-        float Average(Func<SongwriterDetailsQuery, int> skill) => (float)members.Average(skill);
-        var energySkill = GetEnergySkillFromValues(Average(m => m.skillChill), Average(m => m.skillLowkey),
-            Average(m => m.skillBalanced), Average(m => m.skillHype), Average(m => m.skillRage), energy);
-        return new SongWriter(Average(m => m.LyricsSkill), Average(m => m.MelodySkill), Average(m => m.SongwritingSkill), energySkill, false)
+        // In a team everybody does what they do best.
+        float Best(Func<SongwriterDetailsQuery, int> skill) => members.Max(skill);
+        var energySkill = GetEnergySkillFromValues(Best(m => m.skillChill), Best(m => m.skillLowkey),
+            Best(m => m.skillBalanced), Best(m => m.skillHype), Best(m => m.skillRage), energy);
+        return new SongWriter(Best(m => m.LyricsSkill), Best(m => m.MelodySkill), Best(m => m.SongwritingSkill), energySkill, false)
         {
             TeamID = teamID,
             DisplayName = "Team: " + Career.ExecuteScalar<string>("SELECT TeamName FROM Teams WHERE TeamID = ?", teamID),

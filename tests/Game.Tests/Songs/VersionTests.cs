@@ -60,12 +60,12 @@ public sealed class VersionTests : IDisposable
         var album = Release("Weather", songs);
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
 
-        RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50 };
+        RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50, OverallQuality = 50 };
         Assert.Equal(0, PlayerActions.CreateRemasterSong(Choice(songs[0], 999)));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
 
         var prepared = PlayerActions.CreateRemasterSong(Choice(songs));
-        Assert.Equal(87, TestCareer.Read<int>("SELECT Quality FROM Discs WHERE DiscID = ?", prepared));
+        Assert.Equal(82, TestCareer.Read<int>("SELECT Quality FROM Discs WHERE DiscID = ?", prepared));
         Assert.Equal(0, PlayerActions.CreateRemasterSong(Choice(songs)));
 
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared).ToArray();
