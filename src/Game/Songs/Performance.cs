@@ -46,7 +46,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         var played = session.Played.Values.Average();
         var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
         var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}, of at most {Math.Max(best, played):0}. " : "";
-        return $"{made}{UsualBandShare * 100:0} % of it is how you play, the rest is the mix. {Weakest()}";
+        return $"{made}{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of it is how you play, the rest is the mix. {Weakest()}";
     }
 
     /// <summary>What would make the next recording better.</summary>
