@@ -20,6 +20,10 @@ public sealed partial class DataService
 
     private int markInFile;
 
+    /// <summary>The log after the last save, and whether another one has taken its place since: each save makes it longer.</summary>
+    private (long Size, string Head) seenLog;
+    private bool isForeignLog;
+
     private static string LogOf(string path) => path + "-wal";
 
     /// <summary>Saves lie beside the file that aren't written into it yet.</summary>
@@ -48,7 +52,7 @@ public sealed partial class DataService
         using var alone = new DataService(path);
         try
         {
-            alone.OpenConnection(new Uri(path).AbsoluteUri + "?immutable=1", rawKey, raw.SQLITE_OPEN_READONLY | OpenAddress);
+            alone.OpenConnection(AddressOf(new Uri(path)) + "?immutable=1", rawKey, raw.SQLITE_OPEN_READONLY | OpenAddress);
             return alone.Read(Mark);
         }
         catch (DatabaseException)
@@ -56,6 +60,9 @@ public sealed partial class DataService
             return null;
         }
     }
+
+    /// <summary>SQLite takes no other computer's name for one, only as part of the path.</summary>
+    private static string AddressOf(Uri file) => file.IsUnc ? $"file:////{file.Host}{file.AbsolutePath}" : file.AbsoluteUri;
 
     /// <summary>The log's last save is the file's own, or came after it. One that can't be read with the file's key is another file's.</summary>
     private bool BuildsOn(int mark)
@@ -80,8 +87,27 @@ public sealed partial class DataService
 
     private void MarkSave()
     {
-        if (logged is not null)
-            Run($"PRAGMA {Mark}={Random.Shared.Next(1, int.MaxValue)}; PRAGMA {MarkBelow}={markInFile}");
+        if (logged is not { Path: var path })
+            return;
+        isForeignLog |= SizeOfLog(path) < seenLog.Size;
+        Run($"PRAGMA {Mark}={Random.Shared.Next(1, int.MaxValue)}; PRAGMA {MarkBelow}={markInFile}");
+    }
+
+    private void LookAtLog()
+    {
+        if (logged is not { Path: var path } || !HasLog(path))
+            return;
+        var (size, head) = (SizeOfLog(path), HeadOf(LogOf(path)));
+        isForeignLog |= seenLog.Size > 0 && (size <= seenLog.Size || head != seenLog.Head);
+        seenLog = (size, head);
+    }
+
+    /// <summary>Other for each log that is begun.</summary>
+    private static string HeadOf(string log)
+    {
+        var head = new byte[32];
+        using var file = new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        return Convert.ToHexString(head.AsSpan(0, file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false)));
     }
 
     /// <summary>The save stands already: the log may wait for its place in the file.</summary>
@@ -102,6 +128,7 @@ public sealed partial class DataService
     {
         Run(WriteBack);
         markInFile = Read(Mark);
+        seenLog = default;
     }
 
     private int Read(string mark)

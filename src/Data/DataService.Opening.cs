@@ -84,7 +84,8 @@ public sealed partial class DataService
         level = markInFile = 0;
         held.Clear();
         logged = null;
-        IsLost = false;
+        seenLog = default;
+        isForeignLog = IsLost = false;
     }
 
     public void Dispose() => Close();

@@ -106,6 +106,7 @@ public sealed partial class DataService
             KeepTransaction();
             throw;
         }
+        LookAtLog();
         ShortenLog(LongestLog);
         Run("BEGIN");
     }

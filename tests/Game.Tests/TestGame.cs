@@ -67,6 +67,15 @@ public sealed class TestGame : IDisposable
         Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 2000), string.Join('\n', Errors));
     }
 
+    /// <summary>Also while the game has the file open.</summary>
+    public static byte[] Read(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        var content = new byte[file.Length];
+        file.ReadExactly(content);
+        return content;
+    }
+
     public static void Leave()
     {
         GameManager.ReturnToMainMenu();

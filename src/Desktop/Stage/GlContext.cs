@@ -23,6 +23,8 @@ internal sealed unsafe class GlContext
     public static GlContext? Open()
     {
         // An old card may know less than Mesa draws without any.
+        // It would keep the player's screen from going dark as long as the game is open.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         foreach (var (driver, inSoftware) in new[] { ("offscreen", false), (null, false), ("offscreen", true) })
         {
             if (inSoftware)

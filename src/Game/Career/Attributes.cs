@@ -45,10 +45,13 @@ public static partial class Attributes
     public static string getRandomBandMemberName() =>
         Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE Player = 0 ORDER BY RANDOM() LIMIT 1") ?? "";
 
+    /// <summary>A band that gets on so well is more than its members.</summary>
+    internal const int GoodChemistry = 75;
+
     /// <summary>What the band's chemistry does to its work, as a factor.</summary>
     public static float BandChemistry() => BandMemberCount() < 2 ? 1 : AverageChemistry() switch
     {
-        >= 75 => 1.2f,
+        >= GoodChemistry => 1.2f,
         >= 50 => 0.95f,
         >= 25 => 0.75f,
         _ => 0.45f

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL;
 
 /// <summary>Another act's wish to have the player on its next single: what it offers, and what comes of it.</summary>
@@ -12,40 +14,53 @@ public sealed class FeatureRequest
         new() { ["CA"] = 500_000, ["AF"] = 100_000, ["SK"] = 250_000, ["JP"] = 400_000, ["OC"] = 250_000 },
     ];
 
-    private readonly int invite;
+    internal const string InviteType = "Feature Request";
 
-    private FeatureRequest(int invite, Bands act)
-    {
-        this.invite = invite;
-        Act = act;
-        Popularity = CalculateBandPopularity(act);
-        Song = Titles.ForSong(act.name);
-        Fee = IsLabelmate ? 0 : AmongFriends(CalculateFeatureCost(Popularity));
-        ExpectedQuality = Math.Clamp((int)MathF.Round(DrawQuality()), 0, 100);
-    }
+    private readonly int invite;
+    private readonly Offer offer;
+
+    private FeatureRequest(int invite, Bands act, Offer offer) => (this.invite, Act, this.offer) = (invite, act, offer);
+
+    /// <summary>What the invitation keeps: it is the same however often it is read.</summary>
+    private sealed record Offer(string Song, int Fee, int Quality);
 
     public Bands Act { get; }
 
     /// <summary>0 to 100.</summary>
-    public int Popularity { get; }
+    public int Popularity => CalculateBandPopularity(Act);
 
-    public string Song { get; }
+    public string Song => offer.Song;
 
     /// <summary>What the act pays; nothing between labelmates.</summary>
-    public int Fee { get; }
+    public int Fee => offer.Fee;
 
-    /// <summary>What such a song may turn out like.</summary>
-    public int ExpectedQuality { get; }
+    /// <summary>What the song turns out like.</summary>
+    public int ExpectedQuality => offer.Quality;
 
     /// <summary>What becomes of the song.</summary>
     public string Outlook => RivalActs.IsOfOwnLabel(Act) ? "Your label can release the song whenever you like." : "The song should be released in the next few weeks.";
 
     private static DataService Career => Db;
-    private bool IsLabelmate => Attributes.recordLabel != "" && Act.company == Attributes.recordLabel;
+
+    /// <summary>An act asks today.</summary>
+    internal static void Create(string act)
+    {
+        if (Bands.Find(act) is { } asker)
+            Invites.Add(InviteType, act, JsonSerializer.Serialize(Draw(asker), Json.Plain));
+    }
 
     /// <summary>None when the invitation or its act is gone.</summary>
-    public static FeatureRequest? Load(int inviteRowId) => Career.QueryFirstRecord<Bands>(
-        "SELECT bands.* FROM bands JOIN Invites ON Invites.String1 = bands.name WHERE Invites.rowid = ?", inviteRowId) is { } act ? new FeatureRequest(inviteRowId, act) : null;
+    public static FeatureRequest? Load(int inviteRowId)
+    {
+        if (Invites.Find(inviteRowId) is not { } invite || Bands.Find(invite.String1) is not { } act)
+            return null;
+        if (invite.String2 is { Length: > 0 } kept && JsonSerializer.Deserialize<Offer>(kept, Json.Plain) is { } offer)
+            return new(inviteRowId, act, offer);
+        // Invitations of earlier careers come without one.
+        offer = Draw(act);
+        Career.Execute("UPDATE Invites SET String2 = ? WHERE rowid = ?", JsonSerializer.Serialize(offer, Json.Plain), inviteRowId);
+        return new(inviteRowId, act, offer);
+    }
 
     /// <summary>The best region counts for half, the other eight for the rest.</summary>
     public static int CalculateBandPopularity(Bands act)
@@ -69,7 +84,7 @@ public sealed class FeatureRequest
     /// <returns>Whether the two got on with each other; the song comes out in any case.</returns>
     public bool Accept()
     {
-        var quality = DrawQuality();
+        float quality = ExpectedQuality;
         var title = $"{Song} feat. {GameManager.bandName}";
         var song = AddSong(title, quality);
         Releases.AddAISpecificIRelease(Act.name, "Single", title, quality, ref song, playerAppearsOn: true);
@@ -86,13 +101,19 @@ public sealed class FeatureRequest
         return gotOn;
     }
 
+    private static Offer Draw(Bands act)
+    {
+        var isLabelmate = Attributes.recordLabel != "" && act.company == Attributes.recordLabel;
+        return new(Titles.ForSong(act.name), isLabelmate ? 0 : AmongFriends(act, CalculateFeatureCost(CalculateBandPopularity(act))), Math.Clamp((int)MathF.Round(DrawQuality(act)), 0, 100));
+    }
+
     /// <summary>An act who also writes, and whom the player has met as a songwriter, pays by how close they are.</summary>
-    private int AmongFriends(int fee) =>
-        Career.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", Act.name) is { } writer ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
+    private static int AmongFriends(Bands act, int fee) =>
+        Career.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", act.name) is { } writer ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
 
     private static float Around(float talent) => Rand.Real(Math.Max(talent - 10, 0), Math.Min(talent + 40, 100));
 
-    private float DrawQuality() => PlayerActions.ProbablisticQuality((Around(Attributes.talent) + Around(Act.talent) + 2) * 0.5f);
+    private static float DrawQuality(Bands act) => PlayerActions.ProbablisticQuality((Around(Attributes.talent) + Around(act.talent) + 2) * 0.5f);
 
     private long AddSong(string title, float quality)
     {

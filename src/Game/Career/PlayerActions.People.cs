@@ -5,6 +5,9 @@ public static partial class PlayerActions
 {
     private const string CollaborationTask = "collab_opportunities";
 
+    /// <summary>How close somebody new in the trade is to the player.</summary>
+    internal const int FirstCloseness = 50;
+
     public static float getRelationship(string bandName) => Career.ExecuteScalar<float>(
         "SELECT relationValue FROM relationships JOIN bands ON bands.rowid = relationships.bandRowid WHERE bands.name = ? LIMIT 1", bandName);
 
@@ -13,7 +16,7 @@ public static partial class PlayerActions
         if (Career.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band)
             return;
         if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) > 0)
-            Career.Execute("UPDATE relationships SET relationValue = IFNULL(relationValue, 0) + ? WHERE bandRowid = ?", changeVal, band);
+            Career.Execute("UPDATE relationships SET relationValue = MAX(-100, MIN(100, IFNULL(relationValue, 0) + ?)) WHERE bandRowid = ?", changeVal, band);
         else
             Career.Execute("INSERT INTO relationships (bandRowid, relationValue, romantic) VALUES (?, ?, false)", band, changeVal);
     }
@@ -32,7 +35,7 @@ public static partial class PlayerActions
             return;
         }
         var task = Attributes.hasTask(CollaborationTask);
-        if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task))
+        if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task) || LevelsManager.IsFeatureRequestDue)
             RequestFeature(task);
         else if (Attributes.recordLabel != "" && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate)
             VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
@@ -101,8 +104,8 @@ public static partial class PlayerActions
     private static bool FromLabelmate() => Attributes.recordLabel != "" && Rand.Int(1, 101) < 76;
 
     private static string? RandomAct(bool fromLabel) => fromLabel
-        ? Career.ExecuteScalar<string>("SELECT name FROM bands WHERE name <> ? AND company = ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName, Attributes.recordLabel)
-        : Career.ExecuteScalar<string>("SELECT name FROM bands WHERE name <> ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName);
+        ? Career.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} AND company = ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName, Attributes.recordLabel)
+        : Career.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} ORDER BY RANDOM() LIMIT 1", GameManager.bandName);
 
     private static int? CollaborationLog(bool fromLabel) =>
         Career.ExecuteScalar<int?>("SELECT LogID FROM ManagerLogs WHERE TaskType = ? AND LogStatus = 'In Progress'", CollaborationTask)
@@ -110,7 +113,7 @@ public static partial class PlayerActions
 
     private static void Invite(string asker)
     {
-        Career.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, ?, ?)", asker, GameManager.week, GameManager.year);
+        FeatureRequest.Create(asker);
         AchievementManager.playerStats.hasBeenInvitedToCollaborate = true;
     }
 
@@ -137,12 +140,12 @@ public static partial class PlayerActions
         try
         {
             var value = Career.ExecuteScalar<float?>($"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id);
-            return Math.Clamp(value ?? 50, 0, 100);
+            return Math.Clamp(value ?? FirstCloseness, 0, 100);
         }
         catch (Exception e)
         {
             Log.Fault($"[PlayerActions] Could not get {role} relationship for ID {id}", e);
-            return 50;
+            return FirstCloseness;
         }
     }
 }

@@ -5,6 +5,9 @@ public static partial class RemixChartingService
 {
     public const string CountsTowardOriginal = "Counts Toward Original";
 
+    /// <summary>The same, as players read it.</summary>
+    public const string Note = "On the charts it counts with the original. Its sales and streams are its own.";
+
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";
 
@@ -95,17 +98,8 @@ public static partial class RemixChartingService
         return Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID IN (SELECT originalAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId = ?) LIMIT 1", release.DiscID) ?? release;
     }
 
-    public static string GetReleaseLabel(int songId) => LoadMetadata(songId) is { } stored ? "Chart Treatment: " + stored.Treatment : "";
-    public static string GetReleaseReason(int songId) => LoadMetadata(songId) is { } stored ? "Reason: " + stored.Reason : "";
-
-    private static (string Treatment, string Reason)? LoadMetadata(int songId)
-    {
-        var treatment = Db.ExecuteScalar<string>("SELECT chartTreatment FROM SongRemixes WHERE remixSongId = ? LIMIT 1", songId);
-        if (string.IsNullOrWhiteSpace(treatment))
-            return null;
-        var reason = Db.ExecuteScalar<string>("SELECT chartTreatmentReason FROM SongRemixes WHERE remixSongId = ? LIMIT 1", songId);
-        return (treatment, string.IsNullOrWhiteSpace(reason) ? MinorEdit : reason);
-    }
+    /// <summary>How a remix stands on the charts; empty for any other song.</summary>
+    public static string GetReleaseLabel(int songId) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", songId) > 0 ? Note : "";
 }
 
 public sealed record RemixChartingDecision(string Treatment, string Reason, bool IsSeparateChartEntry, double PromotionalReturnMultiplier);

@@ -35,7 +35,7 @@ public abstract partial class VersionMix
         (VocalsLevel, GuitarLevel, BassLevel, DrumsLevel, KeysLevel) =
             (board.Tracks[0].MixLevel, board.Tracks[1].MixLevel, board.Tracks[2].MixLevel, board.Tracks[3].MixLevel, board.Tracks[4].MixLevel);
         (StudioName, StudioQuality) = (plan.Studio.Name, plan.Studio.Quality);
-        (ProducerName, ProducerId) = (plan.Producer.Name, plan.Producer.ProducerID);
+        (ProducerName, ProducerId, ProductionSkill) = (plan.Producer.Name, plan.Producer.ProducerID, plan.Producer.Quality);
     }
 
     /// <summary>What the tables of remixes and remasters both keep.</summary>

@@ -5,10 +5,13 @@ namespace KEL;
 /// <param name="bandShare">How much of it is the band's; the rest is the studio's. Without it, fame decides.</param>
 public sealed class Performance(float studio, float? bandShare = null)
 {
-    private const float Spread = 25, MixSpread = 5;
+    private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f;
 
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
+
+    /// <summary>What isn't quite right at the desk sounds another way at home.</summary>
+    private readonly float drift = Rand.Real(-MixSpread, MixSpread);
 
     /// <summary>How the day went, from 0 to 1.</summary>
     public float Luck { get; } = Rand.Real(0, 1);
@@ -16,27 +19,46 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>Whoever is known at home gets an engineer who makes more of the room.</summary>
     private static float UsualBandShare => Attributes.LocalPop <= 20 ? 0.75f : 0.5f;
 
-    private static float Band => Attributes.BandChemistry() * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
-
-    /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
-    /// <param name="luck">How the day went, from 0 to 1.</param>
-    public static string Explain(float? luck) =>
-        $"Half writing, half recording. A recording is {UsualBandShare * 100:0} % how you play (talent {Attributes.talent:0}, ideas {Attributes.creativity:0}, health {Attributes.health:0}) and {100 - UsualBandShare * 100:0} % the mix, in a good room up to a fifth better."
-            + luck switch
-            {
-                null => "",
-                > 0.7f => " A lucky day: hardly anything went wrong.",
-                { } day => $" {(day < 0.3f ? "An unlucky day" : "The day")} took {Spread * (1 - day):0} of it."
-            };
+    private static float Band => Attributes.BandChemistry() * (Attributes.talent * Talent + Math.Min(Attributes.creativity, 110) * Ideas + Attributes.health * Health);
 
     /// <summary>What the session's mix came to, 0 to 100. It counts in place of the studio.</summary>
     public float? Mix { get; set; }
 
     /// <summary>For a song of this genre; in a strange one the band is as good as it fits.</summary>
-    public float In(string genre)
+    public float In(string genre) => On(Luck, genre);
+
+    /// <summary>What the best of days would have made of it.</summary>
+    public float AtBestIn(string genre) => On(1, genre);
+
+    /// <summary>A bad day takes from everybody, but never more than half.</summary>
+    private float On(float luck, string genre)
     {
-        var room = Mix is { } mix ? Math.Clamp(mix + Rand.Real(-MixSpread, MixSpread), 0, 100) : studio;
+        var room = Mix is { } mix ? Math.Clamp(mix + drift * (1 - mix / 100), 0, 100) : studio;
         var best = (genre == Attributes.genre ? band : Attributes.getGenreUse(genre)) * bandShare + room * (1 - bandShare);
-        return Math.Min(best - Math.Min(best, Spread) * (1 - Luck) + 1, 100);
+        return Math.Min(best - Math.Min(best / 2, Spread) * (1 - luck) + 1, 100);
+    }
+
+    /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
+    public static string Explain(SessionOrder session)
+    {
+        if (session.Played.Count == 0)
+            return "";
+        var played = session.Played.Values.Average();
+        var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
+        var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}, of at most {Math.Max(best, played):0}. " : "";
+        return $"{made}{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of it is how you play, the rest is the mix. {Weakest()}";
+    }
+
+    /// <summary>What would make the next recording better.</summary>
+    private static string Weakest()
+    {
+        var (talent, ideas, health) = (Talent * (100 - Attributes.talent), Ideas * (100 - Attributes.creativity), Health * (100 - Attributes.health));
+        if (ideas > Math.Max(talent, health))
+            return $"More ideas would help most: you have {Attributes.creativity:0}.";
+        if (health > talent)
+            return $"Good health would help most: yours is {Attributes.health:0}.";
+        return Attributes.PlayingSkills() is [var first, .. var others]
+            ? $"You would play better with more {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}: spend XP there."
+            : "";
     }
 }

@@ -23,8 +23,10 @@ public static partial class PlayerActions
     public static void RecordSession(SessionOrder session, Performance? performance = null) => Career.InTransaction(() =>
     {
         performance ??= new Performance(session.Quality);
-        session.Luck = performance.Luck;
-        GetRecordingQuality(performance, "", session.Kind, SongsOf(session.SongIDs), session.Played);
+        var songs = SongsOf(session.SongIDs);
+        var played = songs.FindAll(song => !song.Recorded);
+        (session.Luck, session.AtBest) = (performance.Luck, played.Count > 0 ? played.Average(song => performance.AtBestIn(song.Genre)) : null);
+        GetRecordingQuality(performance, "", session.Kind, songs, session.Played);
         if (session.Kind == CollaborateOnWrittenSongs)
             Attributes.AddToCreativity(-5);
     });
@@ -90,7 +92,7 @@ public static partial class PlayerActions
 
     /// <summary>The band's songs of these ids, in their order.</summary>
     internal static List<Songs> SongsOf(List<int> ids) => [.. Career.Query<Songs>($"""
-        SELECT SongID, Song, Genre, ThemeID, WrittenQuality, RecordedQuality, Recorded, Album, EP, FeaturedArtists, Feature1, Feature2, Feature3,
+        SELECT SongID, Song, Band, Genre, ThemeID, WrittenQuality, RecordedQuality, Recorded, Album, EP, FeaturedArtists, Feature1, Feature2, Feature3,
             ProducerID, AlbumTitle, {Market.Each(region => "Review" + region)}
         FROM Songs WHERE Band = ? AND Player = true AND SongID IN ({string.Join(", ", ids)})
         """, GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID))];

@@ -3,11 +3,7 @@ namespace KEL;
 /// <summary>How good a new song turns out: random spread, length, energy and how they suit its genre.</summary>
 public static partial class PlayerActions
 {
-    private static readonly string[] highEnergyGenres =
-        ["Punk Rock", "Pop Punk", "EDM", "Techno", "House", "Trap", "Metal", "Hard Rock", "Alternative Metal", "Dance Pop", "K-Pop", "Brazilian Funk"];
-
-    private static readonly string[] lowEnergyGenres =
-        ["Ambient", "Classical", "Electronica", "Jazz", "Blues", "Progressive Rock", "Art Rock"];
+    private const float RightEnergy = 1.15f, WrongEnergy = 0.85f;
 
     /// <summary>The ranges a quality is drawn from, by the bracket of the effort that went in.</summary>
     private static readonly (float From, float To)[][] qualityRanges =
@@ -36,26 +32,25 @@ public static partial class PlayerActions
     internal static float TypicalQuality(float skill) => Enumerable.Range(0, EffortSpread + 1)
         .Average(day => RangesFor(Math.Max(skill - day, 0) + 1).Average(range => (range.From + range.To) / 2));
 
-    /// <summary>The energy that a genre lives from; none for those that take any.</summary>
-    internal static EnergyLevel? EnergyOf(string genre) =>
-        highEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase) ? EnergyLevel.Hype : lowEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase) ? EnergyLevel.Chill : null;
+    /// <summary>The energy that suits a genre best.</summary>
+    internal static EnergyLevel EnergyFor(Genres genre) => (genre.preferredEnergyMin + genre.preferredEnergyMax) switch
+    {
+        >= 170 => EnergyLevel.Rage,
+        >= 140 => EnergyLevel.Hype,
+        >= 100 => EnergyLevel.Balanced,
+        >= 60 => EnergyLevel.Lowkey,
+        _ => EnergyLevel.Chill,
+    };
 
     public static int CalculateSongLength(SongLengthOption length, string genre)
     {
         try
         {
-            var row = Catalogue.QueryFirstRecord<Genres>(
-                "SELECT shortThresholdSeconds, mediumThresholdSeconds, optimalLengthMin, optimalLengthMax FROM genres WHERE Genre = ? LIMIT 1", genre);
-            if (row is not null)
+            if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", genre) is { } row)
             {
-                return length switch
-                {
-                    SongLengthOption.Short => Between(Math.Max(row.shortThresholdSeconds - 30, 90), row.shortThresholdSeconds),
-                    SongLengthOption.Long => Between(row.mediumThresholdSeconds, Math.Min(row.mediumThresholdSeconds + 60, 900)),
-                    _ => Between(row.optimalLengthMin, row.optimalLengthMax),
-                };
+                var (from, to) = SecondsOf(length, row);
+                return Between(from, to);
             }
-
             Log.Warn("[PlayerActions] Genre '" + genre + "' not found for song length calculation, using universal ranges");
         }
         catch (Exception e)
@@ -65,6 +60,13 @@ public static partial class PlayerActions
         return CalculateSongLengthUniversal(length);
     }
 
+    internal static (int From, int To) SecondsOf(SongLengthOption length, Genres genre) => length switch
+    {
+        SongLengthOption.Short => (Math.Max(genre.shortThresholdSeconds - 30, 90), genre.shortThresholdSeconds),
+        SongLengthOption.Long => (genre.mediumThresholdSeconds, Math.Min(genre.mediumThresholdSeconds + 60, 900)),
+        _ => (genre.optimalLengthMin, genre.optimalLengthMax),
+    };
+
     public static int CalculateSongLengthUniversal(SongLengthOption length) => length switch
     {
         SongLengthOption.Short => Between(120, 180),
@@ -72,14 +74,20 @@ public static partial class PlayerActions
         _ => Between(180, 240),
     };
 
-    public static int ConvertEnergyLevelToInt(EnergyLevel level) => level switch
+    public static int ConvertEnergyLevelToInt(EnergyLevel level)
     {
-        EnergyLevel.Chill => Between(10, 30),
-        EnergyLevel.Lowkey => Between(30, 50),
-        EnergyLevel.Balanced => Between(50, 70),
-        EnergyLevel.Hype => Between(70, 85),
-        EnergyLevel.Rage => Between(85, 100),
-        _ => 50,
+        var (from, to) = EnergiesOf(level);
+        return Between(from, to);
+    }
+
+    internal static (int From, int To) EnergiesOf(EnergyLevel level) => level switch
+    {
+        EnergyLevel.Chill => (10, 30),
+        EnergyLevel.Lowkey => (30, 50),
+        EnergyLevel.Balanced => (50, 70),
+        EnergyLevel.Hype => (70, 85),
+        EnergyLevel.Rage => (85, 100),
+        _ => (50, 50),
     };
 
     public static int GetEnergySkillForLevel(BandMembers member, EnergyLevel level) => GetEnergySkillFromValues(
@@ -129,14 +137,17 @@ public static partial class PlayerActions
     public static float CalculateEnergyDecayMultiplier(int energy, int seconds) =>
         Math.Clamp(1 + 0.4f * (energy / 100f - 0.5f) * (150 - seconds) / 150f, 0.7f, 1.3f);
 
-    public static float CalculateEnergyMatchMultiplier(int energy, string genre)
+    public static float CalculateEnergyMatchMultiplier(int energy, string genre) =>
+        Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE Genre = ? LIMIT 1", genre) is { } row ? EnergyMatch(energy, row) : 1;
+
+    /// <summary>What a genre likes makes its songs better. Only the wildest and the quietest genres mind the opposite.</summary>
+    internal static float EnergyMatch(int energy, Genres genre) => genre switch
     {
-        if (highEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase))
-            return energy >= 70 ? 1.15f : energy < 50 ? 0.85f : 1;
-        if (lowEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase))
-            return energy <= 40 ? 1.15f : energy > 60 ? 0.85f : 1;
-        return 1;
-    }
+        _ when energy >= genre.preferredEnergyMin && energy <= genre.preferredEnergyMax => RightEnergy,
+        { preferredEnergyMin: >= 75 } when energy < 50 => WrongEnergy,
+        { preferredEnergyMax: <= 40 } when energy > 60 => WrongEnergy,
+        _ => 1
+    };
 
     private static int Between(int from, int to) => Rand.Int(from, to + 1);
 }

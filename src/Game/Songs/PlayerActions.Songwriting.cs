@@ -185,10 +185,9 @@ public static partial class PlayerActions
             return null;
         }
 
-        float Average(Func<SongwriterDetailsQuery, int> skill) => (float)members.Average(skill);
-        var energySkill = GetEnergySkillFromValues(Average(m => m.skillChill), Average(m => m.skillLowkey),
-            Average(m => m.skillBalanced), Average(m => m.skillHype), Average(m => m.skillRage), energy);
-        return new SongWriter(Average(m => m.LyricsSkill), Average(m => m.MelodySkill), Average(m => m.SongwritingSkill), energySkill, false)
+        // The others know whom to listen to.
+        var best = members.MaxBy(member => member.LyricsSkill + member.MelodySkill + member.SongwritingSkill)!;
+        return new SongWriter(best.LyricsSkill, best.MelodySkill, best.SongwritingSkill, GetEnergySkillFromTypedObject(best, energy), false)
         {
             TeamID = teamID,
             DisplayName = "Team: " + Career.ExecuteScalar<string>("SELECT TeamName FROM Teams WHERE TeamID = ?", teamID),

@@ -38,13 +38,13 @@ public static partial class PlayerActions
             }
             else
             {
-                Career.Execute($"INSERT INTO relationships ({idColumn}, relationValue, romantic, isDeleted) VALUES (?, ?, 0, 0)", id, change);
+                Career.Execute($"INSERT INTO relationships ({idColumn}, relationValue, romantic, isDeleted) VALUES (?, ?, 0, 0)", id, FirstCloseness + change);
             }
 
             refresh(id, known
                 ? Career.ExecuteScalar<float>(
                     $"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id)
-                : change);
+                : FirstCloseness + change);
         }
         catch (Exception e)
         {

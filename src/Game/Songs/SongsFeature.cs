@@ -11,7 +11,7 @@ internal sealed class SongsFeature : Feature
 
         ActivityRules.Add("Write Songs (solo)", new() { Detail = () => $"Ideas come as the days pass, each song takes {PlayerActions.WritingEffort}" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
-        ActivityRules.Add("Buy Songs", new() { Detail = () => "From the market, or made to order" });
+        ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or to order: their craft, your ideas ({Attributes.creativity:0})" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });

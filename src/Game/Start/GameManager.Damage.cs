@@ -38,26 +38,42 @@ public partial class GameManager
         ReturnToMainMenu();
         var isDamaged = failure is InvalidDataException or DatabaseException { IsDamage: true };
         if (isDamaged && new SaveSlot(number).GoodCopy is { } copy)
-            OfferCopy(number, copy.File, copy.Date);
+            OfferCopy(number, copy.File, SaveSlot.DateOf(copy.State));
         else
             UIMaster.ShowPopup("Error", message);
     }
 
     private static void OfferCopy(int number, string copy, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
-        "Damaged Save", $"The saved game of slot {number} is damaged. There is a copy that goes back to {date}. Do you want to play on from there?", "Play On", "Not Now", () =>
+        "Damaged Save", $"The saved game of slot {number} is damaged. There is a copy that goes back to {date}. Do you want to play on from there?", "Play On", "Not Now", () => PlayOnFrom(number, copy), null);
+
+    /// <summary>Whoever wants the older days has them; the later ones are kept aside, where no newer copy takes their place.</summary>
+    private static void OfferLaterCopy(int number, string copy, string laterDate, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
+        "Older Save", $"An older file has taken the place of slot {number}'s saved game: it ends on {date}. There is a copy that ends on {laterDate}. Which one do you want to play?", laterDate, date, () => PlayOnFrom(number, copy), () =>
         {
-            try
-            {
-                new SaveSlot(number).RestoreCopy(copy);
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-            {
-                Log.Error("[GameManager] The copy could not be put back: " + failure.Message);
-                UIMaster.ShowPopup("Error", "The copy could not be put back.\n" + failure.Message);
-                return;
-            }
+            if (IsDone(() => Folders.PutAside(copy)))
+                startGame(number);
+        });
+
+    private static void PlayOnFrom(int number, string copy)
+    {
+        if (IsDone(() => new SaveSlot(number).RestoreCopy(copy)))
             startGame(number);
-        }, null);
+    }
+
+    private static bool IsDone(Action move)
+    {
+        try
+        {
+            move();
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[GameManager] The copy could not be moved: " + failure.Message);
+            UIMaster.ShowPopup("Error", "The copy could not be put back.\n" + failure.Message);
+            return false;
+        }
+    }
 
     private static InvalidDataException Damaged() => new($"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.");
 

@@ -71,6 +71,13 @@ public partial class GameManager
                 GiveUpLoading(Damaged());
                 return;
             }
+            if (slot.LaterCopy(state) is { } later)
+            {
+                var number = savefileNum;
+                ReturnToMainMenu();
+                OfferLaterCopy(number, later.File, SaveSlot.DateOf(later.State), SaveSlot.DateOf(state));
+                return;
+            }
             ApplyState(state);
             bReal1 |= isPlain;
             slot.CreateFolder();

@@ -74,7 +74,9 @@ public partial class UpgradeDatabase
             ];
             foreach (var (table, column) in places)
                 NormalizeStoredGenreAliases(table, column);
-        })
+        }),
+        new(205, "how well hired members play live", "UPDATE bandmembers SET live = (SELECT CAST(AVG(live) AS INTEGER) FROM bandmembers) WHERE live IS NULL"),
+        new(205, "fees of camps", "UPDATE SongwritingCamps SET BaseFee = 25 WHERE CampName IN ('LA Pop Workshop', 'Seoul Topline Marathon', 'Jazz on the Late Ferry')")
     ];
 
     private static IEnumerable<string> ChartAreas => [.. Regions.Codes, "Global", "GlobalExcUSA"];

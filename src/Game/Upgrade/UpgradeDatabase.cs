@@ -9,7 +9,7 @@ namespace KEL;
 /// </summary>
 public partial class UpgradeDatabase : SceneComponent
 {
-    public const int CurrentVersion = 204;
+    public const int CurrentVersion = 205;
 
     private const string VersionRow = "DatabaseVersion";
 

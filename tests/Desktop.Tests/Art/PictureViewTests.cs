@@ -11,12 +11,21 @@ using Avalonia.Threading;
 using KEL.Engine;
 using SkiaSharp;
 
-public class PictureViewTests(ITestOutputHelper output)
+public sealed class PictureViewTests(ITestOutputHelper output) : IDisposable
 {
+    private readonly string folder = Directory.CreateTempSubdirectory("art").FullName;
+    private readonly int patience = PictureStore.Patience;
+
+    public void Dispose()
+    {
+        PictureStore.Patience = patience;
+        Directory.Delete(folder, recursive: true);
+    }
+
     [AvaloniaFact]
     public void Rows_scrolled_past_are_not_drawn()
     {
-        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        Folders.Data = folder;
         var list = new ListBox
         {
             ItemsSource = Enumerable.Range(0, 3000).ToArray(),
@@ -35,7 +44,6 @@ public class PictureViewTests(ITestOutputHelper output)
             steps.Add(watch.Elapsed.TotalMilliseconds);
         }
         PictureStore.Settle();
-        PictureStore.Patience = 60;
         window.Save("covers-scrolled");
         window.Close();
 
@@ -48,7 +56,7 @@ public class PictureViewTests(ITestOutputHelper output)
     public void The_picture_of_an_address_takes_the_place_of_the_drawn_one()
     {
         Loop.Reset();
-        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        Folders.Data = folder;
         WebCall.Handler = new Gallery();
         Machine.Painter = Painters.Paint;
         var covers = new[] { "https://pictures.test/red", "https://pictures.test/lost" }.Select(address => new CoverView { Title = "Tide", Act = "The Low Tides", Genre = "Indie", Address = address, Width = 120, Height = 120 }).ToArray();
@@ -83,7 +91,7 @@ public class PictureViewTests(ITestOutputHelper output)
         lying.Erase(SKColors.Red);
         using var data = lying.Encode(SKEncodedImageFormat.Jpeg, 90);
         byte[] file = data.ToArray(), turned = [0xFF, 0xE1, 0, 34, .. "Exif\0\0II*\0"u8, 8, 0, 0, 0, 1, 0, 0x12, 1, 3, 0, 1, 0, 0, 0, 6, 0, 0, 0, 0, 0, 0, 0];
-        var path = Path.Combine(Directory.CreateTempSubdirectory("art").FullName, "photo.png");
+        var path = Path.Combine(folder, "photo.png");
         File.WriteAllBytes(path, [.. file[..2], .. turned, .. file[2..]]);
 
         var picture = ResourceImageConverter.Convert(path, "nullonerror")!.Picture!;
@@ -97,7 +105,7 @@ public class PictureViewTests(ITestOutputHelper output)
     public void An_act_is_known_by_its_name()
     {
         Loop.Reset();
-        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        Folders.Data = folder;
         GameScene.Create();
         Assert.True(Loop.RunUntil(() => GameManager.IsReady, frames: 100));
         var sisters = ActBook.Find("Dixie Cup Sisters")!;
@@ -111,7 +119,7 @@ public class PictureViewTests(ITestOutputHelper output)
     [AvaloniaFact]
     public void A_cover_by_its_name_is_the_same_from_its_file()
     {
-        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        Folders.Data = folder;
         var drawn = NamedCovers.Load("Covers/Hard Rock_AnyGender_03")!;
         var read = NamedCovers.Load("Covers/Hard Rock_AnyGender_03")!;
         Assert.Equal((drawn.Width, drawn.Height), (read.Width, read.Height));

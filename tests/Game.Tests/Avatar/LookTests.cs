@@ -100,7 +100,7 @@ public sealed class LookTests : IDisposable
         System.IO.File.WriteAllBytes(File, damaged);
         game.Load(1);
         Assert.True(new FileInfo(File).Length > damaged.Length);
-        Assert.Contains(Directory.GetFiles(game.Folder, "*", SearchOption.AllDirectories), file => System.IO.File.ReadAllBytes(file).SequenceEqual(damaged));
+        Assert.Contains(Directory.GetFiles(game.Folder, "*", SearchOption.AllDirectories), file => TestGame.Read(file).SequenceEqual(damaged));
     }
 
     [Theory]

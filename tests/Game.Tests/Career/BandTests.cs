@@ -43,7 +43,7 @@ public sealed class BandTests : IDisposable
     public void Members_come_for_money_get_another_name_and_go()
     {
         Attributes.money = 10_000;
-        TestGame.Save.Execute("UPDATE bandmembers SET USAPop = 80, JPPop = 30");
+        TestGame.Save.Execute("UPDATE bandmembers SET USAPop = 80, JPPop = 30, live = 60");
         TestGame.Press(Band.HireButton);
         Loop.Tick(0.1);
         var search = Scene.First<Hire>()!;
@@ -53,7 +53,15 @@ public sealed class BandTests : IDisposable
         Close<PausingPopup>();
         var newcomer = Members().Single(member => !member.player).name;
 
+        // Whoever joins plays as well as the band does: the first point spent on it makes nobody worse.
         OpenProfile(newcomer);
+        PointsPanel.pointsLeft = 2;
+        var live = Band.Skills.Rows.Single(row => row.Name == "Live");
+        TestGame.Press(live.Plus);
+        TestGame.Press(live.Plus);
+        Assert.Equal((62, 61), (live.Value, Attributes.Live));
+
+        var look = GameManager.LookOf(newcomer);
         Rename("Ana", "O'Hara");
         Close<PausingPopup>();
         var form = Scene.First<ChangeName>()!;
@@ -62,12 +70,21 @@ public sealed class BandTests : IDisposable
         Assert.Equal("Zoë 夜", Band.ProfileName.Text);
         Assert.Contains(Members(), member => member.name == "Zoë 夜");
         Assert.Equal("Ana", GameManager.firstName);
+        Assert.Equal(look!.CharID, GameManager.LookOf("Zoë 夜")!.CharID);
 
         TestGame.Press(Band.FireButton);
         Loop.Tick(0.1);
         TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.Equal(["Ana O'Hara"], Members().Select(member => member.name));
         Assert.Equal(1, Attributes.memberCount);
+    }
+
+    [Fact]
+    public void A_player_with_another_name_has_it_in_stories_too()
+    {
+        OpenProfile("Ana O'Hara");
+        Rename("Ida", "Moor");
+        Assert.Equal(("Ida", "Moor", "Ida Moor"), (GameManager.firstName, GameManager.lastName, GameManager.playerName));
     }
 
     private static IEnumerable<BandMembers> Members() => Band.Members.Children.OfType<BandMemberPanel>().Select(panel => panel.Member);

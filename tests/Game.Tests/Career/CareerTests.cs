@@ -93,6 +93,53 @@ public sealed class CareerTests : IDisposable
         Assert.Contains("Platinum or higher <sprite index=0>", Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.HouseholdName));
     }
 
+    /// <summary>A single has its award on its record, for what it sold, too.</summary>
+    [Fact]
+    public void AnOwnHitSingleCountsForItsWriterAndProducer()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("""
+            UPDATE Songs SET PlayerWritten = 1, Released = 1, SingleReleased = 1, ProducerName = Band;
+            INSERT INTO Discs (DiscID, Artist, Title, DiscFormat, Released, CertUSA) VALUES (72, ?1, 'Rain', 'Single', 1, 'Diamond');
+            INSERT INTO songsdiscs (DiscID, SongID) VALUES (72, ?2)
+            """, GameManager.bandName, song);
+        foreach (var (writer, producer, award) in new[]
+        {
+            (SongwriterLevelsManager.Level.UpAndComer, ProducerLevelsManager.Level.UpAndComer, "Gold"),
+            (SongwriterLevelsManager.Level.HouseholdName, ProducerLevelsManager.Level.HouseholdName, "Platinum"),
+            (SongwriterLevelsManager.Level.Hitmaker, ProducerLevelsManager.Level.Superstar, "Diamond")
+        })
+        {
+            (SongwriterLevelsManager.instance.currentLevel, ProducerLevelsManager.instance.currentLevel) = (writer, producer);
+            Assert.Equal([true, true], SongwriterLevelsManager.instance.Demands().Concat(ProducerLevelsManager.instance.Demands()).Where(demand => demand.Text.Contains(award)).Select(demand => demand.IsMet));
+        }
+    }
+
+    [Fact]
+    public void PopularityEndsAtAHundred()
+    {
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 80");
+        Attributes.AddToUSAPop(50);
+        Assert.Equal(100, Attributes.UsaPop);
+    }
+
+    /// <summary>A weak week here and there ends nothing, four in a row do.</summary>
+    [Fact]
+    public void TheTopIsLostByWeakWeeksInARow()
+    {
+        var ladder = SongwriterLevelsManager.instance;
+        ladder.currentLevel = SongwriterLevelsManager.Level.SongwritingLegend;
+        for (var year = 0; year < 6; year++)
+        {
+            SetSongwriterPopularity(89);
+            Assert.False(WeeksPass(ladder, 3));
+            SetSongwriterPopularity(95);
+            Assert.False(WeeksPass(ladder, 1));
+        }
+        SetSongwriterPopularity(89);
+        Assert.True(WeeksPass(ladder, 4));
+    }
+
     [Fact]
     public void ATrendMarksSongsForAsLongAsItLasts()
     {
@@ -161,5 +208,14 @@ public sealed class CareerTests : IDisposable
         PlayerActions.updateRelationship(-6, act);
         PlayerActions.updateRelationship(4, "Nobody");
         Assert.Equal((-2f, 0f), (PlayerActions.getRelationship(act), PlayerActions.getRelationship("Nobody")));
+        // Friendship has an end: it can be lost again.
+        for (var compliment = 0; compliment < 30; compliment++)
+            PlayerActions.updateRelationship(10, act);
+        Assert.Equal(100, PlayerActions.getRelationship(act));
+
+        // One song together brings somebody new closer.
+        Assert.Equal(50, PlayerActions.GetSongwriterRelationshipValue(9));
+        PlayerActions.UpdateSongwriterRelationship(9, 60);
+        Assert.Equal(60, PlayerActions.GetSongwriterRelationshipValue(9));
     }
 }

@@ -23,7 +23,7 @@ public sealed class ContactsScreenTests : IDisposable
         Assert.Equal(
             [
                 "Nadia Osei|Manager • Canada|$6,000|12%|0 Stranger", "Conrad Vale|Manager • UK|$60,000|14%|75 Good Friend", "June Castellan|Songwriter • Pop|$999|0%|100 Best Friend",
-                "Rufus Adeyemi|Songwriter • Soul|$0|0%|0 Stranger", "Ada Quist|Songwriter • Unknown|$2.5M|0%|0 Stranger"
+                "Rufus Adeyemi|Songwriter • Soul|$0|0%|50 Friend", "Ada Quist|Songwriter • Unknown|$2.5M|0%|50 Friend"
             ],
             screen.Contacts.Take(5).Select(contact => $"{contact.Name}|{contact.Detail}|{contact.CostFormatted}|{contact.CutPercentageFormatted}|{contact.Closeness:F0} {contact.ClosenessText}"));
 
@@ -72,12 +72,9 @@ public sealed class ContactsScreenTests : IDisposable
         var joined = Assert.Single(teams.PlayerTeams);
         Assert.Equal(TestCareer.Read<int>("SELECT COUNT(*) + 1 FROM artists WHERE band = ?", joined.RequesterName), joined.MemberCount);
         Assert.DoesNotContain(teams.Teams, team => team.TeamId == 90);
-        teams.ToggleActiveCommand.Execute(teams.Teams[0]);
-        teams.ToggleActiveCommand.Execute(teams.Teams[0]);
-        Assert.Equal("Desk,THE NIGHT SHIFT", TestCareer.Read<string>("SELECT group_concat(TeamName) FROM (SELECT TeamName FROM Teams WHERE IsActive = 1 ORDER BY TeamName)"));
 
         foreach (var team in teams.Teams.Append(joined).ToList())
-            teams.DeleteTeamCommand.Execute(team);
+            teams.DeleteTeam(team);
         Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM Teams) + (SELECT COUNT(*) FROM TeamMembers) + (SELECT COUNT(*) FROM PlayerTeams)"));
 
         bool Create(string name, string type, params string[] members)
@@ -111,6 +108,9 @@ public sealed class ContactsScreenTests : IDisposable
             INSERT INTO Invites (InviteType, String1) VALUES ('Feature Request', 'June Castellan'), ('Feature Request', 'Jane Castellan')
             """);
         Assert.Equal([7_500, 10_000], TestCareer.Save.Query<int>("SELECT rowid FROM Invites ORDER BY rowid DESC LIMIT 2").Order().Select(invite => FeatureRequest.Load(invite)!.Fee));
+        // However often it is read, it stays the same.
+        var invitation = TestCareer.Read<int>("SELECT MAX(rowid) FROM Invites");
+        Assert.Single(Enumerable.Range(0, 12).Select(_ => FeatureRequest.Load(invitation)!).Select(request => (request.Song, request.Fee, request.ExpectedQuality)).Distinct());
 
         ContactLimitHelper.SetSongwriterLimit(3);
         Assert.False(OutcomesManager.ApplyEffect(new EffectData { effectType = "meetSongwriter", value = 1 }));

@@ -61,6 +61,7 @@ public sealed class SaveFileTests : IDisposable
     [Theory]
     [InlineData("deleted")]
     [InlineData("replaced by a backup")]
+    [InlineData("only its log replaced")]
     public void What_is_saved_after_the_file_was_lost_is_not_lost(string way)
     {
         // Elsewhere an open file can't be touched.
@@ -73,8 +74,18 @@ public sealed class SaveFileTests : IDisposable
         GameManager.day = 2;
         GameManager.SaveGame();
 
-        File.Delete(Career);
-        if (way != "deleted")
+        if (way == "only its log replaced")
+        {
+            var log = File.ReadAllBytes(Career + "-wal");
+            GameManager.SaveGame();
+            File.Delete(Career + "-wal");
+            File.WriteAllBytes(Career + "-wal", log);
+        }
+        else
+        {
+            File.Delete(Career);
+        }
+        if (way == "replaced by a backup")
             File.WriteAllBytes(Career, backup);
         for (GameManager.day = 3; GameManager.day < 6; GameManager.day++)
             GameManager.SaveGame();

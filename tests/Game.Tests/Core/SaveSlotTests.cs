@@ -189,6 +189,32 @@ public sealed class SaveSlotTests : IDisposable
         Directory.Delete(killed, recursive: true);
     }
 
+    /// <summary>A folder that is kept in step with another machine's gets its files back one by one.</summary>
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 1)]
+    public void An_older_file_that_comes_back_costs_no_newer_days(bool wantsLater, int day)
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Leave();
+        var old = File.ReadAllBytes($"{game.Folder}/Save 1.db");
+        game.Load(1);
+        GameManager.day = 5;
+        TestGame.Leave();
+        game.Load(1);
+        TestGame.Leave();
+        File.WriteAllBytes($"{game.Folder}/Save 1.db", old);
+
+        TestGame.Press(TestGame.Slot(1));
+        Assert.True(Loop.RunUntil(() => Scene.First<QuestionPopup>() is not null, frames: 500), string.Join("\n", game.Errors));
+        var question = Scene.First<QuestionPopup>()!;
+        Assert.Contains("ends on Dec 30, 2024. There is a copy that ends on Jan 3, 2025", question.Message.Text);
+        TestGame.Press(wantsLater ? question.Yes : question.No);
+        Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
+        Assert.Equal(day, GameManager.day);
+        Assert.True(File.Exists($"{game.Folder}/Deprecated/Save 1.db" + (wantsLater ? "" : ".bak")));
+    }
+
     [Fact]
     public void A_backup_put_back_after_a_kill_is_the_career_that_goes_on()
     {
@@ -339,7 +365,7 @@ public sealed class SaveSlotTests : IDisposable
     {
         Assert.Equal((1, 1, 1, 1), (GameManager.day, GameManager.week, GameManager.year, GameManager.weekTotal));
         Assert.Equal(Attributes.gameID, Setting("GameID"));
-        Assert.Equal("204", Setting("DatabaseVersion"));
+        Assert.Equal("205", Setting("DatabaseVersion"));
         Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers WHERE player = 1 AND bandpos = 1"));
         Assert.Equal(Catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"));
         Assert.InRange(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Professionalism = 'Petty'"), 1, 10);

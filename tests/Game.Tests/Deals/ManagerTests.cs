@@ -41,12 +41,21 @@ public sealed class ManagerTests : IDisposable
         ManagerHiring.Hire(Add(1));
         Attributes.money = 1000;
         for (GameManager.week = 1; GameManager.week <= 4; GameManager.week++)
+        {
+            GameManager.weekTotal++;
             ManagerHub.PayManagerMonthly();
+        }
         Assert.Equal((-3000f, 4000f, 4000f), (Attributes.money, Finances.managerSalary, Finances.managerSalaryLY));
         ManagerHiring.Fire(1);
         GameManager.week = 8;
         ManagerHub.PayManagerMonthly();
         Assert.Equal(-3000, Attributes.money);
+
+        // Whoever comes in the last week before it is paid for that week.
+        ManagerHiring.Hire(1);
+        GameManager.weekTotal++;
+        ManagerHub.PayManagerMonthly();
+        Assert.Equal(-4000, Attributes.money);
     }
 
     [Theory]

@@ -46,6 +46,8 @@ public sealed class CampTests : IDisposable
         Assert.Equal(100_000 - fee + pay, Attributes.money, 0.1);
         Assert.Equal((pay > 0, 1), (TestCareer.Read<bool>("SELECT WrittenForOther = 1 AND Player = 0 FROM Songs"), TurnNews.List.Count(news => news.Kind == CampManager.ResultsNews)));
         Assert.Equal(result.MatchedArtistName, TestCareer.Read<string>(pay > 0 ? "SELECT Band FROM Songs" : "SELECT SongwriterName FROM Songs"));
+        // What was written for somebody else comes out.
+        Assert.Equal(pay > 0 ? 1 : 0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM PendingNPCSongsQueue) + (SELECT COUNT(*) FROM songsdiscsNPCs)"));
         // Whoever knows no songwriter writes it, as well as they can.
         Assert.True(pay > 0 || TestCareer.Read<int>("SELECT WrittenQuality FROM Songs WHERE PlayerWritten = 1") > 20);
         Assert.Equal(pay > 0 ? 1 : 0, PlayerStatsService.GetInt("songwriter.campsAttended", 0));

@@ -34,6 +34,7 @@ public sealed class RecordingDownloadTests : StudioTest
         using var late = Server.Trouble("GET /music/recordings/{id}/audio", TroubleKind.Late, times: 1);
         Assert.True(Begin());
         Assert.False(Begin());
+        Assert.True(Loop.RunUntil(() => late.Seen == 1, sleep: 1));
         isOpen = false;
         Pass(0.5);
         isOpen = true;

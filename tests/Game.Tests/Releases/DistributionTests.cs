@@ -53,6 +53,24 @@ public sealed class DistributionTests : IDisposable
         Assert.Equal("$0", wizard.MarketingTotalDisplay);
     }
 
+    /// <summary>How far a song can go was decided when it came out first.</summary>
+    [Fact]
+    public void A_known_song_is_advertised_only_where_it_is_sold()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        Assert.Equal((4, 9), Steps());
+        TestCareer.Save.Execute("UPDATE Songs SET maxStreamsUSA = 100");
+        Assert.Equal((3, 0), Steps());
+        JoinStore();
+        Assert.Equal((4, 9), Steps());
+
+        (int, int) Steps()
+        {
+            var wizard = LastPage(song);
+            return (wizard.StepCount, wizard.MarketingCampaigns.Count);
+        }
+    }
+
     [Fact]
     public void What_is_planned_is_sold_when_the_player_joins_the_store_in_time()
     {

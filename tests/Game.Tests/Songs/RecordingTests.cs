@@ -16,13 +16,45 @@ public sealed class RecordingTests : IDisposable
         Assert.True(mixed.Average() > flat.Average() + 3);
     }
 
-    [Fact]
-    public void Going_without_a_mix_leaves_what_its_button_says()
+    [Theory]
+    [InlineData(0, 40)]
+    [InlineData(0, 100)]
+    [InlineData(100, 100)]
+    public void Both_buttons_of_the_desk_say_what_they_leave_and_a_perfect_mix_is_never_the_worse_one(int producer, int studio)
     {
-        var song = Draft("Rain", 60);
-        var mixer = Mixer(song);
-        mixer.CancelCommand.Execute();
-        Assert.Equal(mixer.SkipText, $"Skip the mix (quality {Quality(song):0})");
+        Attributes.AddToPopularity("Local", 60);
+        var quality = new Dictionary<bool, float>();
+        foreach (var isMixed in new[] { true, false })
+        {
+            Rand.Seed(5);
+            var song = Draft("Rain " + isMixed, 60);
+            var mixer = Mixer(studio, producer, song);
+            foreach (var track in mixer.Board.Tracks)
+                track.MixLevel = track.DesiredValue;
+            (isMixed ? mixer.ConfirmCommand : mixer.CancelCommand).Execute();
+            quality[isMixed] = Quality(song);
+            Assert.Equal(isMixed ? mixer.FinishText : mixer.SkipText, $"{(isMixed ? "Finish" : "Skip")} the mix (quality {quality[isMixed]:0})");
+        }
+        Assert.InRange(quality[true] - quality[false], -0.01f, 30);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(40)]
+    [InlineData(90)]
+    public void A_bad_day_takes_from_everybody_but_never_more_than_half(int talent)
+    {
+        Attributes.talent = talent;
+        var days = Enumerable.Range(0, 300).Select(_ => new Performance(20)).Select(day => (Played: day.In(Attributes.genre), Best: day.AtBestIn(Attributes.genre))).ToList();
+        Assert.All(days, day => Assert.InRange(day.Played, Math.Max(day.Best / 2, day.Best - 25.1f), day.Best));
+        Assert.True(days.Min(day => day.Played) < days[0].Best * 0.8f);
+    }
+
+    [Fact]
+    public void Guests_bring_their_talent_and_no_more()
+    {
+        TestCareer.Save.Execute("INSERT INTO bands (name, talent) VALUES ('High Tide', 80), ('Low Tide', 60)");
+        Assert.Equal(70, PlayerActions.QualityOf(new() { WrittenQuality = 70, FeaturedArtists = true, Feature1 = "High Tide", Feature2 = "Low Tide" }, 70));
     }
 
     [Fact]
@@ -43,10 +75,10 @@ public sealed class RecordingTests : IDisposable
         return song;
     }
 
-    private static RecordingMixerViewModel Mixer(params int[] songs)
+    private static RecordingMixerViewModel Mixer(int studio, int producer, params int[] songs)
     {
         var mixer = new RecordingMixerViewModel();
-        mixer.Initialize(new SessionOrder { SongIDs = [.. songs], Studio = "Shed", Quality = 40 }, producerSkill: 60);
+        mixer.Initialize(new SessionOrder { SongIDs = [.. songs], Studio = "Shed", Quality = studio }, producer);
         return mixer;
     }
 
@@ -55,7 +87,7 @@ public sealed class RecordingTests : IDisposable
     {
         Rand.Seed(3);
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 0, RecordedQuality = 0");
-        var mixer = Mixer(songs);
+        var mixer = Mixer(40, 60, songs);
         foreach (var track in mixer.Board.Tracks)
             track.MixLevel = track.DesiredValue;
         (isMixed ? mixer.ConfirmCommand : mixer.CancelCommand).Execute();

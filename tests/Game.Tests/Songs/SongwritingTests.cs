@@ -73,15 +73,35 @@ public sealed class SongwritingTests : IDisposable
         {
             var id = PlayerActions.NewSongWrittenFromMetadata(Song(title));
             TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, melody ?? lyrics, energy, id);
-            return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)lyrics });
+            return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
         }
-        Assert.Matches("^An unlucky day: with your skills most songs come out around \\d+\\. Punk Rock wants more energy: try Hype\\.$", Of("Rain", 1, 20));
+        Assert.Matches("^An unlucky day: with your skills most songs come out around \\d+\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
         var lucky = Of("Sun", 84, 90);
         Assert.StartsWith("A lucky day", lucky);
         Assert.DoesNotContain("energy", lucky);
         // Of equal skills the one is named that let this song down.
         Assert.Contains("Your Melody", Of("Fog", 60, 90, melody: 5));
         Assert.Contains("Your Lyrics", Of("Mist", 5, 90, melody: 60));
+        // What luck has saved isn't blamed.
+        TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 0, melody = 50, songwriting = 50");
+        Assert.Contains("the melody let it down. With Lyrics at 0", Of("Hail", 88, 90, melody: 8));
+    }
+
+    [Fact]
+    public void The_writer_on_top_writes_the_best_songs_and_the_energy_that_a_genre_likes_suits_it()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Songwriters (SongwriterID, FirstName, LastName, LyricsSkill, MelodySkill, SongwritingSkill, Commercial, Indie, Urban, Popular, Classical, hasMet)
+            VALUES (3, 'Bo', 'Lind', 60, 60, 60, 0, 0, 0, 0, 0, 1), (4, 'Cy', 'Marr', 40, 40, 40, 100, 100, 100, 100, 100, 1)
+            """);
+        using var wizard = new SongwritingPopupViewModel();
+        wizard.SelectGenreCommand.Execute("Pop");
+        Assert.Equal("Bo Lind", wizard.SongwriterCandidates.First(writer => writer.Kind == "Songwriter").DisplayName);
+        foreach (var genre in Catalogue.Query<Genres>("SELECT * FROM genres"))
+        {
+            var energies = Enum.GetValues<EnergyLevel>().ToDictionary(energy => energy, energy => SongAdvice.UsualFactor(genre, energy, SongLengthOption.Medium));
+            Assert.True(energies[PlayerActions.EnergyFor(genre)] > energies.Values.Max() - 0.06f, $"{genre.genre}: {string.Join(", ", energies)}");
+        }
     }
 
     [Fact]
@@ -115,7 +135,7 @@ public sealed class SongwritingTests : IDisposable
         });
 
         Assert.Equal("Bo Lind", TestCareer.Read<string>("SELECT SongwriterName FROM Songs WHERE SongID = ? AND SongwriterID = 3 AND IsCollaboration = 1", solo));
-        Assert.InRange(TestCareer.Read<int>("SELECT relationValue FROM relationships WHERE songwriterRowid = 3"), 3, 15);
+        Assert.InRange(TestCareer.Read<int>("SELECT relationValue FROM relationships WHERE songwriterRowid = 3"), 53, 65);
         Assert.Equal(8, TestCareer.Read<int>("SELECT TeamID FROM TeamSongs WHERE SongID = ?", team));
         Assert.Equal("100 40 50 Vee", TestCareer.Read<string>("SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
         Assert.Equal(70, Attributes.creativity);

@@ -60,12 +60,12 @@ public sealed class VersionTests : IDisposable
         var album = Release("Weather", songs);
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
 
-        RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50 };
+        RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50, OverallQuality = 50 };
         Assert.Equal(0, PlayerActions.CreateRemasterSong(Choice(songs[0], 999)));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
 
         var prepared = PlayerActions.CreateRemasterSong(Choice(songs));
-        Assert.Equal(87, TestCareer.Read<int>("SELECT Quality FROM Discs WHERE DiscID = ?", prepared));
+        Assert.Equal(82, TestCareer.Read<int>("SELECT Quality FROM Discs WHERE DiscID = ?", prepared));
         Assert.Equal(0, PlayerActions.CreateRemasterSong(Choice(songs)));
 
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared).ToArray();
@@ -78,6 +78,36 @@ public sealed class VersionTests : IDisposable
         Assert.Null(RemasterManager.GetPreparedAlbum(copies, "Album"));
         Releases.checkReleases(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", reissue)!, false, 1);
         Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
+    }
+
+    /// <summary>A remaster with a song more or less is no new album, and can't be polished again.</summary>
+    [Fact]
+    public void A_record_is_heard_for_what_is_new_on_it()
+    {
+        int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];
+        var album = Release("Weather", songs);
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
+        var prepared = PlayerActions.CreateRemasterSong(new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. songs], StudioQuality = 80 });
+        var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared);
+
+        var reach = new[] { [copies[0]], [copies[1], TestCareer.RecordedSong("Fog")], new[] { TestCareer.RecordedSong("Hail") } }.Select((tracks, i) =>
+        {
+            var disc = Release("Weather " + i, tracks);
+            TestCareer.Save.Execute("UPDATE Discs SET maxUSA = 1000, Released = 1 WHERE DiscID = ?", disc);
+            RemasterManager.LimitReach(disc);
+            return TestCareer.Read<int>("SELECT ROUND(maxUSA) FROM Discs WHERE DiscID = ?", disc);
+        }).ToList();
+        Assert.Equal([350, 675, 1000], reach);
+        Assert.Equal(["Weather 2"], RemasterManager.GetEligibleAlbumsForRemaster().Where(disc => disc.DiscID != album).Select(disc => disc.Title));
+    }
+
+    [Fact]
+    public void A_friends_song_is_remixed_also_when_it_has_left_the_market()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET Band = 'High Tide', Player = 0; INSERT INTO SongsArchive SELECT * FROM Songs; DELETE FROM Songs");
+        var remix = PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60, ProductionSkill = 100 });
+        Assert.Equal($"Rain (Remix) {TestCareer.Band} 65", TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) FROM Songs WHERE SongID = ?", remix));
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class GoingOnTests : IDisposable
             """, GameManager.bandName);
         GameManager.SaveGame();
         TestGame.Leave();
-        var files = Directory.GetFiles(game.Folder).ToDictionary(file => file, File.ReadAllBytes);
+        var files = Directory.GetFiles(game.Folder).ToDictionary(file => file, TestGame.Read);
 
         var undisturbed = Play(tag, null);
         game.Start();

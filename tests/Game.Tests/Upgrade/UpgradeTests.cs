@@ -159,7 +159,7 @@ public sealed class UpgradeTests : IDisposable
         template.OpenInEditor($"{Folders.Data}/PlayerData.db", "", GameManager.pData);
         const string structure = "SELECT sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'";
         Assert.Empty(template.Query<string>(structure).Except(TestGame.Save.Query<string>(structure)));
-        Assert.Equal("204", Read("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'DatabaseVersion'"));
+        Assert.Equal("205", Read("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'DatabaseVersion'"));
         Assert.Equal("ok", Read("PRAGMA integrity_check"));
     }
 

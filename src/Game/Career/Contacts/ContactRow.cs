@@ -37,7 +37,7 @@ internal sealed class ContactRow
     public static List<ContactRow> Professionals(string kind) => Career.Query<ContactRow>($"""
         SELECT {kind}ID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, GenreSpecialty AS Genre, CASE WHEN WeeklySalary > 0 THEN WeeklySalary ELSE SessionFee END AS Cost,
             isHired AS IsHired, isFavorite AS IsFavorite,
-            COALESCE((SELECT relationValue FROM relationships WHERE {kind}Rowid = {kind}ID AND COALESCE(isDeleted, 0) = 0 LIMIT 1), 0) AS Relation
+            COALESCE((SELECT relationValue FROM relationships WHERE {kind}Rowid = {kind}ID AND COALESCE(isDeleted, 0) = 0 LIMIT 1), {PlayerActions.FirstCloseness}) AS Relation
         FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName || LastName) <> '' ORDER BY isFavorite DESC, {kind}ID
         """);
 

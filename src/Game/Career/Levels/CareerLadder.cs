@@ -176,6 +176,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (Number >= 0 && popularity < CountsDownBelow[Number])
             weeksDown++;
+        else if (Number == Levels.Length - 1)
+            weeksDown = 0;
         popularityDown = popularity;
         SaveToDatabase();
         Log.Info($"{Career} Popularity down: {popularity} Weeks: {weeksDown} Current Level: {currentLevel}");
@@ -286,14 +288,24 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected string IsOnDisc => string.Concat("DiscID IN (", string.Join(" UNION ",
         new[] { "AllSongsDiscs", "AllSongsDiscsNPCs" }.Select(links => $"SELECT DiscID FROM {links} WHERE SongID IN (SELECT SongID FROM AllSongs WHERE {Made})")), ")");
 
-    /// <summary>The player's own songs are certified; for the songs of others their streams tell.</summary>
-    private Demand Certified(string text, string what, string own, string forOthers) => Song(text, what, $"(Band = ?1 AND {own} OR {forOthers})");
+    /// <summary>On the network of any region, now or earlier.</summary>
+    protected Demand OnRadio(string text, string what, Func<string, string> test) => Query(text, what, $"SELECT {string.Join(" OR ",
+        new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"EXISTS (SELECT 1 FROM {radio} WHERE {InAny(Regions.Codes, test)} AND {IsOnDisc})"))}", () => [GameManager.bandName]);
+
+    protected Demand OnRadio(string text) => OnRadio(text, "radio airplay", region => $"DateAddedDIvavEdazu{region} IS NOT NULL");
+
+    /// <summary>The player's own songs are certified, singles by their record; for the songs of others their streams tell.</summary>
+    /// <param name="own">A test of the columns "TrackCert...".</param>
+    private Demand Certified(string text, string what, string own, string forOthers) => Song(text, what, $"""
+        (Band = ?1 AND {own} OR {forOthers} OR Band = ?1 AND SongID IN (SELECT l.SongID FROM AllSongsDiscs l JOIN AllDiscs d ON d.DiscID = l.DiscID
+            WHERE d.Artist = ?1 AND d.DiscFormat = 'Single' AND {own.Replace("TrackCert", "d.Cert")}))
+        """);
 
     private static string Sold(params (string Code, string Copies)[] regions) => InAny(regions.Select(region => region.Code),
         code => $"TotalStreams{code} / {Market.StreamsPerSingle} {regions.First(region => region.Code == code).Copies}");
 
     protected static string InAny(IEnumerable<string> codes, Func<string, string> test) => "(" + string.Join(" OR ", codes.Select(test)) + ")";
 
-    /// <summary>The top has no rise threshold that resets its down weeks, so the popularity of the moment decides.</summary>
+    /// <summary>At the top the popularity of the moment decides.</summary>
     private bool MayFall(int number) => number == Levels.Length - 1 ? popularity <= 89 : popularityDown <= CountsDownBelow[number];
 }

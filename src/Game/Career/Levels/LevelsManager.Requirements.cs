@@ -27,7 +27,10 @@ public static partial class LevelsManager
     private static bool SellMerch(string productType, int units) => MerchSold(productType) >= units;
 
     private static bool GoodTermsWithArtist() =>
-        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE relationValue >= 25") > 0;
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid > 0 AND relationValue >= 25") > 0;
+
+    /// <summary>Invitations are rare. Whoever has been known well enough for half the time that the stage asks for doesn't wait for luck any longer.</summary>
+    internal static bool IsFeatureRequestDue => CurrentLevel == Level.UndergroundArtist && !Done.hasBeenInvitedToCollaborate && Weeks >= WeeksNeeded(LevelValue) / 2;
 
     private static bool AchieveVedizaFollowers(long target)
     {

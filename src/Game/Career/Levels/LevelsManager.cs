@@ -54,8 +54,11 @@ public static partial class LevelsManager
     public static void PopularityDownCheck()
     {
         Popularity = (int)ReturnPopularity();
-        if (StageOf(CurrentLevel).CountsDownBelow is { } threshold && Popularity < threshold)
+        var stage = StageOf(CurrentLevel);
+        if (stage.CountsDownBelow is { } threshold && Popularity < threshold)
             Data.weeksDown++;
+        else if (stage.RisesAbove is null)
+            Data.weeksDown = 0;
         Data.popularityDown = Popularity;
     }
 

@@ -35,11 +35,14 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             new("Local Celebrity", "The world may not know you yet, but those in your small online communities know your name and love your music!",
                 Genres("Unlock 5 new genres"), Count("Sell 10 samples on the Song Marketplace", "samplesSold", 10), ForDifferentArtists(5)),
             new("Underground Producer", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they're [genre] experts.",
-                OnRadio("Produce a song that got radio airplay", "radio airplay", region => $"DateAddedDIvavEdazu{region} IS NOT NULL"), Count("Sell 20 samples on the Song Marketplace", "samplesSold", 20)),
+                OnRadio("Produce a song that got radio airplay"), Count("Sell 20 samples on the Song Marketplace", "samplesSold", 20)),
             upcoming,
             upcoming with { Name = "On The Way Out" },
             new("Mainstream Producer", "Music you produce is selling well and is played on the radio. Even if most people don't know your name, they know your music!",
-                Song("Produce a song included on a Ruveveriv playlist", "Ruveveriv playlist", "isListedOnRuveveriv = 1"),
+                Song("Produce a song included on a Ruveveriv playlist", "Ruveveriv playlist", """
+                    SongID IN (SELECT e.songId FROM playlists p JOIN (SELECT songId, playlistId FROM playlisthistory UNION SELECT songId, playlistId FROM songstoplaylists) e ON e.playlistId = p.recId
+                        WHERE p.platform = 'Ruveveriv' AND COALESCE(p.isPlayerCreated, 0) = 0)
+                    """),
                 OnRadio("Produce a song that's top 10 on the radio", "top 10 hit", region => $"PeakRank_DIvavEdazu{region} BETWEEN 1 AND 10")),
             new("Household Name", "You're on the cover of popular magazines. Blogged about on the biggest music podcasts. Even pop culture TV shows talk about you. Just about everybody knows who you are, even if they've never heard your music",
                 Platinum("Produce a song that's gone Platinum or higher"),
@@ -62,8 +65,4 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
         """, GameManager.bandName);
 
     private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);
-
-    /// <summary>On the network of any region, now or earlier.</summary>
-    private Demand OnRadio(string text, string what, Func<string, string> test) => Query(text, what, $"SELECT {string.Join(" OR ",
-        new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"EXISTS (SELECT 1 FROM {radio} WHERE {InAny(Regions.Codes, test)} AND {IsOnDisc})"))}", () => [GameManager.bandName]);
 }

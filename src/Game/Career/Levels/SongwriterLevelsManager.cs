@@ -18,14 +18,14 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     private SongwriterLevelsManager()
     {
         var traction = new Stage("Gaining Traction", "You're making waves in your local music scene and are starting to get people's attention",
-            WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), OnAlbums("Have 2 songs included on albums", 2));
+            WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), OnAlbums(2));
         var upcoming = new Stage("Up And Comer", "You're starting to get attention from the larger artists and are on the cusp of breaking through to a mainstream audience",
-            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence), Gold("Have a song you've written get radio airplay"),
-            Gold("Have a song you've written go Gold or higher"), ChosenAsSingles("Have 10 singles", 10), MakeMoneyWritingSongs(1_000_000),
-            Count("Join a songwriting team", "hasPlayedJoinedTeamAsWriter"));
+            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence), OnRadio("Have a song you've written get radio airplay"),
+            Gold("Have a song you've written go Gold or higher"), ChosenAsSingles(10), MakeMoneyWritingSongs(1_000_000),
+            Count("Join a songwriting team (you'll be asked)", "hasPlayedJoinedTeamAsWriter"));
         var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
             Genres("Unlock at least 10 genres"), HitSongs("Have 10 number one songs", "number one songs", "= 1", 10), Count("Have 5 songs win awards", "songsWrittenThatWonAwards", 5),
-            OnAlbums("Have 100 album tracks", 100), ChosenAsSingles("Have 50 singles", 50), MakeMoneyWritingSongs(10_000_000));
+            OnAlbums(100), ChosenAsSingles(50), MakeMoneyWritingSongs(10_000_000));
         Stages =
         [
             new("Unknown", "Nobody knows who you are. Maybe try writing some music and make a name for yourself", WriteSongsForOtherArtists(5)),
@@ -35,12 +35,12 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
                 Genres("Unlock at least 3 genres"), Count("Write for 3 different artists", "distinctBandsWrittenForCount", 3), WriteSongsForOtherArtists(20),
                 Count("Attend a songwriting camp as a writer", "campsAttended")),
             new("Indie Darling", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they're [genre] experts.",
-                Count("Write for 5 different artists", "distinctBandsWrittenForCount", 5), Count("Attend 5 songwriting camps as a writer", "campsAttended", 5), ChosenAsSingles("Have 4 singles", 4)),
+                Count("Write for 5 different artists", "distinctBandsWrittenForCount", 5), Count("Attend 5 songwriting camps as a writer", "campsAttended", 5), ChosenAsSingles(4)),
             upcoming,
             upcoming with { Name = "On The Way Out" },
             new("Mainstream Songwriter", "Music you write is now being played on the radio! Even if nobody knew you had a part of it, most have heard your music!",
                 Count("Have a song you've written win an award", "songsWrittenThatWonAwards"), HitSongs("Have a top 10 hit song", "top 10 hit song", "BETWEEN 1 AND 10", 1),
-                Genres("Unlock at least 5 genres"), ChosenAsSingles("Have 20 singles chosen", 20)),
+                Genres("Unlock at least 5 genres"), ChosenAsSingles(20)),
             new("Household Name", "You've been thanked by name at an award show and people are now starting to finally recognize you and your works!",
                 Platinum("Have a song you've written go Platinum or higher"), HitSongs("Have 10 top 10 hits", "top 10 songs", "BETWEEN 1 AND 10", 10), Genres("Unlock at least 7 genres"), HaveSongWithBillionStreams()),
             rising,
@@ -56,13 +56,13 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     private Demand MakeMoneyWritingSongs(int money) => Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money);
 
     /// <summary>What an act puts out as a single stands on its album, too.</summary>
-    private static Demand OnAlbums(string text, int count)
+    private static Demand OnAlbums(int count)
     {
         static long Done() => PlayerStatsService.GetInt("songwriter.songsWrittenIncludedOnAlbums", 0) + PlayerStatsService.GetInt("songwriter.songsWrittenChosenAsSingles", 0);
-        return new(text, () => Done() >= count, Done, count);
+        return new($"Have {count} songs on other artists' albums", () => Done() >= count, Done, count);
     }
 
-    private Demand ChosenAsSingles(string text, int count) => Count(text, "songsWrittenChosenAsSingles", count);
+    private Demand ChosenAsSingles(int count) => Count($"Have {count} songs put out as singles by other artists", "songsWrittenChosenAsSingles", count);
 
     private Demand HitSongs(string text, string what, string peak, int count) =>
         Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}", count);

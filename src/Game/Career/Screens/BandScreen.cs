@@ -7,6 +7,9 @@ public sealed class BandScreen : SceneComponent
     private const int MostMembers = 20;
     private const int WeeksFiringsCount = 104;
 
+    /// <summary>What firing somebody does to the popularity at home.</summary>
+    private const int Resentment = -10;
+
     public static BandScreen? instance { get => field.OrNone(); private set; }
 
     /// <summary>The name of the member whose profile is open.</summary>
@@ -16,6 +19,9 @@ public sealed class BandScreen : SceneComponent
 
     /// <summary>Holds a <see cref="BandMemberPanel"/> for each member, the player included.</summary>
     public UiElement Members { get; private set; } = null!;
+
+    /// <summary>How the band gets on, and what that means for its work; empty for who plays alone.</summary>
+    public UiText Together { get; private set; } = null!;
 
     public UiButton HireButton { get; private set; } = null!;
     public UiElement MemberView { get; private set; } = null!;
@@ -36,6 +42,9 @@ public sealed class BandScreen : SceneComponent
         (BandView.Active, MemberView.Active) = (true, false);
         ShowMembers();
         HireButton.Active = Members.Children.Count < MostMembers;
+        Together.Text = Members.Children.Count < 2 ? ""
+            : Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "You get on well, and play and record better for it."
+            : $"You get on at {Attributes.GetChemistryRawValue():0} %. From {Attributes.GoodChemistry} % on you play and record better: go on a retreat together.";
     }
 
     public void showMemberProfile(string name)
@@ -64,7 +73,7 @@ public sealed class BandScreen : SceneComponent
         Career.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
         Career.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
         NoteFiring(member.name);
-        PublicOpinionsManager.ChangeHomePopularity(-10);
+        PublicOpinionsManager.ChangeHomePopularity(Resentment);
         GameManager.skipPlayerOnLoad = false;
         Attributes.getAbility();
         UIMaster.updateHeaderUI();
@@ -83,6 +92,7 @@ public sealed class BandScreen : SceneComponent
         instance ??= this;
         BandView = new UiElement(nameof(BandView), Object);
         Members = new UiElement(nameof(Members), BandView);
+        Together = new UiText(nameof(Together), BandView);
         HireButton = BandView.AddButton(nameof(HireButton), "Hire a Band Member", UIMaster.ShowPopupHire);
         MemberView = new UiElement(nameof(MemberView), Object);
         Profile = new UiElement(nameof(Profile), MemberView);
@@ -114,7 +124,7 @@ public sealed class BandScreen : SceneComponent
     }
 
     private void AskToFire() =>
-        UIMaster.ShowPopupTwoButtonsGeneral("Fire?", "Are you sure you wish to fire this band member?", new UiEvent(FireButtonConfirmed), new UiEvent());
+        UIMaster.ShowPopupTwoButtonsGeneral("Fire?", $"Are you sure you wish to fire this band member? Fans take it badly: you'll be known to {-Resentment} % fewer people in {LevelsManager.PlacesThatCount.Replace(" or ", " and ")}.", new UiEvent(FireButtonConfirmed), new UiEvent());
 
     /// <summary>Who fires again and again gets a name for it.</summary>
     private static void NoteFiring(string name)

@@ -9,6 +9,9 @@ public sealed class ChangeName : SceneComponent
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
 
+    /// <summary>What the new name doesn't change.</summary>
+    public string Stays => $"Records and tours go on as {GameManager.bandName}.";
+
     private static DataService Career => Db;
 
     public void ChangeNameConfirm()

@@ -87,9 +87,10 @@ public sealed class Hire : SceneComponent
             row.Add(skill, DrawSkill(true));
         row.Add("popular", DrawSkill(job is not { Classical: true, Popular: false }));
         row.Add("classical", DrawSkill(job is { Classical: true }));
-        // Fame is the band's, and its members' average: nobody who joins makes it less.
+        // Fame and playing are the band's, and its members' average: nobody who joins makes them less.
         foreach (var code in Regions.Codes)
             row.Add(code + "Pop", Attributes.PopularityIn(code));
+        row.Add("live", (int)Attributes.Live);
         row.Add("CharID", UIMaster.newModel($"{first} {last}", gender, "Artist"));
         row.InsertInto(Db, "bandmembers");
         return $"{first} {last}";

@@ -26,6 +26,9 @@ public sealed class SessionOrder
     /// <summary>How its day went, from 0 to 1; none before it is over.</summary>
     public float? Luck { get; set; }
 
+    /// <summary>How well its songs could have been played on average, on the best of days.</summary>
+    public float? AtBest { get; set; }
+
     public RemixTempData? Remix { get; set; }
     public RemasterTempData? Remaster { get; set; }
 }

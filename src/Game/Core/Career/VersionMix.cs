@@ -11,6 +11,9 @@ public abstract partial class VersionMix
     public double KeysLevel { get; set; }
     public string? ProducerName { get; set; }
     public int ProducerId { get; set; }
+
+    /// <summary>What the producer can do, whoever it is.</summary>
+    public int ProductionSkill { get; set; }
     public string? StudioName { get; set; }
     public int StudioQuality { get; set; }
 }
@@ -33,6 +36,5 @@ public class RemasterTempData : VersionMix
     public string? OriginalAlbumTitle { get; set; }
     public string? ArtistName { get; set; }
     public List<int> SongIds { get; set; } = [];
-    public int ProductionSkill { get; set; }
     public double AverageOriginalQuality { get; set; }
 }

@@ -219,6 +219,9 @@ public sealed class Save
     /// <summary>Whom the magazine's latest issues were about, a name a line, by their week.</summary>
     public Dictionary<int, string> issues { get; set; } = [];
 
+    /// <summary>The week in which the manager was hired.</summary>
+    public int managerSince { get; set; }
+
     /// <summary>What the promoters of festivals have answered the player last, by their festival.</summary>
     public Dictionary<int, FestivalAnswer> festivalAnswers { get; set; } = [];
 }

@@ -11,20 +11,26 @@ internal sealed partial class SaveSlot
 
     private string[] Copies => [LastCopy, CopyBefore];
 
-    /// <summary>The newest copy that is whole, and the day of the career on which it was made.</summary>
-    public (string File, string Date)? GoodCopy
+    /// <summary>The newest copy that is whole.</summary>
+    public (string File, Save State)? GoodCopy => WholeCopies.Cast<(string, Save)?>().FirstOrDefault();
+
+    /// <summary>A whole copy that ends after what the career's file holds: somebody has put an older one in its place.</summary>
+    public (string File, Save State)? LaterCopy(Save opened) => !HasLostDays(opened.WeekTotal, opened.Day) ? null
+        : WholeCopies.Where(copy => DayOf(copy.State).CompareTo(DayOf(opened)) > 0).Cast<(string, Save State)?>().MaxBy(copy => DayOf(copy!.Value.State));
+
+    private IEnumerable<(string File, Save State)> WholeCopies
     {
         get
         {
             foreach (var copy in Copies)
             {
                 if (File.Exists(copy) && TryReadDatabase(copy, out var state, isWhole: true) && state is not null)
-                    return (copy, DateOf(state));
+                    yield return (copy, state);
             }
-
-            return null;
         }
     }
+
+    private static (int, int) DayOf(Save state) => (state.WeekTotal, state.Day);
 
     /// <summary>Copies a file that has just been checked. Without room for it the career is played all the same.</summary>
     public void Copy()

@@ -149,7 +149,7 @@ internal sealed partial class SaveSlot(int number)
 
     private Save? ReadStateFile() => SafeFile.Read(StateFile, text => SealedJson.Read<Save>(text, Password));
 
-    private static string DateOf(Save state) => UIMaster.ConvertToDateTimeString(state.Week, state.Year, state.Day, "MMM d, yyyy");
+    public static string DateOf(Save state) => UIMaster.ConvertToDateTimeString(state.Week, state.Year, state.Day, "MMM d, yyyy");
 
     /// <param name="isWhole">Every part of the file must be readable, not only the career's state.</param>
     private static bool TryReadDatabase(string file, out Save? state, bool isWhole = false)

@@ -17,8 +17,10 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
+            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. The first payday is {FirstPayday:MMMM d}, for the weeks until then. You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
     }
+
+    private static DateTime FirstPayday => GameCalendar.DateOf(GameManager.week + ManagerHub.WeeksInMonth - GameManager.week % ManagerHub.WeeksInMonth - 1, GameManager.year, 7);
 
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)
@@ -31,6 +33,7 @@ public static class ManagerHiring
             if (Attributes.GetManager() is { } former)
                 LetGo(former.ManagerID);
             Career.Execute("UPDATE Managers SET isHired = 1 WHERE ManagerID = ?", managerID);
+            GameManager.Career.managerSince = GameManager.weekTotal;
             GameManager.CreateNewFlag(Flag);
             foreach (var trait in traits)
                 GameManager.CreateNewFlag(trait.Replace(" ", "").ToLowerInvariant());

@@ -44,8 +44,9 @@ public sealed partial class CampManager
         if (isSongwriter)
         {
             PlayerActions.updateRelationship(change, partner.Name);
-            foreach (var (counter, value) in new[] { ("campsAttended", 1), ("songsWrittenAtCamps", 1), ("earningsFromCamps", pay), ("songsWrittenForOthers", 1), ("moneyEarnedWritingSongs", pay) })
+            foreach (var (counter, value) in new[] { ("campsAttended", 1), ("songsWrittenAtCamps", 1), ("earningsFromCamps", pay), ("moneyEarnedWritingSongs", pay) })
                 PlayerStatsService.IncrementStat("songwriter." + counter, value);
+            PutOut(id, song.Title, partner.Name, quality);
         }
         Db.Execute("""
             UPDATE SongwritingCampAttendance SET Status = 'Completed', DateCompleted = ?, SongCreatedID = ?, MatchedArtistID = ?, MatchedArtistName = ?, ResultQuality = ?,
@@ -81,9 +82,14 @@ public sealed partial class CampManager
         return genre;
     }
 
-    private static void ApplySkillGains(int skillPoints) => Db.Execute("""
-        UPDATE bandmembers SET lyrics = MIN(100, lyrics + ?1 / 2), melody = MIN(100, melody + ?1 / 2), songwriting = MIN(100, songwriting + ?1 / 3) WHERE player = 1
-        """, skillPoints);
+    /// <summary>What the points of a camp are spent on.</summary>
+    internal static (int Lyrics, int Melody, int Songwriting) SkillsFor(int points) => (points / 2, points / 2, points / 3);
+
+    private static void ApplySkillGains(int skillPoints)
+    {
+        var (lyrics, melody, songwriting) = SkillsFor(skillPoints);
+        Db.Execute("UPDATE bandmembers SET lyrics = MIN(100, lyrics + ?), melody = MIN(100, melody + ?), songwriting = MIN(100, songwriting + ?) WHERE player = 1", lyrics, melody, songwriting);
+    }
 
     /// <summary>By how much writing together brought the player closer to a songwriter whom they know.</summary>
     private static int GrowCloser(Collaborator partner, int quality)

@@ -59,10 +59,21 @@ public sealed partial class CampManager
         {
             Band = artistName, Player = false, Song = song.Title, Genre = song.Genre, Subject = song.Topic, ThemeID = Theme.IdOf(song.Theme), ThemeRating = 77,
             SongLength = song.SongLength switch { SongLengthOption.Short => 150, SongLengthOption.Long => 270, _ => 210 }, Energy = (int)song.Energy * 20 + 10,
-            WrittenQuality = quality, Lyrics = Near(quality), Melody = Near(quality), PlayerWritten = false, WrittenForOther = true, SongwriterName = GameManager.bandName,
+            WrittenQuality = quality, Lyrics = Near(quality), Melody = Near(quality), PlayerWritten = true, WrittenForOther = true, SongwriterName = GameManager.bandName,
         }.Add();
 
         static int Near(int quality) => Math.Clamp(quality - Rand.Int(0, 10), 1, 100);
+    }
+
+    /// <summary>What was written at a camp comes out like every other song for somebody else, the better ones as singles.</summary>
+    private static void PutOut(int song, string? title, string artistName, int quality)
+    {
+        if (Bands.Find(artistName) is not { } act)
+            return;
+        var recorded = WorkRequestManager.CalculateRecordedQuality(new(), act, succeeds: true);
+        Db.Execute("UPDATE Songs SET Recorded = 1, RecordedQuality = ? WHERE SongID = ?", recorded, song);
+        StatsHooks.OnSongCreated(song, act.BandId, isOtherArtist: true, isProducerSong: false);
+        WorkRequestManager.PutOut(new() { RequesterName = act.name, SongTitle = title }, song, recorded, Rand.Int(0, 100) < quality ? "single" : "album_track");
     }
 
     internal static int CalculateSongQualityForCamp(int campTalentStrength) =>

@@ -30,11 +30,11 @@ public sealed class CoverSongAdapter : SceneComponent
         var isKnownEverywhere = Attributes.GetManagerTraits().Contains("Large Social Network");
         var streams = Market.SumOf("TotalStreams");
         var songs = Db.Query<CoverSongItemModel>($"""
-            SELECT s.SongID, s.Song AS song, s.Genre AS Genre, s.Band AS Band,
+            SELECT s.SongID, s.Song AS song, s.Genre AS Genre, s.Band AS Band, s.Quality,
                 EXISTS (SELECT 1 FROM AllSongs c WHERE c.Band = ?2 AND c.OriginalSongRowid = s.SongID) AS playerLicensed,
                 COALESCE((SELECT {streams} FROM AllDiscs d WHERE d.DiscID = s.SingleID), s.Streams) AS Streams,
                 COALESCE((SELECT {Market.SumOf("TotalSales")} FROM AllDiscs d WHERE d.DiscID = s.SingleID), 0) AS Sales
-            FROM (SELECT SongID, Song, Genre, Band, {streams} AS Streams,
+            FROM (SELECT SongID, Song, Genre, Band, CAST(ROUND(RecordedQuality) AS INTEGER) AS Quality, {streams} AS Streams,
                     (SELECT MIN(l.DiscID) FROM AllSongsDiscsNPCs l JOIN AllDiscs x ON x.DiscID = l.DiscID AND x.DiscFormat = 'Single' WHERE l.SongID = a.SongID) AS SingleID
                   FROM AllSongs a WHERE Band = ?1 AND Released = 1 ORDER BY {streams} DESC LIMIT {MostSongs}) s
             """, artist, GameManager.bandName);
@@ -48,7 +48,7 @@ public sealed class CoverSongAdapter : SceneComponent
 
     /// <summary>A row is soon pressed, and the fee is gone.</summary>
     private void Ask(CoverSongItemModel item) =>
-        XamlManager.MainViewModel?.ShowConfirmationDialogDirect(item.song, $"Licensing fees: ${item.cost:N0}", "Cover Song", "Cancel", Tone.Plain, () => licenseCoverSong(item), null);
+        XamlManager.MainViewModel?.ShowConfirmationDialogDirect(item.song, $"Licensing fees: ${item.cost:N0}. You pay for its fame; your cover finds its own listeners.", "Cover Song", "Cancel", Tone.Plain, () => licenseCoverSong(item), null);
 
     private void licenseCoverSong(CoverSongItemModel item)
     {
@@ -101,6 +101,10 @@ public sealed class CoverSongItemModel
     public long Streams { get; set; }
     public long Sales { get; set; }
     public float cost { get; set; }
+
+    /// <summary>What a cover begins with, as if the player had written it.</summary>
+    public int Quality { get; set; }
+    public string QualityText => "Quality " + Quality;
 
     /// <summary>The player has it already.</summary>
     public bool playerLicensed { get; set; }

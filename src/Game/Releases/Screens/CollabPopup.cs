@@ -36,6 +36,9 @@ public sealed partial class CollabPopup : SceneComponent
 
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
+    /// <summary>What guests do to a song that isn't recorded yet.</summary>
+    public string Advice => IsForTour || Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
+
     private static DataService Career => Db;
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);

@@ -26,23 +26,9 @@ public sealed partial class ReleaseInfov2
         }
     }
 
-    public static string GetRemixChartTreatmentTitleLine(int DiscID)
-    {
-        try
-        {
-            var remix = Career.QueryFirstRecord<RemixChartTreatmentInfo>($"SELECT r.chartTreatment, r.chartTreatmentReason, r.countsTowardOriginal {remixOfDisc} LIMIT 1", DiscID);
-            if (string.IsNullOrWhiteSpace(remix?.chartTreatment))
-                return "";
-            var figures = remix.countsTowardOriginal == 1 ? "Chart position: Combined • Sales and streams: This version" : "Stats: Tracked as separate chart entry";
-            var reason = string.IsNullOrWhiteSpace(remix.chartTreatmentReason) ? "" : $"\n<size=22>Reason: {remix.chartTreatmentReason}</size>";
-            return $"\n<size=24>Chart Treatment: {remix.chartTreatment}</size>\n<size=22>{figures}</size>{reason}";
-        }
-        catch (DatabaseException failure)
-        {
-            Log.Warn($"[ReleaseInfov2] Could not load remix chart treatment for DiscID={DiscID}: {failure.Message}");
-            return "";
-        }
-    }
+    /// <summary>What the star means.</summary>
+    public static string GetRemixChartTreatmentTitleLine(int DiscID) =>
+        GetRemixChartTitleMarker(DiscID) is { Length: > 0 } marker ? $"\n<size=22>{marker} {RemixChartingService.Note}</size>" : "";
 
     /// <summary>The title; guests and the edition stand smaller below it.</summary>
     private static string TitleOf(Discs disc, string shownTitle, string format)
@@ -54,11 +40,4 @@ public sealed partial class ReleaseInfov2
     }
 
     private static string FactsOf(Discs disc, string format, int year) => $"{disc.Genre} <sprite=0> {format} <sprite=0> {year}{GetRemixChartTreatmentTitleLine(disc.DiscID)}";
-
-    private sealed class RemixChartTreatmentInfo
-    {
-        public string? chartTreatment { get; set; }
-        public string? chartTreatmentReason { get; set; }
-        public int countsTowardOriginal { get; set; }
-    }
 }

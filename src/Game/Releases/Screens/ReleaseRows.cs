@@ -45,7 +45,6 @@ public sealed class ReleaseTrack : Observable
     public required string Genre { get; init; }
     public string QualityScore => Quality.ToString();
     public string ChartTreatmentLabel { get; init; } = "";
-    public string ChartTreatmentReason { get; init; } = "";
 
     /// <summary>What has come to light about the song, and what it means for a record.</summary>
     public string TraitNote { get; init; } = "";

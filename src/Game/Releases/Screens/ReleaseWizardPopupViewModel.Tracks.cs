@@ -201,7 +201,6 @@ public sealed partial class ReleaseWizardPopupViewModel
         Quality = (int)MathF.Round(song.RecordedQuality),
         SongID = song.SongID,
         ChartTreatmentLabel = RemixChartingService.GetReleaseLabel(song.SongID),
-        ChartTreatmentReason = RemixChartingService.GetReleaseReason(song.SongID),
         TraitNote = string.Join("\n", SongTraitViewModel.LoadVisibleSongTraits(song.SongID).Select(trait => $"{trait.Name}: {trait.Effect}"))
     };
 

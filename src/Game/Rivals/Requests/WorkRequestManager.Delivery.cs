@@ -42,25 +42,30 @@ public static partial class WorkRequestManager
         if (story?.FollowUpText is { Length: > 0 } told)
             story.FollowUpText = $"{told}\n\n{Told(request, requester, MathF.Min(written, 100), MathF.Min(recorded, 100), releaseType)}";
         StatsHooks.OnSongCreated((int)song, requester.BandId, isOtherArtist: true, request.IsProducerRequest);
-        Releases.AddAIWorkRequestRelease(requester.name, releaseType, request.SongTitle, recorded, song, request.AlbumTitle);
-        CountWork(request, releaseType);
-        EnqueueWorkRequestPerformanceReview(song, request.InviteRowId, releaseType);
+        PutOut(request, song, recorded, releaseType);
+        CountPay(request);
         UpdateRequesterRelationship(requester, succeeds, recorded);
         CheckGenreLearningOpportunity(request, requester, succeeds, recorded);
     }
 
-    private static void CountWork(WorkRequestData request, string releaseType)
+    /// <summary>The act makes of the song what it planned. It counts for whoever wrote or produced it, who hears how it does.</summary>
+    internal static void PutOut(WorkRequestData request, long song, float recorded, string releaseType)
     {
-        var (career, made, money, team) = request.IsProducerRequest
-            ? ("producer", "Produced", "moneyEarnedProducingSongs", "hasJoinedProductionTeam")
-            : ("songwriter", "Written", "moneyEarnedWritingSongs", "hasPlayedJoinedTeamAsWriter");
+        Releases.AddAIWorkRequestRelease(request.RequesterName!, releaseType, request.SongTitle!, recorded, song, request.AlbumTitle);
+        var work = request.IsProducerRequest ? "producer.songsProduced" : "songwriter.songsWritten";
         if (releaseType is "single" or "lead_single")
-            PlayerStatsService.IncrementStat($"{career}.songs{made}ChosenAsSingles", 1);
+            PlayerStatsService.IncrementStat(work + "ChosenAsSingles", 1);
         if (releaseType == "album_track")
-            PlayerStatsService.IncrementStat($"{career}.songs{made}IncludedOnAlbums", 1);
-        PlayerStatsService.IncrementStat($"{career}.{money}", request.Fee);
+            PlayerStatsService.IncrementStat(work + "IncludedOnAlbums", 1);
+        EnqueueWorkRequestPerformanceReview(song, request.InviteRowId, releaseType);
+    }
+
+    private static void CountPay(WorkRequestData request)
+    {
+        var (money, team) = request.IsProducerRequest ? ("producer.moneyEarnedProducingSongs", "producer.hasJoinedProductionTeam") : ("songwriter.moneyEarnedWritingSongs", "songwriter.hasPlayedJoinedTeamAsWriter");
+        PlayerStatsService.IncrementStat(money, request.Fee);
         if (request.IsTeamRequest)
-            PlayerStatsService.SetFlag($"{career}.{team}");
+            PlayerStatsService.SetFlag(team);
     }
 
     /// <summary>Files the team, once by name and kind, and the player's place in it.</summary>

@@ -36,10 +36,11 @@ public static partial class WorkRequestManager
         _ => WorkRequestTier.Standard
     };
 
-    private static Bands? GetRandomRequester()
+    private static Bands? GetRandomRequester(bool isProducer)
     {
         // What the player has written opens doors, also to a producer.
-        var highest = SongwriterLevelsManager.instance.ReturnPopularity() switch { >= 75 => WorkRequestTier.Elite, >= 45 => WorkRequestTier.Premium, _ => WorkRequestTier.Standard };
+        var known = SongwriterLevelsManager.instance.ReturnPopularity();
+        var highest = (isProducer ? Math.Max(known, ProducerLevelsManager.instance.ReturnPopularity()) : known) switch { >= 75 => WorkRequestTier.Elite, >= 45 => WorkRequestTier.Premium, _ => WorkRequestTier.Standard };
         var acts = Db.Query<Bands>("SELECT * FROM bands WHERE " + RivalActs.NotOfOwnLabel, GameManager.bandName).FindAll(act => DetermineRequestTier(act) <= highest);
         if (Rand.Int(0, 100) < SameGenreChance && acts.FindAll(act => act.genre == Attributes.genre) is { Count: > 0 } close)
             acts = close;

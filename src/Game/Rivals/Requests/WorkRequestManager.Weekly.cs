@@ -95,14 +95,14 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildSoloRequest(bool isProducer)
     {
-        if (GetRandomRequester() is not { } act)
+        if (GetRandomRequester(isProducer) is not { } act)
             return null;
         return BuildRequest(act, isProducer, CalculateSuccessChance(PlayerSkill(isProducer), act.talent, DetermineRequestTier(act)));
     }
 
     private static WorkRequestData? BuildTeamRequestFromMembership(PlayerTeamRecord team, bool isProducer)
     {
-        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || RivalActs.IsOfOwnLabel(act))
+        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester(isProducer)) is not { } act || RivalActs.IsOfOwnLabel(act))
             return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
         (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
@@ -112,7 +112,7 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildTeamInviteRequest(bool isProducer)
     {
-        if (GetRandomRequester() is not { } act)
+        if (GetRandomRequester(isProducer) is not { } act)
             return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), act.talent));
         (request.IsTeamRequest, request.TeamName, request.TeamInviteBonus) = (true, TeamNameOf(act.name, isProducer), TeamInviteBonusDefault);

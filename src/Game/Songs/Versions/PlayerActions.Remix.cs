@@ -18,10 +18,9 @@ public static partial class PlayerActions
         }
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
-        var producerSkill = Career.ExecuteScalar<int>("SELECT ProducingSkill FROM Producers WHERE ProducerID = ?", remix.ProducerId);
         var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", remix.OriginalSongId);
         var charting = RemixChartingService.Evaluate(remix, earlier);
-        var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * 0.1 + producerSkill * 0.05) * charting.PromotionalReturnMultiplier);
+        var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * 0.1 + remix.ProductionSkill * 0.05) * charting.PromotionalReturnMultiplier);
 
         int songID;
         try

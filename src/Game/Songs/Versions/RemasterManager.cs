@@ -22,6 +22,9 @@ public static class RemasterManager
 
     private static DataService Career => Db;
 
+    /// <summary>What studio and producer add to each song; half of it takes a good mix.</summary>
+    public static double Gain(double mix, int studio, int production) => (studio * 0.15 + production * 0.1) * (0.5 + mix / 200);
+
     public static List<Discs> GetEligibleAlbumsForRemaster() => Career.Query<Discs>("""
         SELECT * FROM Discs WHERE Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP')
             AND NOT EXISTS (SELECT 1 FROM SongRemasters sm WHERE sm.remasteredAlbumDiscId = Discs.DiscID)

@@ -36,9 +36,7 @@ public static partial class PlayerActions
         var single = plan.VideoType == VideoPlan.MusicVideo
             ? Career.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.Song)
             : 0;
-        var song = plan.VideoType == VideoPlan.MusicVideo
-            ? Career.QueryFirstRecord<Songs>("SELECT s.* FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? LIMIT 1", single)
-            : Career.QueryFirstRecord<Songs>($"SELECT * {SongsToFilm} AND Song = ? LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.VideoType, plan.Song);
+        var song = SongOf(plan, single);
         if (song is null)
             return Refuse("Select a Song", "You must select a song for the video");
         var theme = plan.IsFilmed ? Catalogue.ExecuteScalar<int>("SELECT recId FROM mvthemes WHERE theme = ? LIMIT 1", plan.Theme) : 0;
@@ -100,16 +98,33 @@ public static partial class PlayerActions
         Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ?", [.. disc.Values, single]);
     }
 
+    private static Songs? SongOf(VideoPlan plan, int single) => plan.VideoType == VideoPlan.MusicVideo
+        ? Career.QueryFirstRecord<Songs>("SELECT s.* FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? LIMIT 1", single)
+        : Career.QueryFirstRecord<Songs>($"SELECT * {SongsToFilm} AND Song = ? LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.VideoType, plan.Song);
+
     private static float VideoQuality(VideoPlan plan, Songs song, float directing)
     {
+        var best = BestVideo(plan, song.RecordedQuality, directing);
+        return ProbablisticQuality(Rand.Real(Math.Max(best - EffortSpread, 0), best) * Attributes.BandChemistry());
+    }
+
+    private static float BestVideo(VideoPlan plan, float recording, float directing)
+    {
         var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
-        var best = plan switch
+        return plan switch
         {
             { IsFilmed: true } => 0.6f * plan.BudgetScore + 0.4f * directing + 0.5f * shape,
-            { VideoType: VideoPlan.LyricVideo } => 0.6f * plan.BudgetScore + 0.4f * song.RecordedQuality + 0.5f * shape,
-            _ => 0.5f * shape + song.RecordedQuality,
+            { VideoType: VideoPlan.LyricVideo } => 0.6f * plan.BudgetScore + 0.4f * recording + 0.5f * shape,
+            _ => 0.5f * shape + recording,
         };
-        return ProbablisticQuality(Rand.Real(Math.Max(best - 25, 0), best) * Attributes.BandChemistry());
+    }
+
+    /// <summary>What such videos come out at on average, as far as they are planned.</summary>
+    public static float UsualVideoQuality(VideoPlan plan)
+    {
+        var directing = plan.IsFilmed ? Career.ExecuteScalar<float>("SELECT directing FROM bands WHERE name = ?", plan.Director) : 0;
+        var recording = plan.IsFilmed ? 0 : SongOf(plan, 0)?.RecordedQuality ?? 0;
+        return TypicalQuality(BestVideo(plan, recording, directing) * Attributes.BandChemistry());
     }
 
     /// <summary>The views a perfect video of a perfectly known artist would have in its first week.</summary>

@@ -60,7 +60,10 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string CostFormatted => Type == ContactType.Manager ? $"${Cost * ManagerHub.WeeksInMonth:N0}" : MoneyText(Cost);
 
     public string CostUnit => Type == ContactType.Manager ? "every four weeks" : "a session";
-    public bool ShowCost => Type != ContactType.Artist && Cost > 0;
+
+    /// <summary>Songwriters write with friends for nothing.</summary>
+    public bool ShowCost => Type is ContactType.Manager or ContactType.Producer && Cost > 0;
+
     public bool ShowCutPercentage => Type == ContactType.Manager && CutPercentage > 0;
     public string CutPercentageFormatted => Math.Round(CutPercentage).ToString(CultureInfo.InvariantCulture) + "%";
 

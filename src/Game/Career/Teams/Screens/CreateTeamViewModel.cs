@@ -1,6 +1,6 @@
 namespace KEL;
 
-public enum MemberSortOption { NameAscending, NameDescending, LevelAscending, LevelDescending, CostAscending, CostDescending, GenreAscending, GenreDescending }
+public enum MemberSortOption { NameAscending, NameDescending, LevelAscending, LevelDescending, GenreAscending, GenreDescending }
 
 /// <summary>Puts a team together, or changes one: its name, what it is for, and who is in it.</summary>
 public sealed class CreateTeamViewModel : ViewModelBase
@@ -8,7 +8,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
     private const int LeastMembers = 2;
 
     private static readonly string[] sortNames =
-        ["Name (A-Z)", "Name (Z-A)", "Level (Low-High)", "Level (High-Low)", "Cost (Low-High)", "Cost (High-Low)", "Genre (A-Z)", "Genre (Z-A)"];
+        ["Name (A-Z)", "Name (Z-A)", "Level (Low-High)", "Level (High-Low)", "Genre (A-Z)", "Genre (Z-A)"];
 
     private readonly TeamsViewModel parent;
     private readonly TeamItemViewModel? editing;
@@ -81,7 +81,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     public int SelectedCount => Selected.Count();
     public int TotalCost => Selected.Sum(member => member.Cost);
-    public string TotalCostFormatted => ContactItemViewModel.MoneyText(TotalCost);
+    public string Fee => TeamItemViewModel.FeeOf(TeamType);
 
     /// <summary>The genres that the chosen ones bring.</summary>
     public string PrimaryGenre =>
@@ -96,7 +96,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
     public string ActionButtonText => IsEditMode ? "Save Changes" : "Create Team";
 
     /// <summary>One for each thing to sort by; the chosen one tells its direction.</summary>
-    public IReadOnlyList<SortChoice> SortChoices => [.. ((string[])["Name", "Level", "Cost", "Genre"]).Select((name, at) =>
+    public IReadOnlyList<SortChoice> SortChoices => [.. ((string[])["Name", "Level", "Genre"]).Select((name, at) =>
         (int)SortOption / 2 == at ? new SortChoice(sortNames[(int)SortOption], name + "Ascending", true) : new SortChoice(name, name + "Ascending", false))];
 
     public DelegateCommand CloseCommand { get; }
@@ -158,7 +158,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     private void ShowTotals()
     {
-        foreach (var name in (string[])[nameof(Gathered), nameof(TotalCost), nameof(TotalCostFormatted), nameof(SelectedCount), nameof(PrimaryGenre)])
+        foreach (var name in (string[])[nameof(Gathered), nameof(Fee), nameof(SelectedCount), nameof(PrimaryGenre)])
             OnPropertyChanged(name);
         CreateTeamCommand.RaiseCanExecuteChanged();
     }
@@ -173,8 +173,6 @@ public sealed class CreateTeamViewModel : ViewModelBase
             MemberSortOption.NameDescending => members.OrderByDescending(member => member.Name, names),
             MemberSortOption.LevelAscending => members.OrderBy(member => member.Level).ThenBy(member => member.Name, names),
             MemberSortOption.LevelDescending => members.OrderByDescending(member => member.Level).ThenBy(member => member.Name, names),
-            MemberSortOption.CostAscending => members.OrderBy(member => member.Cost).ThenBy(member => member.Name, names),
-            MemberSortOption.CostDescending => members.OrderByDescending(member => member.Cost).ThenBy(member => member.Name, names),
             MemberSortOption.GenreAscending => members.OrderBy(member => member.Genre, names).ThenBy(member => member.Name, names),
             MemberSortOption.GenreDescending => members.OrderByDescending(member => member.Genre, names).ThenBy(member => member.Name, names),
             _ => members.OrderBy(member => member.Name, names)

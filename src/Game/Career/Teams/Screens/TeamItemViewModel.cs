@@ -20,25 +20,15 @@ public sealed class TeamItemViewModel : ViewModelBase
 
     public string RequesterName { get; init; } = "";
 
-    public bool IsActive
-    {
-        get;
-        set
-        {
-            if (!SetProperty(ref field, value))
-                return;
-            OnPropertyChanged(nameof(ActiveBadgeText));
-            OnPropertyChanged(nameof(ToggleText));
-        }
-    }
+    public bool IsActive { get; init; }
 
     public string TypeIcon => TeamType == ContactType.Producer ? "\uf028" : "\uf303";
     public string TypeText => TeamType == ContactType.Producer ? "Production Team" : "Songwriting Team";
     public int Stars => Math.Clamp(AverageLevel, 0, 5);
-    public string TotalCostFormatted => ContactItemViewModel.MoneyText(TotalCost);
-    public string ActiveBadgeText => IsActive ? "ACTIVE" : "INACTIVE";
-    public string ToggleText => IsActive ? "Deactivate" : "Activate";
+
+    /// <summary>A team has one price, whoever is in it; writers take nothing.</summary>
+    public static string FeeOf(ContactType type) => type == ContactType.Producer ? $"${SessionChoice.TeamFee:N0} a session" : "";
     public string MemberBadgeText => "MEMBER";
-    public string Detail => string.Join(" • ", new[] { MemberCount == 1 ? "1 member" : $"{MemberCount} members", TotalCost > 0 ? TotalCostFormatted : "", PrimaryGenre }.Where(part => part != ""));
+    public string Detail => string.Join(" • ", new[] { MemberCount == 1 ? "1 member" : $"{MemberCount} members", FeeOf(TeamType), PrimaryGenre }.Where(part => part != ""));
     public string Names => string.Join(", ", MemberNames);
 }

@@ -32,7 +32,6 @@ public sealed class TeamMemberCandidateViewModel : ViewModelBase
     public bool HasGenre => !string.IsNullOrWhiteSpace(Genre) && Genre != Unknown;
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
-    public string CostFormatted => Cost > 0 ? ContactItemViewModel.MoneyText(Cost) : "Free";
     public string Detail => $"{(Type == ContactType.Artist ? "Your band" : MemberType)} • {Genre}";
 
     public bool Matches(string search) =>

@@ -74,7 +74,7 @@ public sealed partial class TeamsViewModel
         return true;
     }
 
-    private void DeleteTeam(TeamItemViewModel team)
+    internal void DeleteTeam(TeamItemViewModel team)
     {
         if (!Try("deleting", () =>
         {
@@ -88,33 +88,6 @@ public sealed partial class TeamsViewModel
         (Teams, PlayerTeams) = ([.. Teams.Where(other => other != team)], [.. PlayerTeams.Where(other => other != team)]);
         ShowList();
         Toast($"Team '{team.TeamName}' deleted", "\uf1f8", Tone.Bad);
-    }
-
-    /// <summary>An active team takes the place of the one of its kind that was active.</summary>
-    private void ToggleActive(TeamItemViewModel team)
-    {
-        var isActive = !team.IsActive;
-        if (!Try("updating", () =>
-        {
-            if (isActive)
-                Career.Execute("UPDATE Teams SET IsActive = 0 WHERE TeamType = ? AND TeamID <> ? AND IsActive = 1", team.TeamType.ToString(), team.TeamId);
-            Career.Execute("UPDATE Teams SET IsActive = ? WHERE TeamID = ?", isActive, team.TeamId);
-        }))
-        {
-            return;
-        }
-
-        if (isActive)
-        {
-            foreach (var other in Teams.Concat(PlayerTeams).Where(other => other.TeamType == team.TeamType))
-                other.IsActive = false;
-        }
-
-        team.IsActive = isActive;
-        if (isActive)
-            Toast($"'{team.TeamName}' activated", "\uf058", Tone.Good);
-        else
-            Toast($"'{team.TeamName}' deactivated", "\uf057", Tone.Quiet);
     }
 
     private bool Try(string what, Action change)

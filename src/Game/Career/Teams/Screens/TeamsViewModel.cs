@@ -20,9 +20,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
         SwitchToYourTeamsCommand = new DelegateCommand(() => CurrentViewMode = TeamViewMode.YourTeams);
         SwitchToTeamsYoureOnCommand = new DelegateCommand(() => CurrentViewMode = ShowTeamsYoureOnTab ? TeamViewMode.TeamsYoureOn : CurrentViewMode);
         EditTeamCommand = new DelegateCommand<TeamItemViewModel>(EditTeam);
-        DeleteTeamCommand = new DelegateCommand<TeamItemViewModel>(DeleteTeam);
-        ToggleActiveCommand = new DelegateCommand<TeamItemViewModel>(ToggleActive);
-        HireTeamCommand = new DelegateCommand<TeamItemViewModel>(HireTeam);
+        DeleteTeamCommand = new DelegateCommand<TeamItemViewModel>(AskToDelete);
         LoadTeams();
         if (ShowTeamsYoureOnTab)
             LoadPlayerTeams();
@@ -59,8 +57,6 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public DelegateCommand SwitchToTeamsYoureOnCommand { get; }
     public DelegateCommand<TeamItemViewModel> EditTeamCommand { get; }
     public DelegateCommand<TeamItemViewModel> DeleteTeamCommand { get; }
-    public DelegateCommand<TeamItemViewModel> ToggleActiveCommand { get; }
-    public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
 
     private static string CareerType => AchievementManager.playerStats.CareerType;
 
@@ -79,7 +75,9 @@ public sealed partial class TeamsViewModel : ViewModelBase
 
     private void EditTeam(TeamItemViewModel? team) => Shell.Open(new CreateTeamViewModel(this, team));
 
-    private void HireTeam(TeamItemViewModel team) => Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Special);
+    private void AskToDelete(TeamItemViewModel team) => main?.ShowConfirmationDialog(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",
+        team.IsPlayerMember ? $"{team.RequesterName} won't ask you through it any more." : $"\"{team.TeamName}\" no longer writes or produces together. Everybody stays among your contacts.",
+        team.IsPlayerMember ? "Leave" : "Delete", "Cancel", Tone.Danger, () => DeleteTeam(team), null);
 
     private void ShowList()
     {

@@ -29,12 +29,12 @@ public sealed partial class ManagerHub : SceneComponent
 
     public UiButton Close { get; private set; } = null!;
 
-    /// <summary>Every fourth week costs four weeks' salary, whatever is left of the cash.</summary>
+    /// <summary>Every fourth week costs the salary of the weeks since the last payday, whatever is left of the cash.</summary>
     public static void PayManagerMonthly()
     {
         if (GameManager.week % WeeksInMonth != 0 || Attributes.GetManager() is not { } manager)
             return;
-        float amount = WeeksInMonth * manager.WeeklySalary;
+        float amount = Math.Clamp(GameManager.weekTotal - GameManager.Career.managerSince, 1, WeeksInMonth) * manager.WeeklySalary;
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
         Attributes.AddToMoney(-amount, "Manager");

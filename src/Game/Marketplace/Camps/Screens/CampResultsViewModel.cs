@@ -48,13 +48,15 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     /// <summary>A quarrel leaves no glow.</summary>
     public string Step => RelationshipChange < 0 ? "sunday-quiet" : "sunday";
 
-    public IReadOnlyList<SkillGainViewModel> SkillBreakdown => attendance.SkillPointsGained switch
+    public IReadOnlyList<SkillGainViewModel> SkillBreakdown
     {
-        < 3 and var points => [new("Songwriting", points)],
-        3 => [new("Songwriting", 2), new("Lyrics", 1)],
-        4 => [new("Songwriting", 2), new("Lyrics", 1), new("Melody", 1)],
-        var points => [new("Songwriting", points - 3), new("Lyrics", 1), new("Melody", 1), new("Energy", 1)]
-    };
+        get
+        {
+            var (lyrics, melody, songwriting) = CampManager.SkillsFor(attendance.SkillPointsGained);
+            SkillGainViewModel[] all = [new("Lyrics", lyrics), new("Melody", melody), new("Songwriting", songwriting)];
+            return [.. all.Where(gain => gain.Points > 0)];
+        }
+    }
 
     public string BonusMessage => attendance.PaymentReceived > 0 ? $"You earned ${attendance.PaymentReceived:N2} for writing this song!"
         : attendance.ResultQuality < WeakSong ? "Not every week makes a good song."

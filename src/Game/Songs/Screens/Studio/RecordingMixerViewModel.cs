@@ -22,6 +22,10 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 
     public string MixerTitle => "RECORDING MIXER PRO";
     public string SkipText { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>What the faders are worth as they stand.</summary>
+    public string FinishText { get; private set => SetProperty(ref field, value); } = "Finish the mix";
+
     /// <summary>The one that is heard.</summary>
     public Songs? Song { get; private set => SetProperty(ref field, value); }
 
@@ -36,8 +40,34 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         LoadSongs();
         Song = songs.FirstOrDefault();
         if (songs.Count > 0)
-            SkipText = $"Skip the mix (quality {songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre))):0})";
+            SkipText = $"Skip the mix (quality {Quality:0})";
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {session.Studio}".WithPlurals(), BuildTracks());
+        Board.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName == nameof(Board.OverallQuality))
+                Listen();
+        };
+        Listen();
+    }
+
+    /// <summary>How good the songs would be now.</summary>
+    private float Quality => songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre)));
+
+    /// <summary>A good room and a good producer make more of the same levels; a perfect mix is never less than the room.</summary>
+    private float MixValue
+    {
+        get
+        {
+            var (studio, producer, mix) = (session.Quality / 500 + 0.8f, producerSkill / 500f + 0.8f, (float)Board.OverallQuality);
+            return Math.Clamp(Math.Max(studio * producer * mix, session.Quality * mix / 100), 0, 100);
+        }
+    }
+
+    private void Listen()
+    {
+        performance.Mix = MixValue;
+        if (songs.Count > 0)
+            FinishText = $"Finish the mix (quality {Quality:0})";
     }
 
     public override void AnswerItself(Func<int, int> choose) => Confirm();
@@ -94,18 +124,16 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
             : "Vocals";
     }
 
-    private void Confirm()
-    {
-        var (studio, producer) = (session.Quality / 500 + 0.8f, producerSkill / 500f + 0.8f);
-        var mix = (float)Board.OverallQuality;
-        performance.Mix = Math.Clamp(studio * (producer * mix), 0, 100);
-        Finish(performance.Mix.Value, mix);
-    }
+    private void Confirm() => Finish(MixValue);
 
     /// <summary>Without a mix it sounds as the band played and the studio allowed.</summary>
-    private void Cancel() => Finish(session.Quality, 0);
+    private void Cancel()
+    {
+        performance.Mix = null;
+        Finish(session.Quality);
+    }
 
-    private void Finish(float finalQuality, float mixerQuality)
+    private void Finish(float finalQuality)
     {
         PlayerActions.RecordSession(session, performance);
         OnMixingComplete?.Invoke(finalQuality);

@@ -66,6 +66,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         : Selected.Count > 1 && Selected.Count == allTracks.Count ? $"All {Selected.Count} songs selected"
         : string.Join(", ", Selected.Select(track => track.TrackName));
 
+    /// <summary>A single song is seen in the list.</summary>
+    public string SelectionNote => Selected.Count == 1 ? "" : SelectedTracksDisplay;
+
     public bool CanGoToNextPage => IsPage1Visible && Selected.Count > 0;
     public bool CanConfirm => IsPage2Visible && Selected.Count > 0 && Plan.IsAffordable;
     public bool ShowInsufficientFundsWarning => IsPage2Visible && !Plan.IsAffordable;
@@ -160,7 +163,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         var sleeves = Selected.ConvertAll(track => new GeneralDiscItemModel { CoverTitle = track.TrackName, Artist = Band, Genre = track.Genre });
         if (!sleeves.SequenceEqual(Sleeves))
             Sleeves = sleeves;
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay),
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote),
             nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);

@@ -15,8 +15,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         {
             Log.Fault("[RecordingResultsViewModel] Error loading recorded songs", e);
         }
-        if (session.Played.Count > 0)
-            Notes = Performance.Explain(session.Luck);
+        Notes = Performance.Explain(session);
         TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : finalQuality;
     }
 

@@ -151,7 +151,6 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
             ArtistName = album.ArtistName,
             SongIds = songs.ConvertAll(song => song.SongID),
             AverageOriginalQuality = songs.Average(song => song.RecordedQuality),
-            ProductionSkill = Plan.Producer.Quality,
         };
         remaster.Take(Board, Plan);
         Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster }, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");

@@ -75,8 +75,8 @@ public sealed partial class RemixingPopupViewModel
     /// <summary>The word "Remix" is put behind it.</summary>
     public string RemixTitle { get; set => SetProperty(ref field, value ?? ""); } = "";
 
-    /// <summary>How the remix will stand on the charts, and why.</summary>
-    public string ChartTreatment { get; private set => SetProperty(ref field, value); } = "";
+    /// <summary>How the remix will stand on the charts.</summary>
+    public string ChartTreatment => RemixChartingService.Note;
 
     public string EnergyLabel => RemixEnergy switch { < 25 => "Chill", < 50 => "Lowkey", < 75 => "Balanced", < 90 => "Hype", _ => "Rage" };
     public string EnergyChangePercent => OriginalEnergy == 0 ? "—" : $"{(RemixEnergy > OriginalEnergy ? "+" : "")}{RemixEnergy - OriginalEnergy}%";
@@ -149,11 +149,10 @@ public sealed partial class RemixingPopupViewModel
         }).ToList();
         foreach (var track in tracks)
             track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
-        Board = new MixBoard("REMIX QUALITY", song.SongTitle, tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
-        Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
         var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", song.SongId);
-        var charting = RemixChartingService.Evaluate(BuildRemix(), earlier);
-        ChartTreatment = $"Chart Treatment: {charting.Treatment}\nReason: {charting.Reason}";
+        var share = RemixChartingService.CalculatePromotionalReturnMultiplier(earlier, false);
+        Board = new MixBoard("REMIX QUALITY", earlier == 0 ? song.SongTitle : $"{song.SongTitle} • remixed before: {share * 100:0}% of it counts", tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
+        Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
     }
 
     private void ChooseInstrument(MixerTrackItem track)

@@ -28,16 +28,32 @@ internal static class SongAdvice
         return string.Join(' ', lines.Where(line => line != ""));
     }
 
+    /// <summary>What most songs of this writer come out at, over all luck.</summary>
+    /// <param name="factor">What length and energy make of the song.</param>
+    internal static float Typical(SongwriterOption writer, EnergyLevel energy, float factor)
+    {
+        var shape = Attributes.BandChemistry() * writer.Closeness;
+        float Half(string skill) => PlayerActions.TypicalQuality(PlayerActions.WritingSkill(writer.SkillIn(skill), writer.SkillIn("Songwriting")) * shape);
+        return Math.Min((Half("Lyrics") + Half("Melody")) / 2 * PlayerActions.EnergySkillFactor(writer.Energies[(int)energy]) * factor, 100);
+    }
+
+    /// <summary>What this length and energy usually make of a song.</summary>
+    internal static float UsualFactor(Genres genre, EnergyLevel energy, SongLengthOption length)
+    {
+        var (shortest, longest) = PlayerActions.SecondsOf(length, genre);
+        var (from, to) = PlayerActions.EnergiesOf(energy);
+        return Enumerable.Range(from, to - from + 1).Average(drawn => Factor(genre, drawn, (shortest + longest) / 2, length));
+    }
+
+    private static float Factor(Genres genre, int energy, int seconds, SongLengthOption length) =>
+        LengthFactor(genre, length) * PlayerActions.CalculateEnergyDecayMultiplier(energy, seconds) * PlayerActions.EnergyMatch(energy, genre);
+
     private static string Luck(Songs song, Genres genre, SongwriterOption writer)
     {
-        var closeness = song.SongwriterID > 0 ? PlayerActions.GetRelationshipQualityMultiplier(PlayerActions.GetSongwriterRelationshipValue(song.SongwriterID)) : 1;
-        float Typical(string skill) => PlayerActions.TypicalQuality(PlayerActions.WritingSkill(writer.SkillIn(skill), writer.SkillIn("Songwriting")) * Attributes.BandChemistry() * closeness);
-        var factor = PlayerActions.EnergySkillFactor(writer.Energies[(int)LevelOf(song.Energy)]) * LengthFactor(genre, LengthOf(song.SongLength, genre))
-            * PlayerActions.CalculateEnergyDecayMultiplier(song.Energy, song.SongLength) * PlayerActions.CalculateEnergyMatchMultiplier(song.Energy, song.Genre);
-        var typical = Math.Min((Typical("Lyrics") + Typical("Melody")) / 2 * factor, 100);
+        var typical = Typical(writer, LevelOf(song.Energy), Factor(genre, song.Energy, song.SongLength, LengthOf(song.SongLength, genre)));
         var luck = (song.Lyrics + song.Melody) / 2f - typical;
         var usual = $"with {(writer.Kind == "You" ? "your" : "these")} skills most songs come out around {typical:0}.";
-        return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "As good as could be expected: " + usual;
+        return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A day like most: " + usual;
     }
 
     private static string Samples(int song) => Db.ExecuteScalar<int>("SELECT CAST(COALESCE(SUM(QualityBoostApplied), 0) AS INTEGER) FROM SampleUsage WHERE SongID = ?", song) switch
@@ -49,20 +65,23 @@ internal static class SongAdvice
 
     private static string Next(Songs song, Genres genre, SongwriterOption writer)
     {
-        var energy = PlayerActions.EnergyOf(song.Genre);
-        if (energy is { } wanted && PlayerActions.CalculateEnergyMatchMultiplier(song.Energy, song.Genre) < 1)
-            return $"{song.Genre} wants {(wanted == EnergyLevel.Hype ? "more" : "less")} energy: try {wanted}.";
+        var wanted = PlayerActions.EnergyFor(genre);
+        if (LevelOf(song.Energy) != wanted && PlayerActions.EnergyMatch(song.Energy, genre) < PlayerActions.EnergyMatch((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2, genre))
+            return $"{song.Genre} wants {(wanted > LevelOf(song.Energy) ? "more" : "less")} energy: try {wanted}.";
         var length = LengthOf(song.SongLength, genre);
         var best = Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option));
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
             return $"{best} songs suit {song.Genre} better.";
+        var (worse, better) = song.Lyrics < song.Melody ? ("Lyrics", "Melody") : ("Melody", "Lyrics");
         // Of skills that are about the same, the one is named whose half of the song came out worse.
-        var worse = song.Lyrics < song.Melody ? "Lyrics" : "Melody";
-        var weakest = new[] { "Lyrics", "Melody", "Songwriting" }.MinBy(skill => writer.SkillIn(skill) - (skill == worse ? Surprise : 0))!;
-        if (writer.SkillIn(weakest) >= 100)
+        var weakest = new[] { worse, "Songwriting", better }.MinBy(skill => writer.SkillIn(skill) - (skill == worse ? Surprise : 0))!;
+        var level = writer.SkillIn(weakest);
+        if (level >= 100)
             return "";
-        return writer.Kind == "You" ? $"Your {weakest} ({writer.SkillIn(weakest)}) holds it back most: with XP spent there, fewer songs fail."
-            : $"{weakest} ({writer.SkillIn(weakest)}) holds it back most.";
+        // What luck has saved this time isn't what the player sees in the figures.
+        if (weakest == better && Math.Abs(song.Lyrics - song.Melody) > Surprise)
+            return $"This time the {worse.ToLowerInvariant()} let it down. With {weakest} at {level}, next time it may be the {better.ToLowerInvariant()}.";
+        return writer.Kind == "You" ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
     }
 
     /// <summary>None where another length does nearly as well.</summary>

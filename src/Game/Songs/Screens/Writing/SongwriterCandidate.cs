@@ -42,20 +42,10 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
         currentValue >= requiredValue ? ("✓", Tone.Good) : (float)currentValue / requiredValue * 100 >= 80 ? ("~", Tone.Fair) : ("✗", Tone.Bad);
 }
 
-/// <summary>Somebody who could write the song, scored against its genre.</summary>
-public sealed class SongwriterCandidateViewModel : ViewModelBase
+/// <summary>Somebody who could write the song.</summary>
+/// <param name="quality">What most of their songs come out at.</param>
+public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float quality) : ViewModelBase
 {
-    private readonly SongwriterOption writer;
-
-    public SongwriterCandidateViewModel(SongwriterOption writer, Genres genre)
-    {
-        this.writer = writer;
-        Skills = writer.SkillsFor(genre);
-        var counting = Skills.Where(skill => skill.CountsForScore).ToList();
-        var total = counting.Sum(skill => skill.RequiredValue);
-        OverallScore = total < 1 ? 100 : counting.Sum(skill => Math.Min(skill.CurrentValue, skill.RequiredValue)) * 100 / total;
-    }
-
     public string SongwriterName => writer.Name;
     public string DisplayName => writer.Name.EndsWith(SongwriterOption.SongwriterSuffix) ? writer.Name[..^SongwriterOption.SongwriterSuffix.Length]
         : writer.Name.EndsWith(SongwriterOption.TeamSuffix) ? writer.Name[..^SongwriterOption.TeamSuffix.Length]
@@ -70,15 +60,13 @@ public sealed class SongwriterCandidateViewModel : ViewModelBase
     /// <summary>How many faces a portrait of them has; 0 when nobody knows.</summary>
     public int Heads => writer.Kind == "Team" ? 0 : 1;
 
-    public IReadOnlyList<RequiredSkillViewModel> Skills { get; }
-
-    /// <summary>In percent of what the genre asks for, as far as it counts for this writer.</summary>
-    public int OverallScore { get; }
+    /// <summary>What most of their songs come out at, 0 to 100.</summary>
+    public int OverallScore { get; } = (int)MathF.Round(quality);
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
 
-    public string StatusText => OverallScore switch { >= 85 => "Excellent Match", >= 70 => "Good Match", >= 50 => "Fair Match", _ => "Below Requirements" };
-    public string StatusColor => OverallScore switch { >= 85 => Tone.Good, >= 70 => Tone.Fair, >= 50 => Tone.Waiting, _ => Tone.Bad };
+    public string StatusText => OverallScore switch { >= 70 => "Great songs", >= 55 => "Good songs", >= 40 => "Fair songs", _ => "Rough songs" };
+    public string StatusColor => OverallScore switch { >= 70 => Tone.Good, >= 55 => Tone.Fair, >= 40 => Tone.Waiting, _ => Tone.Bad };
 }
 
 /// <summary>A skill's share of the ring, lit as far as the writer meets it. 0 degrees is the top; angles run clockwise.</summary>

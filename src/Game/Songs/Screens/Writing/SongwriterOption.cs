@@ -9,16 +9,15 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
     public const string SongwriterSuffix = " (Songwriter)";
     public const string TeamSuffix = " (Team)";
 
+    /// <summary>The first of all skills: lyrics, melody and songwriting.</summary>
+    private const int WritingSkills = 3;
+
     public bool IsMember => Kind is "You" or "Band member";
 
     public int SkillIn(string name) => Skills[Array.FindIndex(SongSkill.All, skill => skill.Name == name)];
 
-    /// <summary>What the genre asks for, beside what this writer brings.</summary>
-    public List<RequiredSkillViewModel> SkillsFor(Genres genre) => [.. SongSkill.All
-        .Select((skill, i) => (skill, value: Skills[i], weight: skill.Weight(genre)))
-        .Where(entry => entry.weight > 0)
-        .Select((entry, at) => new RequiredSkillViewModel(entry.skill.Name, entry.weight, entry.value, SongSkill.ColorAt(at),
-            countsForScore: IsMember || entry.skill.OfSongwriter is not null))];
+    /// <summary>Who knows the player well writes better for them.</summary>
+    public float Closeness { get; init; } = 1;
 
     /// <summary>The band first, then teams, then songwriters with the favourites in front.</summary>
     public static List<SongwriterOption> LoadAll()
@@ -48,12 +47,13 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
         Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
             .Select(member => new SongwriterOption(member.name, member.player ? "You" : "Band member", member.gender, SkillsOf(member), EnergiesOf(member)));
 
-    /// <summary>A team without members can't write anything.</summary>
+    /// <summary>A team writes like its best member, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
         Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
             .Select(team => (team.TeamName, members: SkillsOfTeam(team.TeamID)))
             .Where(team => team.members.Count > 0)
-            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, Average(team.members, of => of.Skills), Average(team.members, of => of.Energies)));
+            .Select(team => (team.TeamName, best: team.members.MaxBy(member => member.Skills[..WritingSkills].Sum())))
+            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, team.best.Skills, team.best.Energies));
 
     /// <summary>Its songwriters'; where it has none, those of the band's members in it.</summary>
     private static List<(int[] Skills, int[] Energies)> SkillsOfTeam(int team)
@@ -69,7 +69,10 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
             SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
             """)
             .Select(writer => new SongwriterOption($"{(writer.isFavorite ? "⭐ " : "")}{writer.FirstName} {writer.LastName}{SongwriterSuffix}", "Songwriter", writer.Gender,
-                SkillsOf(writer), EnergiesOf(writer)));
+                SkillsOf(writer), EnergiesOf(writer))
+            {
+                Closeness = PlayerActions.GetRelationshipQualityMultiplier(PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
+            });
 
     private static int[] SkillsOf(Songwriter writer) => [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)];
 
@@ -78,12 +81,6 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
     private static int[] EnergiesOf(BandMembers member) => [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage];
 
     private static int[] EnergiesOf(Songwriter writer) => [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage];
-
-    private static int[] Average(List<(int[] Skills, int[] Energies)> members, Func<(int[] Skills, int[] Energies), int[]> values)
-    {
-        var each = members.ConvertAll(member => values(member));
-        return [.. each[0].Select((_, i) => each.Sum(of => of[i]) / each.Count)];
-    }
 }
 
 /// <summary>A team as choice lists need it.</summary>

@@ -7,18 +7,28 @@ public sealed partial class SongwritingPopupViewModel
     private int preferredMin, preferredMax;
     private bool generateLyricsWithAI;
 
-    /// <summary>From then on it stays when the genre changes.</summary>
-    private bool isEnergyChosen;
+    /// <summary>From then on they stay when the genre changes.</summary>
+    private bool isEnergyChosen, isLengthChosen;
 
-    public SongLengthOption SelectedSongLength { get; set => SetProperty(ref field, value); } = SongLengthOption.Medium;
+    public SongLengthOption SelectedSongLength
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value))
+                RateWriters();
+        }
+    } = SongLengthOption.Medium;
 
     public EnergyLevel SelectedEnergyLevel
     {
         get;
         set
         {
-            if (SetProperty(ref field, value))
-                OnPropertyChanged(nameof(EnergySkillNote));
+            if (!SetProperty(ref field, value))
+                return;
+            OnPropertyChanged(nameof(EnergySkillNote));
+            RateWriters();
         }
     } = EnergyLevel.Balanced;
 
@@ -66,7 +76,7 @@ public sealed partial class SongwritingPopupViewModel
     private void SelectSongLength(object? parameter)
     {
         if (parameter is string name && Enum.GetNames<SongLengthOption>().Contains(name))
-            SelectedSongLength = Enum.Parse<SongLengthOption>(name);
+            (isLengthChosen, SelectedSongLength) = (true, Enum.Parse<SongLengthOption>(name));
     }
 
     private void RandomizeEnergy() => SelectedEnergyLevel = (EnergyLevel)Rand.Int(0, 5);
@@ -77,15 +87,11 @@ public sealed partial class SongwritingPopupViewModel
     private void DetermineRecommendedEnergy(Genres genre)
     {
         (preferredMin, preferredMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
-        LengthNote = SongAdvice.BestLength(genre) is { } length ? $"{SelectedGenre} likes {length}" : "";
-        RecommendedEnergy = (preferredMin + preferredMax) switch
-        {
-            >= 170 => EnergyLevel.Rage,
-            >= 140 => EnergyLevel.Hype,
-            >= 100 => EnergyLevel.Balanced,
-            >= 60 => EnergyLevel.Lowkey,
-            _ => EnergyLevel.Chill,
-        };
+        var length = SongAdvice.BestLength(genre);
+        LengthNote = length is null ? "" : $"{SelectedGenre} likes {length}";
+        if (!isLengthChosen)
+            SelectedSongLength = length ?? SelectedSongLength;
+        RecommendedEnergy = PlayerActions.EnergyFor(genre);
         if (ShowEnergyPreference && !isEnergyChosen)
             SelectedEnergyLevel = RecommendedEnergy;
         foreach (var name in (string[])[nameof(ShowEnergyPreference), nameof(PreferredEnergyName), nameof(PreferredEnergyRange), nameof(EnergyNote)])

@@ -6,6 +6,7 @@ namespace KEL;
 public sealed partial class SongwritingPopupViewModel
 {
     private List<SongwriterOption> writers = [];
+    private Genres? chosenGenre;
 
     /// <summary>The names that can be chosen, behind the placeholder.</summary>
     public ObservableCollection<string> Songwriters { get; } = [];
@@ -49,17 +50,29 @@ public sealed partial class SongwritingPopupViewModel
         RequiredSkills.Clear();
         PieSlices.Clear();
         SongwriterCandidates.Clear();
+        chosenGenre = null;
         if (!IsChosen(SelectedGenre, NoGenre))
             return;
         if (Guard("Error loading required skills", () => Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", SelectedGenre)) is not { } genre)
             return;
 
         DetermineRecommendedEnergy(genre);
-        foreach (var candidate in writers.Select(writer => new SongwriterCandidateViewModel(writer, genre)).OrderByDescending(candidate => candidate.OverallScore))
-            SongwriterCandidates.Add(candidate);
         foreach (var skill in SongSkill.All.Where(skill => skill.Weight(genre) > 0))
             RequiredSkills.Add(new RequiredSkillViewModel(skill.Name, skill.Weight(genre), 0, SongSkill.ColorAt(RequiredSkills.Count), countsForScore: true));
         GeneratePieSlices();
+        chosenGenre = genre;
+        RateWriters();
+    }
+
+    /// <summary>Energy and length suit some better than others.</summary>
+    private void RateWriters()
+    {
+        SongwriterCandidates.Clear();
+        if (chosenGenre is not { } genre)
+            return;
+        var factor = SongAdvice.UsualFactor(genre, SelectedEnergyLevel, SelectedSongLength);
+        foreach (var candidate in writers.Select(writer => new SongwriterCandidateViewModel(writer, SongAdvice.Typical(writer, SelectedEnergyLevel, factor))).OrderByDescending(candidate => candidate.OverallScore))
+            SongwriterCandidates.Add(candidate);
         UpdateSongwriterStats();
     }
 

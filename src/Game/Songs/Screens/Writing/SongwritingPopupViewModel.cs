@@ -173,13 +173,13 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         PickRandomTheme();
         if (!ShowEnergyPreference)
             RandomizeEnergy();
-        RandomizeSongLength();
+        if (LengthNote == "")
+            RandomizeSongLength();
     }
 
     private void Take(SongwritingMetadata defaults)
     {
         SongTitle = defaults.Title ?? "";
-        (SelectedSongLength, SelectedEnergyLevel, isEnergyChosen) = (defaults.SongLength, defaults.Energy, true);
         SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
         SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
         SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);

@@ -61,7 +61,7 @@ public sealed class EditVideo : UiElement
     /// <summary>The theme's own name, or what stands for one where nothing is built; empty before it is chosen.</summary>
     public string Backdrop { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>How well the band fits the theme, and whether it comes into fashion.</summary>
+    /// <summary>How people like the theme, and whether it comes into fashion.</summary>
     public ThemesModel? Theme { get; private set => Change(ref field, value); }
 
     /// <summary>Who directs, if anybody does.</summary>
@@ -78,6 +78,9 @@ public sealed class EditVideo : UiElement
 
     /// <summary>A band needs a broader picture.</summary>
     private static string Players => Attributes.memberCount > 1 ? ".band" : "";
+
+    /// <summary>What to expect of it, so that nobody pays for what brings nothing.</summary>
+    public string QualityText { get; private set => Change(ref field, value); } = "";
 
     public string CostText { get; private set => Change(ref field, value); } = "";
     public string CostLabel => plan.IsFilmed ? "Budget and director" : plan.HasBudget ? "Budget" : "Costs nothing";
@@ -178,6 +181,7 @@ public sealed class EditVideo : UiElement
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
+        QualityText = (plan.Budget > 0 || !plan.HasBudget) && (plan.IsFilmed ? plan.Director : plan.Song) != "" ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}" : "";
         SalesNote = VideoType == VideoPlan.MusicVideo && tSong != "" && !PlayerActions.IsSingleSold(tSong) ? "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans." : "";
         Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
