@@ -5,14 +5,15 @@ namespace KEL.Content;
 
 /// <summary>
 /// What a card takes for granted has to hold for everybody who gets it. `claims.csv` lists words that do so, and the conditions
-/// of which one must stand beside them; a choice that costs money needs players who have it, or a free choice beside it.
+/// of which one must stand beside them; a choice that costs money needs players who have it, or a free choice beside it, and a
+/// dear one says what it takes.
 /// </summary>
 internal sealed partial class CardClaims(string content)
 {
     /// <summary>A player who lacks this much is soon out of the red again.</summary>
     private const int SmallChange = 200;
 
-    private static readonly string[] flagLists = ["activeFlags", "dontLaunchIfFlagActive"];
+    private const int Dear = 5_000;
 
     private readonly List<(Regex Words, string[] Conditions)> claims =
     [
@@ -27,7 +28,7 @@ internal sealed partial class CardClaims(string content)
     {
         var conditions = EventCards.Conditions(card).ToList();
         var flags = conditions.Where(condition => condition.Name == "activeFlags").SelectMany(condition => condition.Value.EnumerateArray()).Select(flag => flag.GetString()!).ToList();
-        var states = conditions.Where(condition => !flagLists.Contains(condition.Name)).Select(condition => condition.Name).ToList();
+        var states = conditions.Where(condition => !GameEventsManager.FlagConditions.Contains(condition.Name)).Select(condition => condition.Name).ToList();
         if (flags.Exists(moments.Contains) && states.Count > 1)
             report($"comes as soon as one of {string.Join(" and ", states)} holds");
 
@@ -48,7 +49,12 @@ internal sealed partial class CardClaims(string content)
         var isSequel = flags.Exists(flag => flag.StartsWith("chain", StringComparison.Ordinal));
         var cash = isSequel ? 0 : conditions.Where(condition => condition.Name == "cashMin").Select(condition => condition.Value.GetInt32()).DefaultIfEmpty().Max();
         CheckPrices(options, cash, report);
+        foreach (var option in options.Where(option => Price(option) >= Dear && !Sum().IsMatch(card.Text("EventText") + option.optionText)))
+            report($"\"{option.optionText}\" may cost {Price(option)}, and nobody says so before");
     }
+
+    [GeneratedRegex(@"\$\d|\b(hundred|thousand|million)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Sum();
 
     [GeneratedRegex(@"(?<!\w)(called|named) (?!The\b)[A-Z][a-z]+")]
     private static partial Regex Meeting();

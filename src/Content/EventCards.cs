@@ -22,19 +22,7 @@ internal sealed partial class EventCards
     private static readonly string[] careers = ["Artist", "Songwriter", "Producer", "Triple Threat"];
     private static readonly HashSet<string> outcomeMembers = [.. typeof(Outcome).GetProperties().Select(member => member.Name)];
 
-    // What a condition may ask, and the state it is compared with: one object asks about one state.
-    private static readonly Dictionary<string, string> conditions = new()
-    {
-        ["careerType"] = "career", ["careerTypeAny"] = "career", ["gender"] = "gender", ["bandName"] = "band",
-        ["bandChemistryMax"] = "chemistry", ["week"] = "week", ["year"] = "year", ["yearMin"] = "year", ["day"] = "day", ["healthMax"] = "health",
-        ["cashMin"] = "cash", ["careerStageMin"] = "stage", ["releasesMin"] = "releases", ["salesMin"] = "sales",
-        ["ownsLabel"] = "own label", ["labelRelationshipMin"] = "label", ["labelRelationshipMax"] = "label",
-        ["creativityMin"] = "creativity", ["creativityMax"] = "creativity", ["happinessMin"] = "happiness", ["happinessMax"] = "happiness",
-        ["activeFlags"] = "flags", ["dontLaunchIfFlagActive"] = "no flags",
-    };
-
-    private static readonly string[] lists = ["careerTypeAny", "activeFlags", "dontLaunchIfFlagActive"];
-    private static readonly string[] names = ["careerType", "gender", "bandName"];
+    private static readonly Dictionary<string, StateCheck> conditions = GameEventsManager.Conditions.ToDictionary(condition => condition.Name!);
 
     private static readonly JsonSerializerOptions exact = new(Json.Plain) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
@@ -137,11 +125,12 @@ internal sealed partial class EventCards
             foreach (var condition in Requirements(card))
             {
                 var asked = condition.EnumerateObject().Select(member => member.Name).ToList();
-                foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name)))
+                foreach (var unknown in asked.Where(name => !IsKnown(name)))
                     Refuse($"asks for {unknown}, which nobody knows");
-                if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1)
+                // One object asks about one state.
+                if (asked.Select(name => conditions.GetValueOrDefault(name)?.StateKey ?? name).Distinct().Count() != 1)
                     Refuse($"asks for {string.Join(" and ", asked)} in one condition");
-                foreach (var member in condition.EnumerateObject().Where(member => conditions.ContainsKey(member.Name) && !IsFit(member)))
+                foreach (var member in condition.EnumerateObject().Where(member => IsKnown(member.Name) && !IsFit(member)))
                     Refuse($"can't compare {member.Name} with {member.Value}");
             }
         }
@@ -152,15 +141,18 @@ internal sealed partial class EventCards
         return isSound;
     }
 
-    private static bool IsFit(JsonProperty condition)
+    private static bool IsKnown(string condition) => conditions.ContainsKey(condition) || GameEventsManager.FlagConditions.Contains(condition);
+
+    private static bool IsFit(JsonProperty condition) => conditions.GetValueOrDefault(condition.Name) switch
     {
-        if (names.Contains(condition.Name))
-            return condition.Value.ValueKind == JsonValueKind.String;
-        if (!lists.Contains(condition.Name))
-            return IsWhole(condition.Value);
-        return condition.Value.ValueKind == JsonValueKind.Array && condition.Value.EnumerateArray().All(entry =>
-            entry.ValueKind == JsonValueKind.String && (condition.Name != "careerTypeAny" || careers.Contains(entry.GetString())));
-    }
+        null => IsListOf(condition.Value, _ => true),
+        { Comparison: ComparisonType.Listed } => IsListOf(condition.Value, careers.Contains),
+        { IsNumeric: true } => IsWhole(condition.Value),
+        _ => condition.Value.ValueKind == JsonValueKind.String,
+    };
+
+    private static bool IsListOf(JsonElement value, Predicate<string> isFit) =>
+        value.ValueKind == JsonValueKind.Array && value.EnumerateArray().All(entry => entry.ValueKind == JsonValueKind.String && isFit(entry.GetString()!));
 
     private static bool IsWhole(JsonElement value) => value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out _);
 

@@ -17,6 +17,8 @@ public sealed record Likeness(string Gender, string Skin, string Hair, string Br
         ["mohawk"] = ("HeadHair60", "HeadHair60"), ["bowl"] = ("HeadHair63", "HeadHair63")
     };
 
+    private static readonly string[] shortCuts = ["crop", "quiff", "slick", "part", "buzz", "taper", "mohawk", "bowl", "pixie", "bald"];
+
     private static readonly Dictionary<string, string> beards = new()
     {
         ["full"] = "HeadBeard1", ["stubble"] = "HeadBeard2", ["moustache"] = "HeadBeard3", ["goatee"] = "HeadBeard4"
@@ -45,6 +47,10 @@ public sealed record Likeness(string Gender, string Skin, string Hair, string Br
     public static Func<string, string, Likeness>? Of { get; set; }
 
     public bool IsMale => Gender == "Male";
+
+    /// <summary>Seen from afar: a man with short hair or a beard, a woman with longer hair.</summary>
+    public bool IsPlain => Beard is not null || shortCuts.Contains(Haircut) == IsMale;
+
     public string? HairPart => haircuts.TryGetValue(Haircut, out var parts) ? IsMale ? parts.His : parts.Hers : null;
     public string? BeardPart => Beard is null ? null : beards.GetValueOrDefault(Beard);
 }

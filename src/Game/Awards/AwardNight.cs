@@ -16,7 +16,10 @@ public sealed record AwardEnvelope(string Award, IReadOnlyList<AwardNominee> Nom
 }
 
 /// <summary>What an opened envelope does to the player.</summary>
-public sealed record AwardReaction(bool IsWon, string Text, int Hype, int Industry, int Public, int Happiness);
+public sealed record AwardReaction(bool IsWon, string Text, int Hype, int Industry, int Public, int Happiness)
+{
+    public string Mood => IsWon ? Tone.Good : Tone.Bad;
+}
 
 /// <summary>The player's evening at an award show. What it brings comes as it is played: a song on stage, then one envelope after the other.</summary>
 public sealed class AwardNight
@@ -79,7 +82,7 @@ public sealed class AwardNight
         Attributes.AddArtistHype(null, award.ArtistHype);
         Attributes.AddToHappiness(Joy);
         PublicOpinionsManager.AddOpinion(new TalentedOpinion());
-        TurnNews.TellLine("award", $"You won {envelope.Award} at the {Show}.");
+        TurnNews.TellLine("award", $"You won {envelope.Award} at the {Show}.", stays: true);
         return new(true, DynamicText.getWinReaction(), award.ArtistHype, award.IndustryPrestige, award.PublicPrestige, Joy);
     }
 

@@ -7,7 +7,8 @@ public static partial class Attributes
     public static void AddToMoney(float value, string? category) => AddToMoney(value, FinanceLabel: category, IsExpense: value < 0);
 
     /// <param name="RecoupmentType">"Standard" for royalties, "360" for merch and tours, which recoup on wider deals only.</param>
-    public static void AddToMoney(float value, bool RequiresRecoupmentCheck = false, string? RecoupmentType = null, string? FinanceLabel = null, bool IsExpense = false, bool isShopPurchase = false)
+    /// <returns>What arrived.</returns>
+    public static float AddToMoney(float value, bool RequiresRecoupmentCheck = false, string? RecoupmentType = null, string? FinanceLabel = null, bool IsExpense = false, bool isShopPurchase = false)
     {
         Log.Info($"AddToMoney: {value} RequiresRecoupmentCheck: {RequiresRecoupmentCheck}");
         var amount = RequiresRecoupmentCheck ? Recoup(value, RecoupmentType) : value;
@@ -30,6 +31,7 @@ public static partial class Attributes
             Finances.totalExpensesLY += amount;
         }
         GameManager.SaveGame();
+        return amount;
     }
 
     /// <summary>Books an amount under its category.</summary>

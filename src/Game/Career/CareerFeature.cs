@@ -18,7 +18,7 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
         ActivityRules.Add("Practice", new() { Detail = () => "1 week: XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Relax for Awhile", new() { Detail = () => "Health, ideas, good mood" });
-        ActivityRules.Add("Holiday", new() { Expense = _ => "Holiday", EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
+        ActivityRules.Add("Holiday", new() { Expense = _ => "Holiday", FirstDay = _ => GameManager.CreateNewFlag("isVacationing"), EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Detail = () => "You get on better, and play better", Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);
         StatsHooks.On<ActivityEnded>(activity =>
@@ -30,7 +30,7 @@ internal sealed class CareerFeature : Feature
         // An auteur belongs to nobody.
         StatsHooks.On<RecordLabelContractSigned>(_ => PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate());
 
-        OutcomesManager.Add("cash", "Cash", data => OutcomesManager.Adding(amount => Attributes.AddToMoney(amount, FinanceLabel: IsRequest(data) ? Finances.SongRequest : null))(data));
+        OutcomesManager.Add("cash", "Cash", OutcomesManager.AddCash);
         foreach (var (effect, name, region) in new[]
         {
             ("usPop", "US", "USA"), ("caPop", "Canada", "CA"), ("laPop", "Latin America", "Local"), ("ukPop", "UK", "UK"), ("euPop", "Europe", "EU"),
@@ -57,8 +57,6 @@ internal sealed class CareerFeature : Feature
 
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
-
-    private static bool IsRequest(EffectData data) => data.outcomeContext?.ChosenOption?.positiveOutcome?.workRequestOutcome is not null;
 
     private static string HowKnown() =>
         Attributes.CareerType is not ("Songwriter" or "Producer") && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();

@@ -27,6 +27,7 @@ public partial class Item
     {
         var context = new PlaceholderContext();
         TellOfHoliday(context);
+        GameManager.RemoveFlag("isVacationing");
         GameEventsManager.TempEventCheck("vacationEnded", context);
     }
 

@@ -13,6 +13,16 @@ public static partial class OutcomesManager
         return true;
     }
 
+    /// <summary>The card tells what arrives: a manager takes a share of what comes in.</summary>
+    internal static bool AddCash(EffectData data)
+    {
+        if (data.value == 0)
+            return false;
+        var isRequest = data.outcomeContext?.ChosenOption?.positiveOutcome?.workRequestOutcome is not null;
+        data.value = (int)MathF.Round(Attributes.AddToMoney(data.value, FinanceLabel: isRequest ? Finances.SongRequest : null));
+        return true;
+    }
+
     /// <summary>A gain is a draw up to the value, a loss is exact.</summary>
     internal static bool AdjustPopularity(EffectData data, string region)
     {
@@ -28,7 +38,9 @@ public static partial class OutcomesManager
             region = place;
             data.effectType = data.key = (region switch { "Local" => "la", "USA" => "us", _ => region.ToLowerInvariant() }) + "Pop";
         }
-        Attributes.AddToPopularity(Regions.Name(region), data.value < 0 ? data.value : Rand.Int(1, data.value + 1));
+        if (data.value > 0)
+            data.value = Rand.Int(1, data.value + 1);
+        Attributes.AddToPopularity(Regions.Name(region), data.value);
         return true;
     }
 

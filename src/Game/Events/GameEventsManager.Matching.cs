@@ -19,45 +19,50 @@ public static partial class GameEventsManager
     /// <summary>Places of cards that are the player's home as well.</summary>
     private static readonly string[] rooms = ["kitchen", "bathroom", "stairwell"];
 
-    /// <summary>Who is on tour isn't at home.</summary>
-    private static readonly string happensAtHome = $"""
-        (e.Background LIKE 'home%' OR e.Background IN ('{string.Join("', '", rooms)}')) AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
-        """;
+    private static readonly string[] workplaces = ["studio", "stage", "club", "theatre", "backstage", "rehearsal", "office"];
 
-    private const string CareerIsListed = "s.StateValue IN (SELECT value FROM json_each(el.Json, '$.careerTypeAny'))";
+    /// <summary>Homes whose stairs belong to others as well.</summary>
+    private static readonly string[] flats = ["Studio", "Apartment", "Loft"];
+
+    private static bool IsAway => GameManager.IsFlagUp("isTouring") || GameManager.IsFlagUp("isVacationing");
 
     internal static bool IsAtHome(string? place) => place == "home" || rooms.Contains(place);
 
     /// <summary>Cards of a trigger: one met condition is enough, unless the card has had its day. A card comes once for each element that lists the key.</summary>
     public static List<GameEvent> GetTemporaryEvents(string flagKey)
     {
-        var checks = GetStateChecks();
-        var met = checks.Select(check => $"({Holds(check)} AND s.StateKey = '{check.StateKey}' AND {Compare(check)})")
-            .Append($"({Has("$.careerTypeAny")} AND s.StateKey = 'CareerType' AND {CareerIsListed})");
-        return Db.Query<GameEvent>($"""
+        GetStateChecks();
+        var met = Conditions.Select(check => $"({Holds(check)} AND s.StateKey = '{check.StateKey}' AND {Compare(check)})");
+        var cards = Find($"AND NOT ({IsElsewhere()})");
+        return cards.Count > 0 ? cards : Find("");
+
+        List<GameEvent> Find(string where) => Db.Query<GameEvent>($"""
             WITH {Elements}
             SELECT e.* FROM GameEvents e
             JOIN Element k ON k.EventId = e.Id AND EXISTS (SELECT 1 FROM json_each(k.Json, '$.activeFlags') f WHERE f.value = ?)
             JOIN PlayerFlags raised ON raised.FlagKey = ? AND raised.IsActive = 1
-            WHERE (EXISTS (SELECT 1 FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie(checks)} WHERE el.EventId = e.Id AND ({string.Join(" OR ", met)}))
-                OR NOT EXISTS (SELECT 1 FROM Element el WHERE el.EventId = e.Id AND {Tie(checks)} IS NOT NULL))
+            WHERE (EXISTS (SELECT 1 FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie} WHERE el.EventId = e.Id AND ({string.Join(" OR ", met)}))
+                OR NOT EXISTS (SELECT 1 FROM Element el WHERE el.EventId = e.Id AND {Tie} IS NOT NULL))
                 AND NOT EXISTS (SELECT 1 FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE el.EventId = e.Id AND {IsActive})
+                {where}
             """, flagKey, flagKey);
     }
 
-    /// <summary>The card of the week: every condition holds, and of those that do the heaviest comes, of equals the one that was told least.</summary>
-    private static List<GameEvent> GetWeeklyEvent(List<StateCheck> checks)
+    /// <summary>
+    /// The card of the week: every condition holds, and of those that do the heaviest comes, of equals the one that was told least.
+    /// What was told within a year gives way to what is new. Nothing is to be done by Friday on a Friday.
+    /// </summary>
+    private static List<GameEvent> GetWeeklyEvent()
     {
-        var unmet = checks.Select(check => $"({Holds(check)} AND NOT {Compare(check)})")
-            .Append($"({Has("$.careerTypeAny")} AND (s.StateValue IS NULL OR s.StateKey <> 'CareerType' OR NOT {CareerIsListed}))");
+        var unmet = Conditions.Select(check => $"({Holds(check)} AND NOT {Compare(check)})");
         return Db.Query<GameEvent>($"""
             WITH {Elements},
             Unfit AS (
-                SELECT el.EventId FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie(checks)} WHERE {string.Join(" OR ", unmet)}
+                SELECT el.EventId FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie} WHERE {string.Join(" OR ", unmet)}
                 UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.activeFlags') f
                     WHERE NOT {IsActive} OR EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive <> 1)
                 UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE {IsActive}
-                UNION SELECT Id FROM GameEvents e WHERE {(GameManager.IsFlagUp("isTouring") ? happensAtHome : "false")})
+                UNION SELECT Id FROM GameEvents e WHERE {IsElsewhere()} OR e.EventText LIKE '%{Item.DayInSight:dddd}%')
             SELECT e.* FROM GameEvents e LEFT JOIN Element el ON el.EventId = e.Id
             WHERE {IsReadable} AND e.Id NOT IN (SELECT EventId FROM Unfit)
             ORDER BY CASE
@@ -65,10 +70,26 @@ public static partial class GameEventsManager
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f
                     WHERE f.value IN ('isRecording', 'isSongwriting', 'isTouring', 'isVacationing')) THEN 41 + abs(random() % 10)
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f WHERE {IsActive}) THEN 20 + abs(random() % 31)
-                ELSE 10 + abs(random() % 11) END DESC,
+                ELSE 10 + abs(random() % 11) END
+                - CASE WHEN EXISTS (SELECT 1 FROM EventHistory h WHERE h.EventID = e.Id AND h.GameWeekTriggered > ? - 52) THEN 30 ELSE 0 END DESC,
                 COALESCE((SELECT MAX(h.TriggerCount) FROM EventHistory h WHERE h.EventID = e.Id), 0), random()
             LIMIT 1
-            """, GameManager.weekTotal);
+            """, GameManager.weekTotal, GameManager.weekTotal);
+    }
+
+    /// <summary>Where the player can't be now: on tour not at home, on holiday not at work either, and only tenants meet on the stairs.</summary>
+    private static string IsElsewhere()
+    {
+        var places = new List<string>();
+        if (IsAway)
+            places.AddRange(["home", .. rooms]);
+        else if (!flats.Contains(PlayerActions.GetHome()))
+            places.Add("stairwell");
+        if (GameManager.IsFlagUp("isVacationing"))
+            places.AddRange(workplaces);
+        return places.Count == 0 ? "false" : $"""
+            ({string.Join(" OR ", places.Select(place => $"COALESCE(e.Background, '') LIKE '{place}%'"))}) AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
+            """;
     }
 
     /// <summary>The card that an earlier choice leads to, while its flag is up.</summary>
@@ -81,11 +102,9 @@ public static partial class GameEventsManager
         """, flagKey, flagKey);
 
     /// <summary>An element is about the state of the first condition it holds.</summary>
-    private static string Tie(List<StateCheck> checks) =>
-        $"CASE {string.Join(' ', checks.Select(check => $"WHEN {Holds(check)} THEN '{check.StateKey}'"))} WHEN {Has("$.careerTypeAny")} THEN 'CareerType' END";
+    private static string Tie => $"CASE {string.Join(' ', Conditions.Select(check => $"WHEN {Holds(check)} THEN '{check.StateKey}'"))} END";
 
-    private static string Holds(StateCheck check) => Has(check.JsonPath!);
-    private static string Has(string path) => $"json_type(el.Json, '{path}') IS NOT NULL";
+    private static string Holds(StateCheck check) => $"json_type(el.Json, '{check.JsonPath}') IS NOT NULL";
 
     /// <summary>Who writes hits may never have filled a pub: a card for artists asks how far the artist has come, one for writers the writer.</summary>
     private static string StageInNamedCareers()
@@ -102,6 +121,8 @@ public static partial class GameEventsManager
 
     private static string Compare(StateCheck check)
     {
+        if (check.Comparison == ComparisonType.Listed)
+            return $"(s.StateValue IN (SELECT value FROM json_each(el.Json, '{check.JsonPath}')))";
         var (state, bound) = (check.StateKey == "careerStage" ? StageInNamedCareers() : "s.StateValue", $"json_extract(el.Json, '{check.JsonPath}')");
         if (check.IsNumeric)
             (state, bound) = ($"CAST({state} AS INTEGER)", $"CAST({bound} AS INTEGER)");

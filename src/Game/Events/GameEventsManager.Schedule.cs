@@ -43,10 +43,10 @@ public static partial class GameEventsManager
     /// <param name="chainedOpportunity">They come from earlier choices.</param>
     public static List<GameEvent> GetPersistentEvents(out bool chainedOpportunity)
     {
-        var checks = GetStateChecks();
+        GetStateChecks();
         var chained = GetChainedEvents();
         chainedOpportunity = chained.Count > 0;
-        return chainedOpportunity ? chained : GetWeeklyEvent(checks);
+        return chainedOpportunity ? chained : GetWeeklyEvent();
     }
 
     /// <summary>Plays a card that an invitation had replaced.</summary>
@@ -62,13 +62,17 @@ public static partial class GameEventsManager
         ON CONFLICT (EventID) DO UPDATE SET GameWeekTriggered = excluded.GameWeekTriggered, TriggerCount = TriggerCount + 1
         """, id, GameManager.weekTotal);
 
+    private static int TimesShown(int id) => Db.ExecuteScalar<int?>("SELECT TriggerCount FROM EventHistory WHERE EventID = ?", id) ?? 0;
+
     private static int LastInvitation() =>
         Db.ExecuteScalar<int?>("SELECT MAX(GameWeekTriggered) FROM EventHistory WHERE EventID = ?", TastemakerEventScheduling.HistoryEventID) ?? TastemakerEventScheduling.NeverShown;
 
-    /// <summary>The cards of due chains. A chain whose card isn't there waits for the next week.</summary>
+    /// <summary>The cards of due chains. A chain whose card isn't there waits for the next week, as all do until the player is back.</summary>
     public static List<GameEvent> GetChainedEvents()
     {
         var found = new List<GameEvent>();
+        if (IsAway)
+            return found;
         foreach (var chain in Db.Query<ChainedEvent>("SELECT * FROM ChainedEvents WHERE InitialEventWeek + WeeksAfterInitialEvent <= ? AND NOT IsTriggered", GameManager.weekTotal))
         {
             if (FindChainedEvent(chain.ChainedEventFlag) is not { } card)
@@ -83,7 +87,7 @@ public static partial class GameEventsManager
     }
 
     /// <summary>
-    /// Something has happened that cards may wait for: one of them may come. A failure is logged and costs only the card.
+    /// Something has happened that cards may wait for: one of those that were told least may come. A failure is logged and costs only the card.
     /// </summary>
     /// <param name="ImmediateTrigger">Shows the card now, in place of after the day.</param>
     /// <param name="queueEventCard">Lets what is open on screen end first.</param>
@@ -99,6 +103,7 @@ public static partial class GameEventsManager
                 Log.Info("No eligible temp events found");
                 return false;
             }
+            events = events.GroupBy(one => TimesShown(one.Id)).MinBy(told => told.Key)!.ToList();
             var card = events[Rand.Int(0, events.Count)];
             var roll = Rand.Int(1, 101);
             Log.Info($"[GameEventsManager] TempEventCheck roll flag='{flagKey}', event='{card.EventName}', chance={card.TriggerPercentage}/100, roll={roll}.");
@@ -107,6 +112,7 @@ public static partial class GameEventsManager
                 Log.Info($"Temp Event {card.EventName} did not trigger. Chance was {card.TriggerPercentage}%.");
                 return false;
             }
+            NoteShown(card.Id);
             if (ImmediateTrigger && !queueEventCard)
                 PlayEvent(card, eventPriorContext);
             else

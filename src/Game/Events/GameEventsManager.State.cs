@@ -8,35 +8,39 @@ public static partial class GameEventsManager
         FROM Discs WHERE Player = true AND Released = true
         """;
 
-    /// <summary>Refreshes the snapshot. Answers with the conditions that requirements may hold, in the order of the format.</summary>
-    public static List<StateCheck> GetStateChecks()
+    /// <summary>Lists of flags that have to be up, and of those that mustn't.</summary>
+    public static readonly string[] FlagConditions = ["activeFlags", "dontLaunchIfFlagActive"];
+
+    /// <summary>All else that cards may ask. The build refuses a card that asks for anything else: here it would come to everybody.</summary>
+    public static readonly StateCheck[] Conditions =
+    [
+        new("$.bandName", "bandName", ComparisonType.Equal, () => GameManager.bandName, IsNumeric: false),
+        new("$.gender", "gender", ComparisonType.Equal, () => Attributes.gender, IsNumeric: false),
+        new("$.careerType", "CareerType", ComparisonType.Equal, () => AchievementManager.playerStats.CareerType, IsNumeric: false),
+        new("$.careerTypeAny", "CareerType", ComparisonType.Listed, () => AchievementManager.playerStats.CareerType, IsNumeric: false),
+        new("$.bandChemistryMax", "bandChemistry", ComparisonType.LessThanOrEqual, () => Attributes.GetChemistryRawValue()),
+        new("$.week", "week", ComparisonType.Equal, () => GameManager.week),
+        new("$.year", "year", ComparisonType.Equal, () => GameManager.year),
+        new("$.yearMin", "year", ComparisonType.GreaterThanOrEqual, () => GameManager.year),
+        new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
+        new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
+        new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
+        new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => LevelsManager.LevelOfCareer),
+        new("$.releasesMin", "releases", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND Released = true")),
+        new("$.salesMin", "sales", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<long>(unitsSold)),
+        new("$.ownsLabel", "ownsLabel", ComparisonType.Equal, () => PlayerLabelManager.Instance.GetCurrentLabel() is null ? 0 : 1),
+        new("$.labelRelationshipMin", "labelRelationship", ComparisonType.GreaterThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
+        new("$.labelRelationshipMax", "labelRelationship", ComparisonType.LessThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
+        new("$.creativityMax", "creativity", ComparisonType.LessThanOrEqual, () => Attributes.creativity),
+        new("$.creativityMin", "creativity", ComparisonType.GreaterThanOrEqual, () => Attributes.creativity),
+        new("$.happinessMax", "happiness", ComparisonType.LessThanOrEqual, () => Attributes.happiness),
+        new("$.happinessMin", "happiness", ComparisonType.GreaterThanOrEqual, () => Attributes.happiness),
+    ];
+
+    /// <summary>Refreshes the snapshot that <see cref="Conditions"/> are compared with.</summary>
+    public static void GetStateChecks()
     {
         var stats = AchievementManager.playerStats;
-        var level = LevelsManager.levelValue;
-        var label = Attributes.recordLabel == "" ? "Independent" : Attributes.recordLabel;
-        StateCheck[] conditions =
-        [
-            new("$.bandName", "bandName", ComparisonType.Equal, () => GameManager.bandName, IsNumeric: false),
-            new("$.gender", "gender", ComparisonType.Equal, () => Attributes.gender, IsNumeric: false),
-            new("$.careerType", "CareerType", ComparisonType.Equal, () => stats.CareerType, IsNumeric: false),
-            new("$.bandChemistryMax", "bandChemistry", ComparisonType.LessThanOrEqual, () => Attributes.GetChemistryRawValue()),
-            new("$.week", "week", ComparisonType.Equal, () => GameManager.week),
-            new("$.year", "year", ComparisonType.Equal, () => GameManager.year),
-            new("$.yearMin", "year", ComparisonType.GreaterThanOrEqual, () => GameManager.year),
-            new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
-            new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
-            new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
-            new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => LevelsManager.LevelOfCareer),
-            new("$.releasesMin", "releases", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND Released = true")),
-            new("$.salesMin", "sales", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<long>(unitsSold)),
-            new("$.ownsLabel", "ownsLabel", ComparisonType.Equal, () => PlayerLabelManager.Instance.GetCurrentLabel() is null ? 0 : 1),
-            new("$.labelRelationshipMin", "labelRelationship", ComparisonType.GreaterThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
-            new("$.labelRelationshipMax", "labelRelationship", ComparisonType.LessThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
-            new("$.creativityMax", "creativity", ComparisonType.LessThanOrEqual, () => Attributes.creativity),
-            new("$.creativityMin", "creativity", ComparisonType.GreaterThanOrEqual, () => Attributes.creativity),
-            new("$.happinessMax", "happiness", ComparisonType.LessThanOrEqual, () => Attributes.happiness),
-            new("$.happinessMin", "happiness", ComparisonType.GreaterThanOrEqual, () => Attributes.happiness),
-        ];
         StateCheck[] others =
         [
             Told("gameId", () => Attributes.gameID),
@@ -46,18 +50,17 @@ public static partial class GameEventsManager
             Told("vedizaDisplay", () => Attributes.vedizaDisplayName),
             Told("vedizaBio", () => Attributes.vedizaBio),
             Told("age", () => Attributes.GetAge()),
-            Told("careerLevel", () => level),
+            Told("careerLevel", () => LevelsManager.levelValue),
             Told("careerTrend", () => CareerTrendManager.currentTrendName),
             Told("yearsAsMusician", () => stats.YearsAsMusician),
-            Told("recordLabel", () => label),
+            Told("recordLabel", () => Attributes.recordLabel == "" ? "Independent" : Attributes.recordLabel),
             Told("FromLocation", () => Attributes.location),
             Told("CareerLevelString", () => LevelsManager.CurrentLevel.ToString()),
             Told("VedizaVerified", () => UIMaster.VedizaVerified ? "Verified" : "Not Verified"),
             Told("VedizaLocation", () => Attributes.vedizaLocation),
             Told("VedizaWebsite", () => Attributes.vedizaWebsite),
         ];
-        UpdateOrInsertPlayerState([.. conditions, .. others]);
-        return [.. conditions];
+        UpdateOrInsertPlayerState([.. Conditions, .. others]);
 
         static StateCheck Told(string key, Func<object?> value) => new(null, key, ComparisonType.Equal, value);
     }

@@ -16,7 +16,11 @@ public sealed record StoryPerson(string? Name = null, string? Gender = null, str
         Name == "artist" ? this with { Name = GameManager.playerName }
         : Name is not null ? this with { Gender = Gender ?? GenderOf(Name) ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) }
         : Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
-        : this with { Name = $"{story} {place}" };
+        : this with { Name = Stranger($"{story} {place}") };
+
+    /// <summary>Nobody knows them, so they may have any name: one whose hair tells a man from a woman.</summary>
+    private string Stranger(string name) => Enumerable.Range(0, 20).Select(at => at == 0 ? name : $"{name}, {at}")
+        .FirstOrDefault(one => Likeness.Of?.Invoke(one, Gender!) is not { } like || (IsChild ? like with { Beard = null } : like).IsPlain) ?? name;
 
     /// <summary>A manager who is only met in this story.</summary>
     private static string? GenderOfOffered(string manager) =>

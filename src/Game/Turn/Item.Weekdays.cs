@@ -27,9 +27,11 @@ public partial class Item
 
     internal static void CheckSocialMediaEvents() => FeedReports.PostForPlayer();
 
-    /// <summary>The week's story, if one comes.</summary>
+    /// <summary>The week's story, if one comes. Each week has another day for it.</summary>
     public void CheckWednedayEvents()
     {
+        if (GameManager.day != new Random($"{GameManager.bandName} {GameManager.weekTotal}".Seed()).Next(2, 9))
+            return;
         var context = new PlaceholderContext();
         if (ItemTag == "Band Retreat")
             context.SetValue("activity", ItemDescription);

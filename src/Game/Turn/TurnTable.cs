@@ -21,9 +21,9 @@ public static partial class TurnTable
         new(Place.EveryDay, "daily.festivals", FestivalManager.OnDayChanged),
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
+        new(Place.EveryMorning, "daily.story", () => Running.CheckWednedayEvents()),
         new(Place.TuesdayMorning, "week.day2.playlists", Item.UpdatePlaylists),
         new(Place.TuesdayMorning, "week.day2.socialMedia", Item.CheckSocialMediaEvents),
-        new(Place.WednesdayMorning, "daily.checkWednesdayEvents", () => Running.CheckWednedayEvents()),
         new(Place.ThursdayMorning, "week.day4.radioWeekly", Item.RadioWeek),
         new(Place.ThursdayMorning, "week.day4.subscribers", Releases.updateSubscribers),
         new(Place.ThursdayMorning, "week.day4.merchSales", Webstore.Sell),
@@ -43,7 +43,7 @@ public static partial class TurnTable
         new(Place.WeekEnd, "week.festivals", FestivalManager.OnWeekChanged),
         new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
-        new(Place.WeekEnd, "week.halftime", () => DavevErizezuvFootballGameManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.halftime", () => GameWeek.End(GameManager.week, GameManager.year)),
         new(Place.WeekEnd, "week.rumors", () => DavevErizezuvRumorService.ProcessWeeklyRumors(GameManager.week, GameManager.year)),
         new(Place.WeekEnd, "week.commercials", () => DavevErizezuvCommercialManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
 

@@ -29,6 +29,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("GameEvents/artist.json", "\"careerTypeAny\": [\"Artist\"", "\"careerTypeAny\": [\"Singer\"", "can't compare careerTypeAny")]
     [InlineData("GameEvents/companions.json", "\"introducedToProducer\": 1", "\"effects\": {\"introducedToProducer\": 1}", "doesn't belong among its effects")]
     [InlineData("GameEvents/fame.json", "\"cashMin\": 250000", "\"cashMin\": 50000", "may cost 60000")]
+    [InlineData("GameEvents/lateartists.json", "Promote him, and risk $25,000", "Promote him", "may cost 25000")]
     [InlineData("GameEvents/everyday.json", "for the neighbour", "for your manager", "speaks of \"your manager\"")]
     [InlineData("GameEvents/releases.json", "[{\"activeFlags\": [\"newSingle\"]}, {\"careerStageMin\": 3}]", "[{\"activeFlags\": [\"newSingle\"]}, {\"careerStageMin\": 3}, {\"yearMin\": 2}]", "as soon as one of")]
     [InlineData("randevents.json", "[discFormat]", "[discformat]", "[discformat]")]

@@ -65,6 +65,7 @@ public sealed class EventFrequency
         {
             (GameManager.week, GameManager.year, GameManager.weekTotal, GameManager.day) = ((week - 1) % 52 + 1, (week - 1) / 52 + 1, week, 3);
             LevelsManager.LevelValue = Math.Min(1 + (life.Level - 1) * week / 260, life.Level);
+            SongwriterLevelsManager.instance.levelValue = ProducerLevelsManager.instance.levelValue = LevelsManager.levelValue;
             if (life.Signs && week == 80)
                 Sign();
             if (life.Level > 5 && week == 150)
@@ -75,9 +76,10 @@ public sealed class EventFrequency
                 GameManager.CheckPlatformLocks();
             Feel(life, IsTouring(week));
             Do(week, life);
+            var moments = TurnNews.List.Count;
             GameEventsManager.PersistentEventCheck(new PlaceholderContext());
-            foreach (var entry in TurnNews.List.ToList())
-                Meet(entry, week, last);
+            foreach (var (at, entry) in TurnNews.List.ToList().Index())
+                Meet(entry, at < moments ? null : last, week);
             TurnNews.List.Clear();
         }
     }
@@ -98,6 +100,8 @@ public sealed class EventFrequency
     {
         foreach (var flag in (string[])["isTouring", "isSongwriting"])
             GameManager.RemoveFlag(flag);
+        if (IsTouring(week - 1) && !IsTouring(week))
+            GameManager.CreateNewFlag("hasToured");
         if (IsTouring(week))
             GameManager.CreateNewFlag("isTouring");
         else if (week % 5 == 0)
@@ -163,10 +167,11 @@ public sealed class EventFrequency
         TestCareer.Save.Execute("INSERT INTO recordlabels (Name, RecordCompanyId, Relationship) VALUES ('A Label', 9999, 30)");
     }
 
-    private void Meet(NewsEntry entry, int week, Dictionary<int, int> last)
+    /// <param name="last">When each of the weekly cards was told; none for the card of a moment.</param>
+    private void Meet(NewsEntry entry, Dictionary<int, int>? last, int week)
     {
         var card = entry.Card!;
-        if (TestCareer.Read<int>("SELECT COUNT(*) FROM EventHistory WHERE EventID = ? AND GameWeekTriggered = ?", card.Id, week) > 0)
+        if (last is not null)
         {
             if (last.TryGetValue(card.Id, out var before))
                 repeats.Add(week - before);

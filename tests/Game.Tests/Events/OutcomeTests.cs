@@ -59,12 +59,24 @@ public sealed class OutcomeTests : IDisposable
     {
         var before = Popularity();
         var outcome = Choose("""{"AffectsOneRegion": true, "usPop": 5, "afPop": 5}""");
-        Assert.Equal($"Japan Popularity [color={Tone.Good}]+5[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
         var changed = Popularity().Where(region => region.Value != before[region.Key]).ToList();
         Assert.Equal("JP", Assert.Single(changed).Key);
         Assert.InRange(changed[0].Value, 51, 55);
+        Assert.Equal($"Japan Popularity [color={Tone.Good}]+{changed[0].Value - 50}[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
+
+        // However many are named.
+        Choose("""{"AffectsOneRegion": true, "usPop": -5, "afPop": -5}""");
+        Assert.Equal(changed[0].Value - 5, Attributes.PopularityIn("JP"));
 
         static Dictionary<string, float> Popularity() => Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
+    }
+
+    [Fact]
+    public void ACardTellsWhatTheManagerLeavesOfAPayment()
+    {
+        Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, isHired) VALUES ('Magda', 'Sorrell', 1, 'Female', 10, 0, 1)");
+        Assert.Equal($"Cash [color={Tone.Good}]+315[/color]", EventCardDialogViewModel.GetEffectsText(Choose("""{"cash": 350}""")));
+        Assert.Equal(100_315, Attributes.money);
     }
 
     [Fact]

@@ -14,8 +14,8 @@ public sealed class ScheduleTests : IDisposable
 
     public void Dispose() => career.Dispose();
 
-    private static void Add(string name, string? requirements, int chance = 100) => TestCareer.Save.Execute(
-        "INSERT INTO GameEvents (EventName, EventText, TriggerPercentage, Requirements) VALUES (?, '', ?, ?)", name, chance, requirements);
+    private static void Add(string name, string? requirements, string? place = null, string text = "") => TestCareer.Save.Execute(
+        "INSERT INTO GameEvents (EventName, EventText, TriggerPercentage, Requirements, Background) VALUES (?, ?, 100, ?, ?)", name, text, requirements, place);
 
     private static string Queued()
     {
@@ -91,9 +91,56 @@ public sealed class ScheduleTests : IDisposable
     [Fact]
     public void NothingRepeatsWhileAnotherCardFits()
     {
-        for (var i = 0; i < 14; i++)
+        for (var i = 0; i < 40; i++)
             Add("Card " + i, null);
-        Assert.Equal(13, Enumerable.Range(1, 13).Select(Week).Distinct().Count());
+        Assert.Equal(40, Enumerable.Range(1, 40).Select(Week).Distinct().Count());
+    }
+
+    [Fact]
+    public void AMomentIsToldInAnotherWayEachTime()
+    {
+        for (var i = 0; i < 6; i++)
+            Add("Card " + i, """[{"activeFlags": ["newSingle"]}]""");
+        Assert.Equal(6, Enumerable.Range(1, 6).Select(_ => GameEventsManager.TempEventCheck("newSingle", null) ? Queued() : "").Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("isVacationing", "Park")]
+    [InlineData("isTouring", "Park, Stage")]
+    [InlineData("isSongwriting", "Home, Park, Stage, Stairs")]
+    public void StoriesComeWhereThePlayerIs(string flag, string told)
+    {
+        GameEventsManager.SetFlag(flag, true);
+        foreach (var (name, place) in new[] { ("Home", "home"), ("Park", "park"), ("Stage", "stage"), ("Stairs", "stairwell") })
+            Add(name, null, place);
+        Add("Due", null, "park", "It has to be done by Wednesday.");
+        Assert.Equal(told, string.Join(", ", Enumerable.Range(1, 4).Select(Week).Distinct().Order()));
+    }
+
+    [Fact]
+    public void EachWeekHasOneStoryAndNotAlwaysOnTheSameDay()
+    {
+        Add("Card", null);
+        var days = new List<int>();
+        for (var morning = 0; morning < 52 * 7; morning++)
+        {
+            (GameManager.weekTotal, GameManager.day) = (morning / 7 + 1, morning % 7 + 2);
+            GameManager._Item!.CheckWednedayEvents();
+            if (Queued() != "")
+                days.Add(GameManager.day);
+        }
+        Assert.Equal((52, 7), (days.Count, days.Distinct().Count()));
+    }
+
+    [Fact]
+    public void AHolidayIsKnownAsLongAsItLasts()
+    {
+        (GameManager.currentState, GameManager.day) = (GameManager.State.Running, 1);
+        foreach (var comesHome in new[] { false, true })
+        {
+            TurnTests.Play("Holiday", 7, item => item.finalEvent = comesHome);
+            Assert.Equal(!comesHome, GameManager.IsFlagUp("isVacationing"));
+        }
     }
 
     [Fact]
@@ -105,12 +152,16 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasChosenComesBackAfterFourWeeks()
+    public void WhatWasChosenComesBackAfterFourWeeksAtHome()
     {
         Add("Sequel", """[{"activeFlags": ["chainEgg"]}, {"day": 1}]""");
         GameManager.weekTotal = 40;
         GameEventsManager.SetFlag("chainEgg", true);
         GameEventsManager.StartChain("chainEgg");
-        Assert.Equal(["", "", "", "Sequel", ""], Enumerable.Range(41, 5).Select(Week));
+        Assert.Equal("", Week(43));
+        GameEventsManager.SetFlag("isTouring", true);
+        Assert.Equal(["", "", "", "", ""], Enumerable.Range(41, 5).Select(Week));
+        GameEventsManager.SetFlag("isTouring", false);
+        Assert.Equal(["Sequel", ""], Enumerable.Range(46, 2).Select(Week));
     }
 }

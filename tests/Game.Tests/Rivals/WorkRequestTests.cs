@@ -150,6 +150,21 @@ public sealed class WorkRequestTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>After a crash between the two the request could be answered again, and paid again.</summary>
+    [Fact]
+    public void AFeeIsNeverSavedWithoutTheAnswer()
+    {
+        Become("Producer");
+        Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
+        var (request, cash) = (Requests()[0], Attributes.money);
+        var saved = new List<(bool IsPaid, bool IsAnswered)>();
+        TestGame.Save.Saving += () => saved.Add((Attributes.money > cash, Count($"Invites WHERE rowid = {request.InviteRowId} AND PlayerResponse IS NOT NULL") > 0));
+        Answer(request, option: 0);
+        Assert.Contains((true, true), saved);
+        Assert.All(saved, save => Assert.Equal(save.IsPaid, save.IsAnswered));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void TheRadioPlaysASingleOfAnActWithALabel()
     {

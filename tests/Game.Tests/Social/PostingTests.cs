@@ -22,7 +22,7 @@ public sealed class PostingTests : IDisposable
     }
 
     [Fact]
-    public void Compliments_make_friends_and_three_of_them_a_name()
+    public void Compliments_make_friends_and_two_of_them_a_name()
     {
         Post("Flatter", $"@{acts[0]}, that last record is on repeat!");
         Assert.InRange(PlayerActions.getRelationship(acts[0]), 8, 16);
@@ -33,7 +33,7 @@ public sealed class PostingTests : IDisposable
 
         Post("Flatter", $"@{acts[1]} @{acts[2]} and nobody@else");
         Assert.True(PublicOpinionsManager.IsOpinionActive<FriendlyOpinion>());
-        Assert.Empty(PublicOpinionsManager.opinionData.complimentEvents);
+        Assert.Equal([acts[2]], PublicOpinionsManager.opinionData.complimentEvents.Select(said => said.artist));
 
         Post("Insult", $"@{acts[3]}");
         Assert.InRange(PlayerActions.getRelationship(acts[3]), -16, -8);

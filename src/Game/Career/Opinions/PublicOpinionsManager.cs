@@ -89,7 +89,7 @@ public static partial class PublicOpinionsManager
             if (posts > 10)
                 recluse.Deactivate();
             else
-                ChangeHomePopularity(recluse.Effect);
+                Attributes.AddToPopularityAllRegions(recluse.Effect);
             return;
         }
         if (posts <= 4 && GameManager.weekTotal >= 53 && !IsOpinionActive<FriendlyOpinion>() && !IsOpinionActive<BullyOpinion>())

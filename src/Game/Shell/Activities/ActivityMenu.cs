@@ -58,7 +58,7 @@ public sealed class ActivityMenu : SceneComponent
     private string TitleOf(int level) => (level, UIMaster.menuLink) switch
     {
         (3, not "Tour") or (4, _) => path.Choice,
-        ( > 4, _) => $"{path.SecondChoice}, {path.Choice}",
+        ( > 4, _) => path.SecondChoice,
         var (_, link) => Catalogue.ExecuteScalar<string>("SELECT Desc FROM menulevels WHERE Level = 1 AND FirstLink = ?", link) ?? link,
     };
 }

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What the player's posts do to the career, whichever composer they were written in.</summary>
 public static class PostEffects
 {
-    private const int WeeksRemembered = 4, ActsForOpinion = 3;
+    private const int WeeksRemembered = 4, ActsForOpinion = 2;
     private const float CreativityOfPromotion = -5;
 
     /// <summary>At worst one follower in so many buys.</summary>

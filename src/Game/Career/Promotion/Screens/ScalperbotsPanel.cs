@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Buys up what is left of a tour, to be sold on for more.</summary>
 public sealed class ScalperbotsPanel : MorPanel
 {
-    private const float UsualMarkup = 100, HighestMarkup = 300;
+    private const float UsualMarkup = 200, HighestMarkup = 300;
     private const string None = "None";
 
     private List<Tours> tours = [];

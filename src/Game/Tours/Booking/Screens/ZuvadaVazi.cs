@@ -83,7 +83,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         TourName.Text = "";
         GetSetlists();
-        FirstDatePossible = FirstFreeDate();
+        FirstDatePossible = TourPlan.FirstMonday(FirstFreeDate());
         selectedDate = FreeFrom(FirstDatePossible, UsualWeeks);
         Region.Set(Math.Max(0, Region.Options.ToList().IndexOf(Attributes.location)), quietly: true);
         VenueSize.Set(0, quietly: true);
