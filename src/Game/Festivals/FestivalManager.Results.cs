@@ -72,11 +72,11 @@ public static partial class FestivalManager
     }
 
     /// <summary>What cost the set most of what it could have been: how well the player is known there, or how well they play.</summary>
-    public static string WhatHeldBack(Festival festival)
+    public static string WhatHeldBack(Festival festival, FestivalPerformanceResult result)
     {
-        var (known, live) = (Attributes.GetPopularityForRegion(festival.Region), Attributes.Live);
+        var (known, live) = (Math.Max(Attributes.GetPopularityForRegion(festival.Region) - result.PopularityGained, 0), Attributes.Live);
         return (100 - known) * (0.6f + 0.7f) > (100 - live) * 0.8f
-            ? $"Few of them knew you: {known:F0}% of {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} do. A crowd sings along with what it has heard before."
+            ? $"{known:F0}% in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along with what it knows."
             : $"Your playing held you back: Live stands at {live:F0} of 100. Every gig helps.";
     }
 

@@ -66,7 +66,7 @@ public static partial class Releases
                     {Market.Each(r => $"CASE WHEN tBoost = true THEN Hype{r} + 0.5 ELSE Hype{r} END AS Hype{r}")},
                     {Market.Each(r => $"""
                         (Review{r} / 100.0) * (ThemeRating / 100.0) * COALESCE(AlbumHype, 1) * now.Hype
-                        * {DavevErizezuvFootballGameManager.GetActiveStreamingModifierSql("now.Week")}
+                        * {ShowAftermath.StreamingSql("now.Week")}
                         * ({StandingCase("90", "now.Pop" + r, "now.Pop" + r)} / 100.0) AS Reach{r}
                         """)}
                 FROM Songs, (SELECT ? AS Week, ? AS Hype, mood.* FROM {MarketMood.Table("mood")}) now

@@ -43,7 +43,7 @@ public static partial class TurnTable
         new(Place.WeekEnd, "week.festivals", FestivalManager.OnWeekChanged),
         new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
-        new(Place.WeekEnd, "week.halftime", () => DavevErizezuvFootballGameManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.halftime", () => GameWeek.End(GameManager.week, GameManager.year)),
         new(Place.WeekEnd, "week.rumors", () => DavevErizezuvRumorService.ProcessWeeklyRumors(GameManager.week, GameManager.year)),
         new(Place.WeekEnd, "week.commercials", () => DavevErizezuvCommercialManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
 

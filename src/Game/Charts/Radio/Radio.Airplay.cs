@@ -16,7 +16,7 @@ public static partial class Radio
             FROM RadioPayola WHERE isCompleted = 0 GROUP BY DiscID, Region),
         audience AS (
             SELECT r.DiscID, {Market.Each(Audience)} FROM DiscsRadio r JOIN Discs d ON d.DiscID = r.DiscID
-                JOIN (SELECT DiscID, {DavevErizezuvFootballGameManager.GetActiveRadioResistanceModifierSql("?1")} AS Share FROM Discs) show ON show.DiscID = r.DiscID),
+                JOIN (SELECT DiscID, {ShowAftermath.RadioSql("?1")} AS Share FROM Discs) show ON show.DiscID = r.DiscID),
         ranked AS (SELECT DiscID, {Market.Each(region => $"ROUND({region}, 3) AS {region}, RANK() OVER (ORDER BY {region} DESC) AS Rank{region}")} FROM audience)
         UPDATE DiscsRadio SET {Market.Each(region => $"""
             PreviousAudienceImpression_DIvavEdazu{region} = AudienceImpression_DIvavEdazu{region}, AudienceImpression_DIvavEdazu{region} = {region},

@@ -38,7 +38,7 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
     public string PerformanceHighlightsDisplay => Result.PerformanceHighlights is { Length: > 0 } text ? text : "No notable highlights from this performance.";
 
     /// <summary>Why it wasn't a great one; none when it was.</summary>
-    public string? Weakness => result is { OverallRating: < Great } ? FestivalManager.WhatHeldBack(set.Festival) : null;
+    public string? Weakness => result is { OverallRating: < Great } ? FestivalManager.WhatHeldBack(set.Festival, result) : null;
 
     public string PublicPrestigeText => Gain(Result.PublicPrestigeGained);
     public string IndustryPrestigeText => Gain(Result.IndustryPrestigeGained);

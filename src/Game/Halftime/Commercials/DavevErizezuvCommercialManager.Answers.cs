@@ -46,7 +46,7 @@ public static partial class DavevErizezuvCommercialManager
         {
             EventName = TitleOf(tier), Background = "home", Pose = "curious", TriggerPercentage = 100, EventPack = EventPack, SpecialTag = EventPack, UniqueID = $"{EventPack}.offer.{inviteRowId}",
             EventVers = "1", ChoiceDisplayMode = "buttons",
-            EventText = $"{brand.Pitch}\n\n{role}\n\nThe spot airs during the {DavevErizezuvFootballGameManager.GameName} broadcast. The offer on the table is {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}.{warning}",
+            EventText = $"{brand.Pitch}\n\n{role}\n\nThe spot airs during the {BigGame.GameName} broadcast. The offer on the table is {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}.{warning}",
             Options = Write(new[]
             {
                 BuildOfferOption("Sign the deal", $"{FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night, more or less as the spot lands. Hype +{AcceptHypeDelta}", 1,
@@ -78,7 +78,7 @@ public static partial class DavevErizezuvCommercialManager
         RecordHistory(row, invite.InviteType, TierOf(payload), invite.String1, payload, status, accepted);
         var name = GetBrand(payload?.BrandKey)?.DisplayName ?? "the brand";
         lastInviteResponseFollowUpText = accepted
-            ? $"The deal with {name} is signed. The commercial airs during the {DavevErizezuvFootballGameManager.GameName} — payout and exposure land on game night."
+            ? $"The deal with {name} is signed. The commercial airs during the {BigGame.GameName} — payout and exposure land on game night."
             : $"Your team declines {name}'s offer. The brand's agency notes the pass.";
         UIMaster.RefreshInviteNotifications();
         activeInviteRowId = 0;
@@ -101,7 +101,7 @@ public static partial class DavevErizezuvCommercialManager
     private static InviteEntryViewModel CardOf(Invites invite)
     {
         var payload = TryParsePayload(invite.String2);
-        var date = DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(invite.Year);
+        var date = BigGame.DateIn(invite.Year);
         var day = GameCalendar.DateOf(date.GameWeek, date.GameYear, date.GameDay);
         return new InviteEntryViewModel
         {

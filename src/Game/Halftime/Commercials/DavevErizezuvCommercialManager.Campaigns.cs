@@ -77,7 +77,7 @@ public static partial class DavevErizezuvCommercialManager
         TurnNews.TellCard(new GameEvent
         {
             EventName = brand.DisplayName + " Commercial Airs", Background = "home", Pose = score >= 50 ? "happy" : "sad", TriggerPercentage = 100,
-            EventText = $"The {DavevErizezuvFootballGameManager.GameName} broadcast cuts to {brand.DisplayName}'s new campaign. {ArtistOr("your artist")}'s {slot} is finally on air, and the room waits to see whether the concept lands.",
+            EventText = $"The {BigGame.GameName} broadcast cuts to {brand.DisplayName}'s new campaign. {ArtistOr("your artist")}'s {slot} is finally on air, and the room waits to see whether the concept lands.",
             Options = Write(new[] { option }), EventPack = EventPack, SpecialTag = EventPack, UniqueID = $"{EventPack}.result.{row.HistoryID}", EventVers = "1", ChoiceDisplayMode = "buttons",
         }, null);
     }

@@ -106,7 +106,7 @@ public static partial class DavevErizezuvCommercialManager
     /// <summary>One row for each offer: what it said stays, what came of it is written anew.</summary>
     private static void RecordHistory(int inviteRowId, string? inviteType, string tier, string? inviteTitle, CommercialInvitePayload? payload, string responseStatus, bool? accepted)
     {
-        var date = DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(GameManager.year);
+        var date = BigGame.DateIn(GameManager.year);
         Db.Execute("""
             INSERT INTO DavevErizezuvCommercialHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Tier, InviteType, InviteTitle, BrandKey, BrandName, BrandArchetype,
                 AlignmentAtOffer, PayoutOffered, ResponseStatus, Accepted, CreatedWeekTotal, CreatedWeek, CreatedYear, CreatedDay, UpdatedAt)

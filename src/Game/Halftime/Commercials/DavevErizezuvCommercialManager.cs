@@ -40,7 +40,7 @@ public static partial class DavevErizezuvCommercialManager
     public static List<DavevErizezuvCommercialHistory> GetCampaignHistory(int limit) =>
         Db.Query<DavevErizezuvCommercialHistory>("SELECT * FROM DavevErizezuvCommercialHistory ORDER BY GameYear DESC, GameWeek DESC, HistoryID DESC LIMIT ?", limit);
 
-    private static int GameWeekOf(int year) => DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(year).GameWeek;
+    private static int GameWeekOf(int year) => BigGame.DateIn(year).GameWeek;
 
     private static void ApplyBrandRelationshipDelta(string? brandKey, int delta)
     {

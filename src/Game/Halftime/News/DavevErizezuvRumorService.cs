@@ -20,7 +20,7 @@ public static class DavevErizezuvRumorService
     {
         if (!RumorsEnabled || FeatureFlags.IsInitialized && !FeatureFlags.WorldRumorsEnabled)
             return;
-        var weeksLeft = DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(currentYear).GameWeek - currentWeek;
+        var weeksLeft = BigGame.DateIn(currentYear).GameWeek - currentWeek;
         if (weeksLeft <= 0)
         {
             ResolveSeasonThread(currentYear);
@@ -50,9 +50,9 @@ public static class DavevErizezuvRumorService
     public static string BuildRumorDebugReport()
     {
         var (week, year) = (GameManager.week, GameManager.year);
-        var game = DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(year).GameWeek;
-        var attendee = DavevErizezuvFootballGameManager.CalculateAttendeeInviteScore();
-        var guest = DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteScore();
+        var game = BigGame.DateIn(year).GameWeek;
+        var attendee = InviteRole.Attendee.Score();
+        var guest = InviteRole.GuestPerformer.Score();
         var recent = GetRecentRumors(5);
         return string.Join('\n',
         [
@@ -60,9 +60,9 @@ public static class DavevErizezuvRumorService
             $"  Enabled: local={RumorsEnabled}, remote={(FeatureFlags.IsInitialized ? $"{FeatureFlags.WorldRumorsEnabled}" : "uninitialized->open")}, forceRoll={ForceRumorRollForTesting}",
             $"  Current date: Year {year}, Week {week} | Game week: {game} | WeeksUntilGame: {game - week}",
             $"  In rumor lead window (<= {RumorLeadWeeks} wks): {game - week is > 0 and <= RumorLeadWeeks}",
-            $"  Attendee: score={attendee.Score}, chance={DavevErizezuvFootballGameManager.GetAttendeeInviteChance(attendee)} (silence floor {AttendeeChanceSilenceFloor})",
-            $"  Guest: score={guest.Score}, chance={DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteChance(guest)}, npc={guest.InvitingNpcName}",
-            $"  Headliner: eligible={DavevErizezuvFootballGameManager.GetHeadlinerCareerEligibility()}, chance={HeadlinerChance()}",
+            $"  Attendee: score={attendee.Score}, chance={attendee.Chance} (silence floor {AttendeeChanceSilenceFloor})",
+            $"  Guest: score={guest.Score}, chance={guest.Chance}, npc={guest.InvitingNpcName}",
+            $"  Headliner: eligible={InviteRole.Headliner.Inexperience is null}, chance={HeadlinerChance()}",
             $"  Season rumors: {CountSeasonRumors(year, false)}/{MaxRumorsPerSeason} (+resolutions: {CountSeasonRumors(year, true)})",
             $"  Recent rumors ({recent.Count}):",
             .. recent.Select(rumor => $"    #{rumor.RumorID} y{rumor.GameYear} w{rumor.Week} [{rumor.SignalType}/{rumor.TargetRole}] i{rumor.Intensity} via {rumor.Surfaced}: {rumor.Headline}"),
@@ -84,17 +84,16 @@ public static class DavevErizezuvRumorService
     /// <summary>The greatest role that is within reach; none when people have nothing to talk about.</summary>
     private static Candidate? PickRumorCandidate()
     {
-        var guest = DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteScore();
+        var guest = InviteRole.GuestPerformer.Score();
         if (HeadlinerChance() is >= 1 and var headlinerChance)
             return new(Headliner, headlinerChance, guest.InvitingNpcName);
-        if (DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteChance(guest) is > 10 and var guestChance)
+        if (guest.Chance is > 10 and var guestChance)
             return new(GuestPerformer, guestChance, guest.InvitingNpcName);
-        var attendeeChance = DavevErizezuvFootballGameManager.GetAttendeeInviteChance(DavevErizezuvFootballGameManager.CalculateAttendeeInviteScore());
+        var attendeeChance = InviteRole.Attendee.Score().Chance;
         return attendeeChance >= AttendeeChanceSilenceFloor ? new(Attendee, attendeeChance, null) : null;
     }
 
-    private static int HeadlinerChance() => DavevErizezuvFootballGameManager.GetHeadlinerCareerEligibility()
-        ? DavevErizezuvFootballGameManager.CalculateHeadlinerInviteChance(DavevErizezuvFootballGameManager.CalculateHeadlinerInviteScore()) : 0;
+    private static int HeadlinerChance() => InviteRole.Headliner.Inexperience is null ? InviteRole.Headliner.Score().Chance : 0;
 
     private static void EmitRumor(Candidate candidate, int gameYear, int weeksLeft)
     {
@@ -148,7 +147,7 @@ public static class DavevErizezuvRumorService
     /// <summary>A rumor counts as posted only when there was somebody to ask for the post.</summary>
     private static void Post(int rumorId, string user, string message, int chance, string category, string? role, int gameYear)
     {
-        if (DavevErizezuvFootballGameManager.InsertRumorVedizaPost(user, user, message, chance, category, role, gameYear))
+        if (GameReports.PostRumor(user, user, message, chance, category, role, gameYear))
             Db.Execute("UPDATE WorldRumors SET Surfaced = 'Vediza', ZeroriziStoryID = 0 WHERE RumorID = ?", rumorId);
     }
 }

@@ -45,7 +45,7 @@ public partial class DavevErizezuvHistoryViewModel
     {
         if (HalftimeLineup.Latest is { } show)
             (Headliner, Guests) = (show.IsPlayerHeadliner ? null : show.HeadlinerName, [show.Guest1Name, show.Guest2Name, show.Guest3Name, null, ""]);
-        if (DavevErizezuvFootballGameManager.GetNplGamePreview(GameManager.year) is { AwayTeam: { } away, HomeTeam: { } home } game)
+        if (FootballLeague.Preview(GameManager.year) is { AwayTeam: { } away, HomeTeam: { } home } game)
         {
             var (awayName, homeName) = (NameOf(away), NameOf(home));
             GameDayTitle = $"Game Day: Sunday, Week {game.GameWeek}, {game.RealYear}";
@@ -59,10 +59,10 @@ public partial class DavevErizezuvHistoryViewModel
             BroadcastText = game is { IsSimulated: true, WinnerTeam: { } winner }
                 ? NameOf(winner) + " won the NPL title. Halftime history is now attached to a completed title-game broadcast."
                 : $"Halftime platform follows the {away.TeamName}-{home.TeamName} title game broadcast.";
-            foreach (var news in DavevErizezuvFootballGameManager.GetNplNewsItems(GameManager.year, MostNews))
+            foreach (var news in LeagueNews.Of(GameManager.year, MostNews))
                 NplNewsItems.Add(new(news));
         }
-        foreach (var champion in DavevErizezuvFootballGameManager.GetNplChampionHistory(MostChampions))
+        foreach (var champion in FootballLeague.Champions(MostChampions))
             ChampionHistoryItems.Add(new(champion));
     }
 

@@ -10,8 +10,8 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
     public DavevErizezuvHistoryViewModel()
     {
         CloseCommand = new DelegateCommand(Close);
-        var legacy = DavevErizezuvFootballGameManager.GetLegacySummary();
-        var relationship = DavevErizezuvFootballGameManager.GetCurrentNplRelationship();
+        var legacy = GameHistory.Sum();
+        var relationship = FootballLeague.Standing;
         (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
         SummaryText = $"{legacy.TotalAppearances} appearances | {legacy.HeadlinerShows} headliner | {legacy.GuestPerformerShows} guest | {legacy.AttendeeAppearances} attendee";
         BestText = legacy.BestReceptionScore < 1 ? "No scored performances yet"
@@ -20,7 +20,7 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
         (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));
         LoadGameDay();
-        foreach (var record in DavevErizezuvFootballGameManager.GetPerformanceHistory(MostRecords))
+        foreach (var record in GameHistory.All(MostRecords))
             Records.Add(new(record));
         foreach (var record in DavevErizezuvCommercialManager.GetCampaignHistory(MostRecords))
             CommercialRecords.Add(new(record));

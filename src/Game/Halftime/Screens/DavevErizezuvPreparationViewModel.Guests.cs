@@ -82,11 +82,11 @@ public partial class DavevErizezuvPreparationViewModel
     private void RefreshGuests()
     {
         allGuests.Clear();
-        allGuests.AddRange(DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparationId).Select(guest => new PreparationGuestOptionViewModel(guest)));
+        allGuests.AddRange(new ShowGuests(preparationId).Options().Select(guest => new PreparationGuestOptionViewModel(guest)));
         FilterGuests();
         foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople), nameof(GuestSlotsCostText)])
             OnPropertyChanged(name);
-        var (count, score) = (allGuests.Count(guest => guest.IsSelected), DavevErizezuvFootballGameManager.GetPreparationGuestScore(preparationId));
+        var (count, score) = (allGuests.Count(guest => guest.IsSelected), GuestScoring.Of(preparationId));
         GuestSummary = $"Optional - {count}/{MostGuests} guests selected";
         (GuestQualityText, GuestReadinessText, HalftimePlanReadyText) = count > 0
             ? ($"Guest score {score.AverageGuestScore}/100 - can help or hurt",
@@ -125,7 +125,7 @@ public partial class DavevErizezuvPreparationViewModel
         if (guest is null)
             return;
         var isBroken = guest.IsSelected && areGuestsConfirmed;
-        if (!DavevErizezuvFootballGameManager.TogglePreparationGuest(preparationId, guest.BandRowId, isBroken))
+        if (!new ShowGuests(preparationId).Toggle(guest.BandRowId, isBroken))
         {
             Play(DavevErizezuvSoundCue.ReactionLightNegative);
             Warn("Guest limit reached.");
@@ -141,7 +141,7 @@ public partial class DavevErizezuvPreparationViewModel
     /// <summary>The guest whom the place shows; guests are kept in another order than they are shown in.</summary>
     private void RemoveGuestSlot(object? slot)
     {
-        if (GuestAt(Convert.ToInt32(slot, CultureInfo.InvariantCulture)) is not { } guest || !DavevErizezuvFootballGameManager.TogglePreparationGuest(preparationId, guest.BandRowId, areGuestsConfirmed))
+        if (GuestAt(Convert.ToInt32(slot, CultureInfo.InvariantCulture)) is not { } guest || !new ShowGuests(preparationId).Toggle(guest.BandRowId, areGuestsConfirmed))
             return;
         Play(DavevErizezuvSoundCue.ReactionLightNegative);
         if (areGuestsConfirmed)
@@ -153,7 +153,7 @@ public partial class DavevErizezuvPreparationViewModel
     {
         if (allGuests.Exists(guest => guest.IsSelected))
         {
-            DavevErizezuvFootballGameManager.ConfirmPreparationGuests(preparationId);
+            new ShowGuests(preparationId).Promise();
             areGuestsConfirmed = true;
         }
         LeaveGuestBooking();

@@ -33,7 +33,7 @@ public partial class DavevErizezuvPreparationViewModel
 
     public IEnumerable<ProductionPackage> ProductionPackages =>
         from package in packages
-        let stats = DavevErizezuvFootballGameManager.GetPreparationChoiceStats(package.Key)
+        let stats = ShowProduction.Find(package.Key)
         select new ProductionPackage(package.Key, package.Name, package.Icon, stats.RehearsalSpend < 1 ? "Free" : "$" + ShortNumber.Count(stats.RehearsalSpend),
             $"Reception {stats.ReceptionModifier:+#;-#;0}, risk {stats.RiskModifier:+#;-#;0}", IsChosen(package.Key));
 
@@ -44,13 +44,13 @@ public partial class DavevErizezuvPreparationViewModel
 
     private void Choose(string choice)
     {
-        if (!DavevErizezuvFootballGameManager.HandlePreparationChoice(preparationId, choice))
+        if (!ShowPreparation.Produce(preparationId, choice))
         {
             Play(DavevErizezuvSoundCue.ReactionLightNegative);
             main?.ShowToast("Not enough cash for that production package.", "\uF06A", Tone.Bad, 3000);
             return;
         }
-        ProductionChoice = DavevErizezuvFootballGameManager.GetPreparation(preparationId)?.PrepChoice;
+        ProductionChoice = ShowPreparation.Find(preparationId)?.PrepChoice;
         Refresh();
         Play(DavevErizezuvSoundCue.ReactionSmallPositive);
         main?.ShowToast("Preparation approach saved.", "\uF00C", Tone.Good, 3000);

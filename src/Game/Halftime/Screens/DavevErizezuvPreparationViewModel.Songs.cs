@@ -27,10 +27,10 @@ public partial class DavevErizezuvPreparationViewModel
     private void RefreshSongs()
     {
         AvailableSongs.Clear();
-        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparationId))
+        foreach (var song in new ShowSetlist(preparationId).Options())
             AvailableSongs.Add(new(song));
         OnPropertyChanged(nameof(HasAvailableSongs));
-        var score = DavevErizezuvFootballGameManager.GetPreparationSetlistScore(preparationId);
+        var score = new ShowSetlist(preparationId).Score();
         SetlistScore = score.QualityScore;
         SetlistSummary = $"{SongCount}/{MostSongs} songs selected";
         SetlistQualityText = $"Setlist score {score.QualityScore}/100" + (score.StanceLabel is { } label ? " - " + label : "");
@@ -44,7 +44,7 @@ public partial class DavevErizezuvPreparationViewModel
     {
         if (song is null)
             return;
-        if (DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID))
+        if (new ShowSetlist(preparationId).Toggle(song.SongID))
         {
             Refresh();
             return;
@@ -55,7 +55,7 @@ public partial class DavevErizezuvPreparationViewModel
 
     private void MoveSong(PreparationSongOptionViewModel? song, int direction)
     {
-        if (song is { IsSelected: true } && DavevErizezuvFootballGameManager.MovePreparationSetlistSong(preparationId, song.SongID, direction))
+        if (song is { IsSelected: true } && new ShowSetlist(preparationId).Move(song.SongID, direction))
             Refresh();
     }
 
@@ -64,7 +64,7 @@ public partial class DavevErizezuvPreparationViewModel
     {
         foreach (var song in AvailableSongs.Where(song => !song.IsSelected).Take(Math.Max(0, MostSongs - SongCount)).ToArray())
         {
-            if (!DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID))
+            if (!new ShowSetlist(preparationId).Toggle(song.SongID))
                 break;
         }
 
@@ -74,7 +74,7 @@ public partial class DavevErizezuvPreparationViewModel
     private void DeselectAllSongs()
     {
         foreach (var song in AvailableSongs.Where(song => song.IsSelected))
-            DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID);
+            new ShowSetlist(preparationId).Toggle(song.SongID);
         Refresh();
     }
 }

@@ -92,7 +92,7 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
 
     private void Load()
     {
-        if (DavevErizezuvFootballGameManager.GetPreparation(preparationId) is { } preparation)
+        if (ShowPreparation.Find(preparationId) is { } preparation)
         {
             EventDateText = $"Game Day is Sunday, Week {preparation.GameWeek}, {UIMaster.ConvertGameYearToRealYear(preparation.GameYear)}";
             Message = "Build the halftime show before game day.";

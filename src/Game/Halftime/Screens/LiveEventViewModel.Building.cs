@@ -39,7 +39,7 @@ public partial class LiveEventViewModel
     private void CreateDavevErizezuvActs()
     {
         (choiceReceptionDelta, riskDelta, lastChoiceRiskDelta, lastRiskBackfire) = (0, 0, 0, 0);
-        preparation = IsBroadcastIntroPreview ? null : DavevErizezuvFootballGameManager.GetPreparation(eventId);
+        preparation = IsBroadcastIntroPreview ? null : ShowPreparation.Find(eventId);
         if (preparation is null)
         {
             if (!IsBroadcastIntroPreview)
@@ -47,11 +47,11 @@ public partial class LiveEventViewModel
             CreateGenericDavevErizezuvFallbackActs();
             return;
         }
-        setlistScore = DavevErizezuvFootballGameManager.GetPreparationSetlistScore(eventId);
-        guestScore = DavevErizezuvFootballGameManager.GetPreparationGuestScore(eventId);
-        var songs = DavevErizezuvFootballGameManager.GetPreparationSongOptions(eventId).Where(song => song.IsSelected)
+        setlistScore = new ShowSetlist(eventId).Score();
+        guestScore = GuestScoring.Of(eventId);
+        var songs = new ShowSetlist(eventId).Options().Where(song => song.IsSelected)
             .OrderBy(song => song.SortOrder).ThenByDescending(song => song.QualityScore).ToList();
-        var guests = DavevErizezuvFootballGameManager.GetPreparationGuestOptions(eventId).Where(guest => guest.IsSelected).ToList();
+        var guests = new ShowGuests(eventId).Options().Where(guest => guest.IsSelected).ToList();
         (HasGuestPerformance, GuestArtistName) = (guests.Count > 0, guests.FirstOrDefault()?.ArtistName);
 
         ConfigureBroadcastIntroPackage(preparation.GameYear);

@@ -52,7 +52,7 @@ public partial class LiveEventViewModel
     internal static string ToTitleCase(string text) => string.IsNullOrWhiteSpace(text) ? text
         : string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.Length < 3 || IsRomanNumeralWord(word) ? word : char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant()));
 
-    private static string Title(int number) => $"{DavevErizezuvFootballGameManager.GameName.ToUpperInvariant()} {DavevErizezuvFootballGameManager.ToRomanNumeral(number)}";
+    private static string Title(int number) => $"{BigGame.GameName.ToUpperInvariant()} {GameReports.Roman(number)}";
 
     private static bool IsRomanNumeralWord(string word) => word.All("CDILMVX".Contains);
 
@@ -95,7 +95,7 @@ public partial class LiveEventViewModel
     {
         try
         {
-            return DavevErizezuvFootballGameManager.GetNplGamePreview(gameYear);
+            return FootballLeague.Preview(gameYear);
         }
         catch (DatabaseException e)
         {

@@ -94,7 +94,7 @@ public partial class LiveEventViewModel
             Log.Info($"[LiveEventViewModel] Applying results - Pop: +{PopularityGained}, Prestige: +{PublicPrestigeGained}");
             return null;
         }
-        var result = DavevErizezuvFootballGameManager.CompleteHeadlinerLiveEvent(eventId, BuildDavevErizezuvLiveEventModifiers());
+        var result = HeadlineShow.Complete(eventId, BuildDavevErizezuvLiveEventModifiers());
         if (result is null)
             Log.Warn($"[LiveEventViewModel] NPL Live Event could not resolve final result for prep={eventId}.");
         return result;

@@ -13,6 +13,10 @@ public sealed class WikiUI : SceneComponent
 
     public UiText artistBioText { get; private set; } = null!;
     public UiText birthPlaceText { get; private set; } = null!;
+
+    /// <summary>Who is in the band; empty for who plays alone.</summary>
+    public UiText membersText { get; private set; } = null!;
+
     public UiText genreText { get; private set; } = null!;
     public UiText yearsActiveText { get; private set; } = null!;
     public UiText recordLabelText { get; private set; } = null!;
@@ -30,9 +34,12 @@ public sealed class WikiUI : SceneComponent
     protected override void Created()
     {
         var origin = Attributes.location;
+        var people = Db.Query<string>("SELECT name FROM bandmembers ORDER BY player DESC, bandpos");
+        var isBand = people.Count > 1;
         artistNameText = Text(nameof(artistNameText), GameManager.bandName);
-        artistSubtitleText = Text(nameof(artistSubtitleText), $"{WikiBiography.GetNationalityFromOrigin(origin)} {(Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType : Attributes.job)}");
-        birthPlaceText = Text(nameof(birthPlaceText), $"{origin} ({Attributes.age})");
+        artistSubtitleText = Text(nameof(artistSubtitleText), $"{WikiBiography.GetNationalityFromOrigin(origin)} {(Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType : isBand ? Attributes.genre + " band" : Attributes.job)}");
+        birthPlaceText = Text(nameof(birthPlaceText), isBand ? origin : $"{origin} ({Attributes.age})");
+        membersText = Text(nameof(membersText), isBand ? string.Join(", ", people) : "");
         genreText = Text(nameof(genreText), Attributes.genre);
         yearsActiveText = Text(nameof(yearsActiveText), $"{UIMaster.ConvertGameYearToRealYear(1)}-Present");
         recordLabelText = Text(nameof(recordLabelText), StoryText.Clean(Attributes.recordLabel, "Unsigned"));
