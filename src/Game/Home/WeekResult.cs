@@ -81,6 +81,7 @@ public sealed class WeekResult : UiButton
         ("Tour", _) => "Gigs",
         ("Merch", _) => "Merch",
         ("Advance", _) => "Advance",
+        ("Signing Bonus", _) => "Signing bonus",
         ("Home", _) => "Home",
         ("Holiday", true) => "Holidays",
         ("Promotion", true) => "Promotion",

@@ -55,7 +55,9 @@ public sealed class PassingWeeksTests : IDisposable
         foreach (var (_, before, _) in table.Where(row => row.Before != ""))
             Db.Execute(before);
         GameManager.currentWebstoreLevel = 2;
-        TurnTests.Play("Relax", 7 * Weeks);
+        // In one go a label's acts would wait for its owner.
+        for (var week = 0; week < Weeks; week++)
+            TurnTests.Play("Relax", 7);
         Assert.Equal([], table.Where(row => Db.Query<string>(row.Offender).Count > 0).Select(row => row.What));
         Assert.Equal((-Weeks * Webstore.FeeOf(2), -Weeks * 100), (Finances.merchExpenses, Finances.albumExpenses));
         Assert.Equal((200, 3), (Finances.managerSalary, GameManager.webstoreLevelsUnlocked));
@@ -85,6 +87,8 @@ public sealed class PassingWeeksTests : IDisposable
     {
         ThemesManager.OnStartGame();
         var season = Catalogue.QueryFirstRecord<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE RequiresOffSeason = 0 AND StartWeek > 5 AND EndWeek BETWEEN StartWeek AND 45 ORDER BY StartWeek LIMIT 1")!;
+        var song = TestCareer.RecordedSong("Tide");
+        Db.Execute("UPDATE Songs SET ThemeID = ? WHERE SongID = ?", Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM SeasonalTrendThemes WHERE TrendID = ?", season.TrendID), song);
         var ratings = Ratings();
         foreach (var week in (int[])[season.StartWeek, season.EndWeek, season.EndWeek + 1])
         {
@@ -92,6 +96,7 @@ public sealed class PassingWeeksTests : IDisposable
             ThemesManager.CheckForSeasonalTrendsStarting();
             ThemesManager.CheckForSeasonalTrendsEnding();
             Assert.Equal(week <= season.EndWeek, TestCareer.Read<int>("SELECT COUNT(*) FROM ActiveSeasonalTrends WHERE TrendID = ?", season.TrendID) > 0);
+            Assert.Equal(1, TestCareer.Read<int>("SELECT s.ThemeRating = t.ThemeRating FROM Songs s JOIN ThemeTrends t USING (ThemeID) WHERE SongID = ?", song));
         }
         ThemesManager.EndAllActiveSeasonalTrends();
         Assert.Equal(ratings, Ratings());
