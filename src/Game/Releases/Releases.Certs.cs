@@ -74,7 +74,7 @@ public static partial class Releases
                 StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level) { IsNew = level != disc.Cert });
             }
         }
-        Tell(news);
+        Tell(news, stays: true);
     }
 
     public static void calculateCertsforTracks()
@@ -130,10 +130,10 @@ public static partial class Releases
     }
 
     /// <summary>A line for each release and award, with all regions that gave it.</summary>
-    private static void Tell(List<NewAward> news)
+    private static void Tell(List<NewAward> news, bool stays = false)
     {
         foreach (var award in news.GroupBy(award => (award.Title, award.Level), award => award.Region))
-            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.");
+            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.", stays: stays);
     }
 
     private static void CountInUSA(string level, string format)
