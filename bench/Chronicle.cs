@@ -15,7 +15,9 @@ internal sealed class Chronicle
     private readonly Dictionary<(string Label, bool IsIncome), long> books = [];
     private readonly Dictionary<string, int> spent = [];
     private readonly string name;
-    private string stage = "";
+    private readonly List<string> stages = [];
+    private string stage = "", firstRequest = "none";
+    private float leastCash = Attributes.money;
     private float leastHealth = 100, leastHappiness = 100;
     private int stories;
 
@@ -94,12 +96,17 @@ internal sealed class Chronicle
         if (stage != Stage())
         {
             if (stage != "")
+            {
                 Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest()}");
+                stages.Add($"{Stage()} {Date}");
+            }
             stage = Stage();
             waited.Clear();
         }
         if (Attributes.CareerType != "Artist")
             MeetWork();
+        if (firstRequest == "none" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Invites WHERE InviteType = 'Work Request')") == 1)
+            firstRequest = $"week {GameManager.weekTotal - 1}";
         foreach (var demand in Missing)
             waited[demand] = waited.GetValueOrDefault(demand) + 1;
         foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? [])
@@ -153,7 +160,15 @@ internal sealed class Chronicle
 
     private long Earned(params string[] labels) => labels.Sum(label => books.GetValueOrDefault((label, true)));
 
-    private void Book(string label, float amount) => books[(label, amount > 0)] = books.GetValueOrDefault((label, amount > 0)) + (long)amount;
+    private void Book(string label, float amount)
+    {
+        books[(label, amount > 0)] = books.GetValueOrDefault((label, amount > 0)) + (long)amount;
+        leastCash = Math.Min(leastCash, Attributes.money);
+    }
+
+    /// <summary>Whether somebody could live by it: what matters most to a career that begins.</summary>
+    public void Sum() => Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+        $"{name} | LIFE | lowest cash ${leastCash:N0} | first request {firstRequest} | stages {(stages.Count == 0 ? "none" : string.Join(", ", stages))}"));
 
     private static string Stage() => Attributes.CareerType switch
     {

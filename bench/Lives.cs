@@ -54,6 +54,7 @@ internal static class Lives
                 Copy(Folders.Data, Path.Combine(keep, $"{name}-{year}"));
         }
         life.Cards.Tell(name);
+        chronicle.Sum();
         End();
     }
 

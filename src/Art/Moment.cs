@@ -73,7 +73,7 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
         if (place != SetOf(place))
             all["back"] = place[(place.IndexOf(':') + 1)..];
         all["areas"] ??= new JsonObject();
-        all["isNarrow"] = (step == "narrow" || step.EndsWith(".narrow", StringComparison.Ordinal)) && all["steps"]?[step] is not null;
+        all["isNarrow"] = (step == "narrow" || step.EndsWith(".narrow", StringComparison.Ordinal)) && all["steps"]?[step]?["back"] is not null;
         return all.Deserialize<Moment>(format)!;
     }
 

@@ -11,7 +11,7 @@ using KEL.Engine;
 public sealed partial class MainWindow
 {
     private const string Remembered = "Window";
-    private const double MostHeight = 1000, LeastWidth = 1000, LeastHeight = 640, OfScreen = 0.82;
+    private const double MostHeight = 1000, LeastHeight = 800, OfScreen = 0.82;
 
     private WindowState before;
     private PixelPoint corner;
@@ -21,7 +21,7 @@ public sealed partial class MainWindow
     internal static Size FirstSize(Size free)
     {
         var height = Math.Max(Math.Min(free.Height * OfScreen, MostHeight), LeastHeight);
-        return new(Math.Min(Math.Max(height * 1.6, LeastWidth), free.Width), Math.Min(height, free.Height));
+        return new(Math.Min(height * 1.6, free.Width), Math.Min(height, free.Height));
     }
 
     /// <summary>The place that is nearest to where it was, on a screen that may be smaller now.</summary>

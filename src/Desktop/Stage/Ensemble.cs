@@ -45,10 +45,11 @@ internal sealed class Ensemble
     /// <param name="taken">How much of it, from the left, the career's figures or the set need.</param>
     /// <param name="isTight">They stand close, as in a narrow window.</param>
     /// <param name="isClose">A broad page leaves them little room.</param>
-    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose)
+    /// <param name="others">Whoever has a place of their own there, by name.</param>
+    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose, IEnumerable<object?>? others = null)
     {
         (this.half, this.taken, this.isTight, this.isClose, inRows) = (half, taken, isTight, isClose, moment.InRows);
-        var band = company == Company.Alone ? [] : Bandmate.All;
+        IReadOnlyList<Bandmate> band = company == Company.Alone ? [] : [.. Bandmate.All.Where(mate => others?.Contains(mate.Name) != true)];
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
         // In the wings they only wait.

@@ -12,7 +12,7 @@ public sealed class LabelVisit : Stage
 
     public LabelVisit()
     {
-        (Place, Step, Label, IsAlone) = ("acquaintance", "label", Attributes.recordLabel, true);
+        (Place, Step, Label, Company, IsAlone) = ("acquaintance", "label", Attributes.recordLabel, Company.Together, true);
         Classes.Add("beside");
         contact = new Actor { Who = "contact", [!Actor.PersonProperty] = this[!LabelProperty] };
         Parts.AddRange([new Actor { Who = "visitor", Person = GameManager.playerName, Gender = Attributes.gender }, contact]);

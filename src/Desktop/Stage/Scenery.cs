@@ -57,7 +57,7 @@ internal sealed class Scenery : Panel
             this.moment = moment = moment with { Middle = (float)Math.Min(moment.Middle, moment.Areas.Values.Min(area => area.Quads.Min(quad => quad.Min(corner => corner[0]))) - FreeEdge + half) };
         var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null);
+            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null, stage.People?.Select(person => (person as SessionChoice)?.Name ?? person));
         // It shines on one place in the middle, where others of the band would look like ghosts.
         if (band.IsGathered)
             Children.Add(layers[2]);
@@ -263,7 +263,7 @@ internal sealed class Scenery : Panel
             : who == "artist" ? Person.Artist ?? Example()
             : people is null ? stage.Parts.OfType<Actor>().Any() ? null : Example()
             : !int.TryParse(who, out var place) || place > people.Length || people[place - 1] is "" ? null
-            : people[place - 1] switch { Appearance seen => Person.Of(seen), string name => Person.Of(name, null), _ => Example() };
+            : people[place - 1] switch { Appearance seen => Person.Of(seen), SessionChoice producer => Person.Of(producer.Name, producer.Gender), string name => Person.Of(name, null), _ => Example() };
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
     }

@@ -13,7 +13,7 @@ public sealed record Likeness(string Gender, string Skin, string Hair, string Br
         ["pixie"] = ("HeadHair16", "HeadHair43"), ["fringe"] = ("HeadHair2", "HeadHair54"), ["side"] = ("HeadHair8", "HeadHair47"),
         ["crop"] = ("HeadHair17", "HeadHair43"), ["quiff"] = ("HeadHair64", "HeadHair45"), ["locs"] = ("KEL_Hair_Head_loose_locs", "KEL_Hair_Head_loose_locs"),
         ["buzz"] = ("KEL_Hair_Head_buzz_cut", "KEL_Hair_Head_buzz_cut"), ["taper"] = ("KEL_Hair_Head_coil_taper", "KEL_Hair_Head_coil_taper"),
-        ["slick"] = ("HeadHair64", "HeadHair46"), ["bald"] = ("HeadHair57", "HeadHair57"), ["part"] = ("HeadHair64", "HeadHair47"),
+        ["slick"] = ("HeadHair64", "HeadHair46"), ["bald"] = ("", ""), ["part"] = ("HeadHair64", "HeadHair47"),
         ["mohawk"] = ("HeadHair60", "HeadHair60"), ["bowl"] = ("HeadHair63", "HeadHair63")
     };
 
@@ -51,6 +51,7 @@ public sealed record Likeness(string Gender, string Skin, string Hair, string Br
     /// <summary>Seen from afar: a man with short hair or a beard, a woman with longer hair.</summary>
     public bool IsPlain => Beard is not null || shortCuts.Contains(Haircut) == IsMale;
 
+    /// <summary>Empty for the bald, none where nothing is known.</summary>
     public string? HairPart => haircuts.TryGetValue(Haircut, out var parts) ? IsMale ? parts.His : parts.Hers : null;
     public string? BeardPart => Beard is null ? null : beards.GetValueOrDefault(Beard);
 }

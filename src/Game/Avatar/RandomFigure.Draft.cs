@@ -31,7 +31,8 @@ public static partial class RandomFigure
             Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(grown));
             var mouth = Wear("mouth1");
             mouth.Weights[mouth.Shape("Smile")] = random.Next(20, 70);
-            Wear(like?.HairPart ?? One(plan.Lists[isMale ? "maleHair" : "femaleHair"]));
+            if (like?.HairPart != "")
+                Wear(like?.HairPart ?? One(plan.Lists[isMale ? "maleHair" : "femaleHair"]));
             var beard = like is not null ? like.BeardPart : isMale && random.Next(3) == 0 ? One(plan.Lists["BeardListgo"]) : null;
             if (beard is not null)
                 TintBeard(Wear(beard), grown);

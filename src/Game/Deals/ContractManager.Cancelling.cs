@@ -21,17 +21,20 @@ public static partial class ContractManager
         foreach (var approval in Db.Query<ReleaseApproval>($"SELECT * FROM releaseapprovals WHERE {Undecided}"))
         {
             if (Discs.Find(approval.DiscID) is { } disc)
-            {
-                var isHeld = Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0 AND {OnDisc})", disc.DiscID);
-                CancelPendingProcesses(disc);
-                if (approval.MarketingPaid > 0)
-                    Attributes.AddToMoney(approval.MarketingPaid, FinanceLabel: "Misc", isShopPurchase: true);
-                TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
-                    + (isHeld ? "The label keeps the masters." : "Its songs are yours to release.")
-                    + (approval.MarketingPaid > 0 ? $" You have your {UIMaster.Dollars((long)approval.MarketingPaid)} for marketing back." : ""));
-            }
+                GiveBack(disc, approval.MarketingPaid);
             Db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = false WHERE RecID = ?", approval.RecID);
         }
+    }
+
+    private static void GiveBack(Discs disc, int marketing)
+    {
+        var isHeld = Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0 AND {OnDisc})", disc.DiscID);
+        CancelPendingProcesses(disc);
+        if (marketing > 0)
+            Attributes.AddToMoney(marketing, FinanceLabel: "Misc", isShopPurchase: true);
+        TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
+            + (isHeld ? "The label keeps the masters." : "Its songs are yours to release.")
+            + (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : ""));
     }
 
     /// <summary>Takes one unreleased record back. The studio's work stays; a remaster is a prepared album again.</summary>

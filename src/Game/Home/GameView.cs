@@ -53,6 +53,9 @@ public sealed class GameView : UiElement
     /// <summary>What is being recorded.</summary>
     public Songs? Song { get; internal set => Change(ref field, value); }
 
+    /// <summary>Who else is there.</summary>
+    public object[]? People { get; internal set => Change(ref field, value); }
+
     /// <summary>The player's own figure; without it one is made up.</summary>
     public Node? Figure => GameManager.ActiveChar;
 

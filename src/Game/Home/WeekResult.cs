@@ -59,11 +59,12 @@ public sealed class WeekResult : UiButton
         (career.dayLines, career.weekMoney, career.moneyAhead, career.weekFollowers, career.weeksBehind) = ([], career.moneyAhead, [], 0, 0);
     }
 
-    /// <summary>Another week of the same activity: what days told was for their week, money and people add up.</summary>
+    /// <summary>Another week of the same activity: most of what days told was for their week, money and people add up.</summary>
     internal static void GoOn()
     {
         GameManager.Career.weeksBehind++;
-        GameManager.Career.dayLines = [];
+        GameManager.Career.dayLines.RemoveAll(line => !line.Stays);
+        GameManager.Career.dayLines.ForEach(line => line.Day = "");
     }
 
     internal static void Count(MoneyMoved money)
@@ -80,6 +81,7 @@ public sealed class WeekResult : UiButton
         ("Tour", _) => "Gigs",
         ("Merch", _) => "Merch",
         ("Advance", _) => "Advance",
+        ("Signing Bonus", _) => "Signing bonus",
         ("Home", _) => "Home",
         ("Holiday", true) => "Holidays",
         ("Promotion", true) => "Promotion",

@@ -27,15 +27,11 @@ public sealed class LabelOutlook
 
     internal HomeState AtHome => new(string.Join(" • ", new[]
     {
+        ContractsEnding switch { 0 => "", 1 => "1 contract ends soon", _ => $"{ContractsEnding} contracts end soon" },
         IsInDebt ? "" : PaysForItself ? "Pays for itself" : $"Money for {TimeLeft}",
         SongsReady > 0 ? $"{SongsReady} song(s) ready".WithPlurals() : "",
         ActsWaiting switch { 0 => "", 1 => "1 act waits", _ => $"{ActsWaiting} acts wait" },
-    }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : ContractsEnding switch
-    {
-        0 => "",
-        1 => "1 contract ends soon",
-        _ => $"{ContractsEnding} contracts end soon"
-    });
+    }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : "");
 
     public static LabelOutlook Now()
     {

@@ -26,7 +26,7 @@ public sealed partial class PlayerLabelManager
         ModifyBalance(amount, description, amount >= 0 ? TransactionType.Income : TransactionType.Expense, category, TransactionSource.System);
 
     public void ModifyBalance(decimal amount, string description, TransactionType type, TransactionCategory category, TransactionSource source,
-        string? sourceEntityName = null, decimal taxAmount = 0, string? notes = null)
+        string? sourceEntityName = null)
     {
         if (GetCurrentLabel() is not { } label)
         {
@@ -49,9 +49,7 @@ public sealed partial class PlayerLabelManager
             Type = type,
             Category = category,
             Source = source,
-            SourceEntityName = sourceEntityName,
-            TaxAmount = taxAmount,
-            Notes = notes
+            SourceEntityName = sourceEntityName
         });
     }
 

@@ -10,7 +10,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
 
-    /// <summary>A mix never sounds at home as it did at the desk.</summary>
+    /// <summary>What isn't quite right at the desk sounds another way at home.</summary>
     private readonly float drift = Rand.Real(-MixSpread, MixSpread);
 
     /// <summary>How the day went, from 0 to 1.</summary>
@@ -33,7 +33,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>A bad day takes from everybody, but never more than half.</summary>
     private float On(float luck, string genre)
     {
-        var room = Mix is { } mix ? Math.Clamp(mix + drift, 0, 100) : studio;
+        var room = Mix is { } mix ? Math.Clamp(mix + drift * (1 - mix / 100), 0, 100) : studio;
         var best = (genre == Attributes.genre ? band : Attributes.getGenreUse(genre)) * bandShare + room * (1 - bandShare);
         return Math.Min(best - Math.Min(best / 2, Spread) * (1 - luck) + 1, 100);
     }
@@ -46,7 +46,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         var played = session.Played.Values.Average();
         var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
         var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}, of at most {Math.Max(best, played):0}. " : "";
-        return $"{made}{UsualBandShare * 100:0} % of it is how you play, the rest is the mix. {Weakest()}";
+        return $"{made}{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of it is how you play, the rest is the mix. {Weakest()}";
     }
 
     /// <summary>What would make the next recording better.</summary>

@@ -185,11 +185,9 @@ public static partial class PlayerActions
             return null;
         }
 
-        // In a team everybody does what they do best.
-        float Best(Func<SongwriterDetailsQuery, int> skill) => members.Max(skill);
-        var energySkill = GetEnergySkillFromValues(Best(m => m.skillChill), Best(m => m.skillLowkey),
-            Best(m => m.skillBalanced), Best(m => m.skillHype), Best(m => m.skillRage), energy);
-        return new SongWriter(Best(m => m.LyricsSkill), Best(m => m.MelodySkill), Best(m => m.SongwritingSkill), energySkill, false)
+        // The others know whom to listen to.
+        var best = members.MaxBy(member => member.LyricsSkill + member.MelodySkill + member.SongwritingSkill)!;
+        return new SongWriter(best.LyricsSkill, best.MelodySkill, best.SongwritingSkill, GetEnergySkillFromTypedObject(best, energy), false)
         {
             TeamID = teamID,
             DisplayName = "Team: " + Career.ExecuteScalar<string>("SELECT TeamName FROM Teams WHERE TeamID = ?", teamID),

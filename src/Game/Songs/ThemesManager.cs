@@ -82,6 +82,7 @@ public static class ThemesManager
     public static void CheckForSeasonalTrendsEnding()
     {
         var week = GetRelativeWeekNumber(GameManager.week, GameManager.year);
+        var over = new List<int>();
         foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE EndWeek < ? OR (EndWeek >= 52 AND ? <= 3)", week, week))
         {
             if (!End(trend))
@@ -92,8 +93,10 @@ public static class ThemesManager
                     Career.Execute("UPDATE ThemeTrends SET IsSeasonal = false, ThemeRating = ? WHERE ThemeID = ?", trend.OffSeasonPopularity, theme);
                 else
                     ReturnToLastRating(theme);
+                over.Add(theme);
             }
         }
+        UpdateSongThemeRatingsForSeasonalTrends(over);
     }
 
     public static void EndAllActiveSeasonalTrends()
@@ -107,7 +110,7 @@ public static class ThemesManager
         }
     }
 
-    /// <summary>Songs of these themes gain the season's rating, and keep it when the season is over.</summary>
+    /// <summary>Songs of these themes come into fashion with their season, and leave with it.</summary>
     public static void UpdateSongThemeRatingsForSeasonalTrends(List<int> ThemeIDList)
     {
         if (ThemeIDList.Count == 0)
@@ -117,7 +120,7 @@ public static class ThemesManager
         }
         Career.Execute($"""
             UPDATE Songs SET ThemeRating = t.ThemeRating FROM ThemeTrends t
-            WHERE t.ThemeID = Songs.ThemeID AND t.IsSeasonal = true AND t.ThemeID IN ({string.Join(", ", ThemeIDList.Select(_ => "?"))})
+            WHERE t.ThemeID = Songs.ThemeID AND t.ThemeID IN ({string.Join(", ", ThemeIDList.Select(_ => "?"))})
             """, [.. ThemeIDList.Cast<object>()]);
         Log.Info("Updated song ThemeRatings for seasonal themes");
     }

@@ -23,7 +23,7 @@ public partial class Item
         var mixes = Session is { Kind: "Remix" or "Remaster" } || ItemTag == "Recording" && Attributes.CareerType == "Producer";
         PlayerActions.SetLocationPhoto(mixes ? "Mixing" : ItemTag, ActivityRules.PlaceOf(ItemDescription) ?? ActivityRules.PlaceOf(Running.Choice));
         if (HomeScreen.instance is { } home)
-            home.GameView.Song = Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null;
+            (home.GameView.Song, home.GameView.People) = (Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null, home.GameView.Place == "recording" ? SessionScene.AtDesk(Session) : null);
     }
 
     private void BeginDay()

@@ -94,6 +94,9 @@ public class BandTests
         Engine.Loop.Call(() => Shell.Open(new RecordDealViewModel("Empire Records", "$100,000", "Empire Records • Standard Deal")));
         Look("cheque", still: 5);  // with somebody of the label
         player.Press("OK");
+        Engine.Loop.Call(UIMaster.ShowRecordLabels);
+        Look("label", still: 4);  // two wait
+        player.Press("Back");
         Assert.Empty(player.Errors);
 
         void Look(string moment, int still)

@@ -113,13 +113,13 @@ public class NewCareerTests
         Given.Song("Tide", isRecorded: false);
         player.Strike(Key.Enter);
         Assert.True(player.Sees("Take a Holiday"));
-        player.Strike(Key.Tab, Key.Tab, Key.Tab, Key.Enter);
+        player.Strike(Key.Tab, Key.Tab, Key.Enter);
         Assert.True(player.Sees("Write Songs (solo)"));
         player.Strike(Key.Tab, Key.Tab, Key.Enter);
         Assert.True(player.Sees("8 Weeks"));
         player.Strike(Key.Escape, Key.Escape, Key.Escape);
         player.Press("Plan your week");
-        player.Strike(Key.Down, Key.Down, Key.Down, Key.Right, Key.Enter);
+        player.Strike(Key.Down, Key.Down, Key.Right, Key.Enter);
         Assert.True(player.Sees("Record Songs"));
         player.Strike(Key.Escape, Key.Escape);
         player.Press("Settings");

@@ -1,6 +1,10 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia.Automation;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.VisualTree;
 
 public class ActivitiesTests
 {
@@ -35,6 +39,31 @@ public class ActivitiesTests
             player.Save($"activities-{what}-{width}");
             Assert.Equal(hasPictures, ((ActivitiesViewModel)XamlManager.MainViewModel!.CurrentScreen!).HasPictures);
         }
+    }
+
+    [AvaloniaTheory]
+    [InlineData(375, 640)]
+    [InlineData(1000, 640)]
+    public void EachLevelBeginsAtItsTopAndIsFoundAgainAsItWasLeft(double width, double height)
+    {
+        using var player = Player.AtHome(width, height);
+        player.Press("Plan your week");
+        var door = player.Window.GetVisualDescendants().OfType<Button>().Single(button => AutomationProperties.GetName(button) == "Take a Holiday");
+        var list = door.FindAncestorOfType<ScrollViewer>()!;
+        list.ScrollToEnd();
+        player.Rest();
+        door.BringIntoView();
+        player.Rest();
+        var place = list.Offset.Y;
+        Assert.True(place > 0);
+        player.Press("Take a Holiday");
+        Assert.Equal(0, list.Offset.Y);
+        list.ScrollToEnd();
+        player.Rest();
+        player.Strike(Key.Escape);
+        Assert.Equal(place, list.Offset.Y, 1.0);
+        player.Press("Take a Holiday");
+        Assert.Equal(0, list.Offset.Y);
     }
 
     /// <summary>Songs that were chosen in a legacy popup go on to a studio there; the player sees the same list as in the hub.</summary>

@@ -63,6 +63,20 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void EscapeLeavesThePageBehindACardAlone()
+    {
+        using var player = Player.AtHome();
+        player.Press("Plan your week");
+        var story = Db.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", "The Neighbour's Divorce")!;
+        GameEventsManager.QueueEvent(story, "Game Event", new PlaceholderContext());
+        player.WaitFor(() => player.Sees(story.EventName!), "the card, which wants an answer");
+        player.Strike(Key.Escape);
+        Assert.True(player.Sees(story.EventName!));
+        Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen);
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>From the start to a song that is out.</summary>
     [AvaloniaFact]
     public void ASingleIsReleasedWithoutAMouse()

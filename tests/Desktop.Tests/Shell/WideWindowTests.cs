@@ -70,7 +70,9 @@ public class WideWindowTests
     [Theory]
     [InlineData(1920, 1080, 1416, 885)]
     [InlineData(3840, 2160, 1600, 1000)]
-    [InlineData(1366, 768, 1024, 640)]
+    [InlineData(1440, 900, 1280, 800)]
+    [InlineData(1280, 800, 1280, 800)]
+    [InlineData(1366, 728, 1280, 728)]
     [InlineData(800, 600, 800, 600)]
     public void It_begins_in_a_desktops_shape(double width, double height, double wanted, double high)
     {

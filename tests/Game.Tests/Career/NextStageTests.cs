@@ -34,7 +34,7 @@ public class NextStageTests
         Assert.Equal("Done: your first song, your first recording, a day for your first record, two weeks of bars, four songs for an EP, a day for your EP.", Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
-        Assert.Equal("Above 10 %: 0 of 4 weeks", Step());
+        Assert.Equal("Above 10%: 0 of 4 weeks", Step());
 
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }

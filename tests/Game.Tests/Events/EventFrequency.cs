@@ -65,6 +65,7 @@ public sealed class EventFrequency
         {
             (GameManager.week, GameManager.year, GameManager.weekTotal, GameManager.day) = ((week - 1) % 52 + 1, (week - 1) / 52 + 1, week, 3);
             LevelsManager.LevelValue = Math.Min(1 + (life.Level - 1) * week / 260, life.Level);
+            SongwriterLevelsManager.instance.levelValue = ProducerLevelsManager.instance.levelValue = LevelsManager.levelValue;
             if (life.Signs && week == 80)
                 Sign();
             if (life.Level > 5 && week == 150)

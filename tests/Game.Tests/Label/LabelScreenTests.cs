@@ -134,6 +134,8 @@ public sealed class LabelScreenTests : IDisposable
             INSERT INTO ArtistWorkStatus (BandID, CurrentStatus) VALUES (5000, 'WorkingOnMaterial')
             """);
         Assert.Equal("Pays for itself • 3 songs ready", LabelOutlook.Now().AtHome.Text);
+        TestCareer.Save.Execute("INSERT INTO PlayerNPCContracts (BandID, Status, EndDate) VALUES (5000, 'Active', ?)", StoredDate.Text(GameCalendar.Today.AddDays(30)));
+        Assert.Equal("1 contract ends soon • Pays for itself • 3 songs ready", LabelOutlook.Now().AtHome.Text);
 
         Manager.AddToLabelMoney(-101_500, "Strings", TransactionCategory.Equipment);
         Assert.Equal(("-$2K", "In debt"), (LabelOutlook.Now().AtHome.Figure, LabelOutlook.Now().AtHome.Warning));

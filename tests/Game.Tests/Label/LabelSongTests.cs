@@ -181,10 +181,18 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal("1 0", TestCareer.Read<string>("SELECT (totalRuveverivUSA > 0) || ' ' || (totalRudidoUSA > 0) FROM Songs"));
 
         var income = PlayerLabelManager.CalculateSignedArtistRoyalties(1_000_000);
-        TestCareer.Save.Execute("UPDATE Discs SET Wks = 60; UPDATE Songs SET Weeks = 60");
+        TestCareer.Save.Execute("UPDATE Discs SET Wks = 60, ChartTWGlobal = NULL, ChartTWGlobalExcUSA = NULL; UPDATE Songs SET Weeks = 60, TrackTWGlobal = NULL, TrackTWGlobalExcUSA = NULL");
         Releases.getRetiredRecordv2();
         LabelMode.ContractManager.ExpireContract(1, Act);
         Assert.True(income > 0);
+        Assert.Equal(income, PlayerLabelManager.CalculateSignedArtistRoyalties(1_000_000));
+
+        // Earlier careers have put theirs away.
+        TestCareer.Save.Execute("UPDATE Discs SET isPlayerLabel = 0");
+        Releases.getRetiredRecordv2();
+        Assert.Equal(0, Count("Discs WHERE Artist = 'Glass Orchard'"));
+        Releases.CompleteLabelRecords();
+        Releases.getRetiredRecordv2();
         Assert.Equal(income, PlayerLabelManager.CalculateSignedArtistRoyalties(1_000_000));
     }
 

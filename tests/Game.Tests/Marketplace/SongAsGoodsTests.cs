@@ -98,21 +98,20 @@ public sealed class SongAsGoodsTests : IDisposable
     }
 
     [Fact]
-    public void After_a_listed_song_the_next_draft_has_its_turn()
+    public void A_press_lists_one_song_and_the_seller_finds_it_again()
     {
         game.Create(1, "Mara", "Quill");
         PlayerStatsOf("Songwriter");
         foreach (var (title, recorded) in new[] { ("First", 0), ("Kept", 1), ("Second", 0), ("Third", 0) })
             TestGame.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, Recorded) VALUES (?, 1, ?, 'Pop', 60, 50, 70, 55, ?)", GameManager.bandName, title, recorded);
-        Shell.Open(new ListSongDialogViewModel(TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Second'")));
-        foreach (var title in (string[])["Second", "First", "Third"])
-        {
-            var dialog = Dialog<ListSongDialogViewModel>();
-            Assert.Equal((title, 385f), (dialog.Name, dialog.ListPrice));
-            dialog.ConfirmListingCommand.Execute();
-        }
+        var second = TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Second'");
+        Shell.Open(new ListSongDialogViewModel(second));
+        var dialog = Dialog<ListSongDialogViewModel>();
+        Assert.Equal(("Second", 385f), (dialog.Name, dialog.ListPrice));
+        dialog.ConfirmListingCommand.Execute();
         Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
-        Assert.Equal(3, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE SellerType = 'Player'"));
+        Assert.Equal("For sale at $385, not seen yet", ListSongDialogViewModel.StandingOf(second));
+        Assert.Equal(["Second"], new MarketplaceViewModel(XamlManager.MainViewModel).MyListings.Select(listing => listing.ItemName));
         Assert.Empty(game.Errors);
     }
 

@@ -35,7 +35,7 @@ public sealed class RecordingTests : IDisposable
             quality[isMixed] = Quality(song);
             Assert.Equal(isMixed ? mixer.FinishText : mixer.SkipText, $"{(isMixed ? "Finish" : "Skip")} the mix (quality {quality[isMixed]:0})");
         }
-        Assert.InRange(quality[true] - quality[false], -1.3f, 30);
+        Assert.InRange(quality[true] - quality[false], -0.01f, 30);
     }
 
     [Theory]

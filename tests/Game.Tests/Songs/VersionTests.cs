@@ -80,6 +80,36 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
     }
 
+    /// <summary>A remaster with a song more or less is no new album, and can't be polished again.</summary>
+    [Fact]
+    public void A_record_is_heard_for_what_is_new_on_it()
+    {
+        int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];
+        var album = Release("Weather", songs);
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
+        var prepared = PlayerActions.CreateRemasterSong(new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. songs], StudioQuality = 80 });
+        var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared);
+
+        var reach = new[] { [copies[0]], [copies[1], TestCareer.RecordedSong("Fog")], new[] { TestCareer.RecordedSong("Hail") } }.Select((tracks, i) =>
+        {
+            var disc = Release("Weather " + i, tracks);
+            TestCareer.Save.Execute("UPDATE Discs SET maxUSA = 1000, Released = 1 WHERE DiscID = ?", disc);
+            RemasterManager.LimitReach(disc);
+            return TestCareer.Read<int>("SELECT ROUND(maxUSA) FROM Discs WHERE DiscID = ?", disc);
+        }).ToList();
+        Assert.Equal([350, 675, 1000], reach);
+        Assert.Equal(["Weather 2"], RemasterManager.GetEligibleAlbumsForRemaster().Where(disc => disc.DiscID != album).Select(disc => disc.Title));
+    }
+
+    [Fact]
+    public void A_friends_song_is_remixed_also_when_it_has_left_the_market()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET Band = 'High Tide', Player = 0; INSERT INTO SongsArchive SELECT * FROM Songs; DELETE FROM Songs");
+        var remix = PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60, ProductionSkill = 100 });
+        Assert.Equal($"Rain (Remix) {TestCareer.Band} 65", TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) FROM Songs WHERE SongID = ?", remix));
+    }
+
     [Fact]
     public void Who_asks_for_a_songs_remix_mixes_at_once_and_a_team_helps_without_a_fee()
     {

@@ -85,6 +85,8 @@ public sealed class PassingWeeksTests : IDisposable
     {
         ThemesManager.OnStartGame();
         var season = Catalogue.QueryFirstRecord<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE RequiresOffSeason = 0 AND StartWeek > 5 AND EndWeek BETWEEN StartWeek AND 45 ORDER BY StartWeek LIMIT 1")!;
+        var song = TestCareer.RecordedSong("Tide");
+        Db.Execute("UPDATE Songs SET ThemeID = ? WHERE SongID = ?", Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM SeasonalTrendThemes WHERE TrendID = ?", season.TrendID), song);
         var ratings = Ratings();
         foreach (var week in (int[])[season.StartWeek, season.EndWeek, season.EndWeek + 1])
         {
@@ -92,6 +94,7 @@ public sealed class PassingWeeksTests : IDisposable
             ThemesManager.CheckForSeasonalTrendsStarting();
             ThemesManager.CheckForSeasonalTrendsEnding();
             Assert.Equal(week <= season.EndWeek, TestCareer.Read<int>("SELECT COUNT(*) FROM ActiveSeasonalTrends WHERE TrendID = ?", season.TrendID) > 0);
+            Assert.Equal(1, TestCareer.Read<int>("SELECT s.ThemeRating = t.ThemeRating FROM Songs s JOIN ThemeTrends t USING (ThemeID) WHERE SongID = ?", song));
         }
         ThemesManager.EndAllActiveSeasonalTrends();
         Assert.Equal(ratings, Ratings());

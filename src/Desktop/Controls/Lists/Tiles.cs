@@ -57,7 +57,7 @@ public class Tiles : Panel
         return size;
     }
 
-    private IEnumerable<Control[]> Rows(int columns) => Children.Chunk(columns);
+    private IEnumerable<Control[]> Rows(int columns) => Children.Where(child => child.IsVisible).Chunk(columns);
 
     private double HeightOf(Control[] row, double width) => more + (Tall > 0 ? width * Tall : row.Max(child => child.DesiredSize.Height));
 

@@ -15,15 +15,29 @@ internal static class Bookmarks
 
     private static readonly ConditionalWeakTable<object, Place[]> places = [];
 
-    public static void Leave(object screen, Control view) => places.AddOrUpdate(screen, [.. Lists(view).Select(list => new Place(list.Offset.Y, FirstRow(list)))]);
+    public static void Leave(object screen, Control view) => Keep(KeyOf(screen, view), view);
+
+    /// <summary>The same view shows something else, which the player may have left before.</summary>
+    public static void Turn(Page page, object left, object shown)
+    {
+        Keep(left, page);
+        foreach (var list in Lists(page))
+            list.ScrollToHome();
+        page.Lead.Begin();
+        Return(shown, page);
+    }
 
     public static void Return(object screen, Control view)
     {
-        if (places.TryGetValue(screen, out var left) && Array.Exists(left, place => place.Passed > 0))
+        var key = KeyOf(screen, view);
+        if (places.TryGetValue(key, out var left) && Array.Exists(left, place => place.Passed > 0))
             Dispatcher.UIThread.Post(Stand, DispatcherPriority.Loaded);
 
         void Stand()
         {
+            // The player may have gone on meanwhile.
+            if (KeyOf(screen, view) != key)
+                return;
             var lists = Lists(view).ToArray();
             // It shows something else by now.
             if (lists.Length != left.Length)
@@ -38,6 +52,10 @@ internal static class Bookmarks
             }
         }
     }
+
+    private static void Keep(object key, Control view) => places.AddOrUpdate(key, [.. Lists(view).Select(list => new Place(list.Offset.Y, FirstRow(list)))]);
+
+    private static object KeyOf(object screen, Control view) => (view as Page)?.Shown ?? screen;
 
     private static void Begin(ScrollViewer list, ItemsControl rows, int first)
     {

@@ -24,6 +24,9 @@ public class Column : Decorator
     /// <summary>A share of a scene that has the whole window, and grows with its shorter side.</summary>
     public static readonly IValueConverter Share = new FuncValueConverter<Rect, string, double>((room, share) => Math.Min(room.Height, room.Width * 0.59) * double.Parse(share!, CultureInfo.InvariantCulture));
 
+    /// <summary>Whether home's cards stand so high that they would cover the round buttons beside the artist.</summary>
+    public static readonly IValueConverter ReachTools = new FuncValueConverter<Rect, bool>(cards => cards is { Height: > 0, Top: < 96 });
+
     /// <summary>How much larger than on a telephone a scene is drawn. With one figure it comes nearer still.</summary>
     private const double Near = 1.1, Nearer = 1.34;
 

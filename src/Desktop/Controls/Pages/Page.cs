@@ -26,6 +26,9 @@ public class Page : ContentControl
     public static readonly StyledProperty<bool> ScrollsProperty = AvaloniaProperty.Register<Page, bool>(nameof(Scrolls), true);
     public static readonly StyledProperty<bool> IsBroadProperty = Column.IsBroadProperty.AddOwner<Page>();
 
+    /// <summary>What a page shows now that leads on within itself: each begins at its top, and is found again as it was left.</summary>
+    public static readonly StyledProperty<object?> ShownProperty = AvaloniaProperty.Register<Page, object?>(nameof(Shown));
+
     /// <summary>The room that a narrow window leaves for the stage, below the title.</summary>
     public static readonly DirectProperty<Page, double> AboveProperty = AvaloniaProperty.RegisterDirect<Page, double>(nameof(Above), page => page.Above);
 
@@ -61,6 +64,7 @@ public class Page : ContentControl
     public object? Under { get => GetValue(UnderProperty); set => SetValue(UnderProperty, value); }
     public object? Backdrop { get => GetValue(BackdropProperty); set => SetValue(BackdropProperty, value); }
     public Stage? Stage { get => GetValue(StageProperty); set => SetValue(StageProperty, value); }
+    public object? Shown { get => GetValue(ShownProperty); set => SetValue(ShownProperty, value); }
     public double Above { get; private set => SetAndRaise(AboveProperty, ref field, value); }
     public bool Scrolls { get => GetValue(ScrollsProperty); set => SetValue(ScrollsProperty, value); }
 
@@ -121,5 +125,7 @@ public class Page : ContentControl
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         if (change.Property == IsVisibleProperty || change.Property == TitleProperty)
             Lead.Begin();
+        if (change.Property == ShownProperty && change is { OldValue: { } left, NewValue: { } shown })
+            Bookmarks.Turn(this, left, shown);
     }
 }

@@ -44,7 +44,7 @@ public sealed class BandScreen : SceneComponent
         HireButton.Active = Members.Children.Count < MostMembers;
         Together.Text = Members.Children.Count < 2 ? ""
             : Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "You get on well, and play and record better for it."
-            : $"You get on at {Attributes.GetChemistryRawValue():0} %. From {Attributes.GoodChemistry} % on you play and record better: go on a retreat together.";
+            : $"You get on at {Attributes.GetChemistryRawValue():0}%. From {Attributes.GoodChemistry}% on you play and record better: go on a retreat together.";
     }
 
     public void showMemberProfile(string name)
@@ -124,7 +124,7 @@ public sealed class BandScreen : SceneComponent
     }
 
     private void AskToFire() =>
-        UIMaster.ShowPopupTwoButtonsGeneral("Fire?", $"Are you sure you wish to fire this band member? Fans take it badly: you'll be known to {-Resentment} % fewer people in {LevelsManager.PlacesThatCount.Replace(" or ", " and ")}.", new UiEvent(FireButtonConfirmed), new UiEvent());
+        UIMaster.ShowPopupTwoButtonsGeneral("Fire?", $"Are you sure you wish to fire this band member? Fans take it badly: you'll be known to {-Resentment}% fewer people in {LevelsManager.PlacesThatCount.Replace(" or ", " and ")}.", new UiEvent(FireButtonConfirmed), new UiEvent());
 
     /// <summary>Who fires again and again gets a name for it.</summary>
     private static void NoteFiring(string name)

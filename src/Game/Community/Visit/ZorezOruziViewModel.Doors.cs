@@ -21,6 +21,9 @@ public sealed partial class ZorezOruziViewModel
     public bool IsTrack => visit.Pages.IsTrack;
     public bool IsProfile => visit.Pages.IsProfile;
     public bool IsOnlineProfile => visit.Pages.IsEditor;
+
+    /// <summary>The party is for what is played there; a form, news and figures leave the player where they are.</summary>
+    public string? Place => IsActivityOpen || IsProfile || IsOnlineProfile || IsReportVisible || IsBlank ? null : "playlist";
     public string Title => IsActivityOpen ? "Activity" : visit.Pages.Title;
     public bool IsBusy => visit.Loading.IsBusy;
     public string Message => visit.Loading.Message;

@@ -9,7 +9,7 @@ public sealed class NewsEntry
     public string Title { get; set; } = "";
     public string Text { get; set; } = "";
 
-    /// <summary>The weekday on which it was told, as "Tue".</summary>
+    /// <summary>The weekday on which it was told, as "Tue"; empty for an earlier week.</summary>
     public string Day { get; set; } = "";
 
     /// <summary>Of a line in the day view: a name of the icon font.</summary>
@@ -17,6 +17,9 @@ public sealed class NewsEntry
 
     /// <summary>It sums up the week.</summary>
     public bool IsSum { get; set; }
+
+    /// <summary>It outlasts its week, if the activity does.</summary>
+    public bool Stays { get; set; }
 
     /// <summary>The row that it is about; 0 for none.</summary>
     public int Id { get; set; }

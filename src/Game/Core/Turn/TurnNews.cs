@@ -35,7 +35,8 @@ public static partial class TurnNews
     /// <summary>A line in the day view, which asks for nothing: what a day brings.</summary>
     /// <param name="icon">A name of the icon font.</param>
     /// <param name="isSum">It sums up the week: where the week's figures stand it says nothing new.</param>
-    public static void TellLine(string icon, string text, bool isSum = false) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, IsSum = isSum });
+    /// <param name="stays">It is worth knowing when the activity ends, also weeks later.</param>
+    public static void TellLine(string icon, string text, bool isSum = false, bool stays = false) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, IsSum = isSum, Stays = stays });
 
     /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
     public static void TellMessage(string title, string text) => Tell(Message, 0, title, text);

@@ -116,6 +116,7 @@ public partial class MarketplaceSongListingView
     public string? SellerType { get; set; }
     public string? ListingType { get; set; }
     public float ListPrice { get; set; }
+    public float? SuggestedPrice { get; set; }
     public int ViewCount { get; set; }
     public string? DateListed { get; set; }
     public int SongID { get; set; }

@@ -37,6 +37,7 @@ public static partial class Releases
         Copy("songsdiscsNPCsArchive", "songsdiscsNPCs", "DiscID", "archive_discs");
         Copy("SongsArchive", "Songs", "SongID", "archive_songs");
         Career.Execute("""
+            UPDATE Discs SET isPlayerLabel = 1 WHERE DiscID IN temp.archive_discs;
             DELETE FROM DiscsArchive WHERE DiscID IN temp.archive_discs;
             DELETE FROM songsdiscsNPCsArchive WHERE DiscID IN temp.archive_discs;
             DELETE FROM SongsArchive WHERE SongID IN temp.archive_songs

@@ -112,9 +112,8 @@ public sealed class ManageArtistsViewModel : ViewModelBase
             UIMaster.ShowPopupTwoButtonConfirmation("End the contract?", $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
             return;
         }
-        var home = Regions.Name(LabelManagerHelper.CurrentLabelFromDatabase?.HeadquartersLocation ?? "Local");
         if (Manager.GetCurrentLabelSize() == LabelSize.Regional)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"It is small still: people outside {home} will hardly hear of your records, and what comes out now keeps that reach for good.", "Sign", "Cancel", SignOwnBand, null);
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "It is small still: other regions will hardly hear of your records, and what comes out now keeps that reach for good.", "Sign", "Cancel", SignOwnBand, null);
         else
             SignOwnBand();
     }

@@ -23,16 +23,15 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
 
-    /// <summary>Traders take any song for worth more than may be asked for it.</summary>
-    public override string PriceHint => $"{base.PriceHint}. Buyers go up to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
+    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}. Up to ${MathF.Floor(SuggestedPrice * MostTimes):N0}, if you can wait.";
 
     /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
     public static bool CanSell(int songId) => MaySell && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {SongSale.IsFree}", songId) > 0;
 
-    /// <summary>What is asked for a song that is for sale; none for any other.</summary>
-    public static float? PriceOf(int songId) => Db.Query<float>("""
-        SELECT l.ListPrice FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID = ?
-        """, songId) is [var price, ..] ? price : null;
+    /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
+    public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""
+        SELECT l.ListPrice, l.ViewCount FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID = ?
+        """, songId) is { } listing ? $"For sale at {listing.PriceText}, {MarketplaceListingItem.Seen(listing.ViewCount)}" : "";
 
     protected override string ListingInfo =>
         "Your song is listed as exclusive. When it sells, ownership transfers to the buyer. You receive net proceeds after a 5% commission, and a marketplace notification is recorded.";

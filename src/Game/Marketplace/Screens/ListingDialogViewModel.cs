@@ -116,12 +116,6 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
             return;
         }
         Shell.Leave(this);
-        if (Next() is { } next)
-        {
-            Shell.Open(next);
-            XamlManager.MainViewModel?.ShowSuccessToast($"\"{Name}\" is listed for ${ListPrice:N0}.");
-            return;
-        }
         UIMaster.ShowPopupNoPause("Listed Successfully!", $"\"{Name}\" has been listed on the marketplace for ${ListPrice:N2}!");
     }
 }

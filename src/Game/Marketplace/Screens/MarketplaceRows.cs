@@ -68,6 +68,9 @@ public sealed class MarketplaceListingItem : IMarketGood
     public string GoodAct => GameManager.bandName;
     public string? GoodGenre { get; set; }
     public string PriceText => $"${SoldPrice ?? ListPrice:N0}";
-    public string Detail => HasBuyer ? $"to {BuyerName}" : IsActive ? $"{ItemType} • seen {(ViewCount == 1 ? "once" : $"{ViewCount} times")}" : ItemType;
+    public string Detail => HasBuyer ? $"to {BuyerName}" : IsActive ? $"{ItemType} • {Seen(ViewCount)}" : ItemType;
+
+    internal static string Seen(int count) => count switch { 0 => "not seen yet", 1 => "seen once", _ => $"seen {count} times" };
+
     public string StatusColor => Status switch { "Active" => Tone.Good, "Sold" => Tone.Plain, _ => Tone.Quiet };
 }

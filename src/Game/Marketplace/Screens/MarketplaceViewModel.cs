@@ -21,6 +21,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
         CancelListingCommand = new DelegateCommand<MarketplaceListingItem>(AskToCancel);
         CloseDetailsCommand = new DelegateCommand(CloseDetails);
+        SellCommand = new DelegateCommand(ListSongDialogViewModel.OpenNewest);
         MarketplaceManager.SetUp();
         Load();
         LoadStats();
@@ -89,6 +90,10 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public DelegateCommand<MarketplaceSampleListingView> ViewSampleListingCommand { get; }
     public DelegateCommand<MarketplaceListingItem> CancelListingCommand { get; }
     public DelegateCommand CloseDetailsCommand { get; }
+
+    /// <summary>What could be sold, too; empty when there is nothing.</summary>
+    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song: {drafts} draft(s)".WithPlurals() : "";
+    public DelegateCommand SellCommand { get; }
 
     /// <summary>After a purchase: the sales figures stay as they were.</summary>
     public void Refresh()

@@ -4,7 +4,7 @@ namespace KEL;
 public sealed partial class MarketplaceManager
 {
     private const string OpenSongs = """
-        SELECT l.ListingID, l.SellerName, l.SellerType, l.ListingType, l.ListPrice, l.ViewCount, l.DateListed, m.SongID, m.Title, m.Genre, m.Subject, m.Theme, m.Topic,
+        SELECT l.ListingID, l.SellerName, l.SellerType, l.ListingType, l.ListPrice, l.SuggestedPrice, l.ViewCount, l.DateListed, m.SongID, m.Title, m.Genre, m.Subject, m.Theme, m.Topic,
             m.WrittenQuality, m.Lyrics, m.Melody, m.Energy, m.SongLength, m.OriginalCreatorName AS OriginalOwnerName
         FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active'
         """;
@@ -57,7 +57,7 @@ public sealed partial class MarketplaceManager
         var songs = Db.Query<MarketplaceSongListingView>($"""
             {OpenSongs} AND {SideOf(mode)} AND COALESCE(m.OriginalCreatorID, 0) <> ? AND m.WrittenQuality >= ? AND l.ListPrice <= ? ORDER BY RANDOM()
             """, buyer.NPCID, buyer.SkillLevel - 20, maxNpcSongPurchasePrice);
-        return songs.Where(song => IsWorth(buyer, song.ListPrice, MarketValue.FairSong(song.WrittenQuality)))
+        return songs.Where(song => IsWorth(buyer, song.ListPrice, MarketValue.FairSong(song.WrittenQuality)) && (mode != ListingSellerFilterMode.PlayerOnly || IsTempted(song)))
             .Take(Math.Min(remaining, maxPurchasesPerNpcWeek)).ToList().Count(song => Buy(buyer, song));
     }
 
@@ -99,6 +99,9 @@ public sealed partial class MarketplaceManager
 
     internal bool IsWorth(NPCBehaviorProfile buyer, float price, float fair) =>
         !enableValueAssessment || price <= fair * (1 + npcPriceToleranceMultiplier * Math.Clamp(buyer.RiskTolerance, 0, 1));
+
+    /// <summary>All that the player may ask is still fair. But who asks twice what is usual finds half as many buyers.</summary>
+    private static bool IsTempted(MarketplaceSongListingView song) => song.SuggestedPrice is not { } usual || Rand.Real(0, 1) * song.ListPrice < usual;
 
     /// <summary>Draws so many of them; the active and able are drawn sooner.</summary>
     private static List<NPCBehaviorProfile> Choose(List<NPCBehaviorProfile> from, int count)

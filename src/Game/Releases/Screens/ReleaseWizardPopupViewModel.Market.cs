@@ -23,7 +23,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
-    public string MarketingHint => areKnown ? "These songs are known: advertising only sells copies." : IsSold ? "Advertising brings more listeners. Your record is sold either way." : "Advertising brings more listeners.";
+    public string MarketingHint => areKnown ? "Known songs find no new listeners: advertising only sells copies." : IsSold ? "Advertising brings more listeners. Your record is sold either way." : "Advertising brings more listeners.";
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
     /// <summary>Where the record is sold. Who presses on without a look at the regions learns it here.</summary>
@@ -41,7 +41,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Empty once enough people know the player at home.</summary>
     public string FameNote => Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") is < FameToStreamFully and var fame
-        ? $"{(int)fame} % know you {(Attributes.CareerType is "Songwriter" or "Producer" ? "as an artist " : "")}at home. From {FameToStreamFully} % on, new records can stream ten times as much."
+        ? $"{(int)fame}% know you {(Attributes.CareerType is "Songwriter" or "Producer" ? "as an artist " : "")}at home. From {FameToStreamFully}% on, new records can stream ten times as much."
         : "";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;

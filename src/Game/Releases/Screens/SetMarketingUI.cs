@@ -17,7 +17,7 @@ public sealed class SetMarketingUI : SceneComponent
     public IReadOnlyList<MarketingCampaign> Campaigns => [.. (release?.Campaigns ?? []).Where(campaign => !areKnown || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == "Full Release")];
 
     public string Hint => !areKnown ? "The louder a record is advertised, the more people hear of it."
-        : Campaigns.Count > 0 ? "These songs are known: advertising only sells copies." : "These songs are known, and nothing is sold: advertising would bring nobody.";
+        : Campaigns.Count > 0 ? "Known songs find no new listeners: advertising only sells copies." : "Known songs find no new listeners, and nothing is sold: advertising would bring nobody.";
 
     public DelegateCommand<MarketingCampaign> Less { get; }
     public DelegateCommand<MarketingCampaign> More { get; }

@@ -70,7 +70,7 @@ public sealed partial class ActivitiesViewModel
     }
 
     /// <param name="Chosen">The entry that led there.</param>
-    public readonly record struct ActivitiesMenuState(int Level, string MenuLink, string PreMenuVar1, string PreMenuVar2, string Chosen)
+    public sealed record ActivitiesMenuState(int Level, string MenuLink, string PreMenuVar1, string PreMenuVar2, string Chosen)
     {
         internal MenuPath Path => new(PreMenuVar1, PreMenuVar2);
     }

@@ -35,6 +35,6 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel
     private void LoadActivities()
     {
         (UIMaster.currentMenuLevel, UIMaster.menuLink) = (here.Level, here.MenuLink);
-        Show(here.Level, here.MenuLink, here.Path, here.Chosen, _ => ActivityClickCommand);
+        Show(here.Level, here.MenuLink, here.Path, here.Chosen, _ => ActivityClickCommand, here);
     }
 }

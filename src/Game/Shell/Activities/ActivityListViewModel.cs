@@ -15,6 +15,9 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>The first level, which also shows the career and who waits for an answer.</summary>
     public bool IsRoot { get; private set => SetProperty(ref field, value); } = true;
 
+    /// <summary>The level as it was entered: the same one again for who comes back to it.</summary>
+    public object? Entered { get; private set => SetProperty(ref field, value); }
+
     /// <summary>Each leads to a place, and is chosen by its picture.</summary>
     public bool HasPictures { get; private set => SetProperty(ref field, value); }
 
@@ -27,6 +30,9 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>So few that each has a line of its own.</summary>
     public bool IsPair { get; private set => SetProperty(ref field, value); }
     public bool IsFew { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>So many that they are drawn low.</summary>
+    public bool IsMany { get; private set => SetProperty(ref field, value); }
 
     /// <summary>The column would not be full: pictures can be larger.</summary>
     public bool HasRoom { get; private set => SetProperty(ref field, value); }
@@ -51,6 +57,7 @@ public class ActivityListViewModel : ViewModelBase
     public ObservableCollection<InviteEntryViewModel> Invites { get; } = [];
 
     public bool HasInvites => Invites.Count > 0;
+    public bool HasOneInvite => Invites.Count == 1;
     public DelegateCommand GoBackCommand { get; init; } = null!;
     public DelegateCommand<InviteEntryViewModel?> InviteClickCommand { get; } = new(invite => invite?.Open());
     public DelegateCommand CareerDecisionCommand { get; } = new(() => ActivityRules.Open(ActivityRules.ChooseYourPath, "", isFinal: false));
@@ -58,8 +65,10 @@ public class ActivityListViewModel : ViewModelBase
     /// <param name="link">The branch that was entered on the first level.</param>
     /// <param name="path">What was chosen below it.</param>
     /// <param name="click">What a press on an activity does.</param>
-    internal void Show(int level, string link, MenuPath path, string title, Func<Activity, ICommand> click)
+    /// <param name="entered">What the level is known by; without it each is a new one.</param>
+    internal void Show(int level, string link, MenuPath path, string title, Func<Activity, ICommand> click, object? entered = null)
     {
+        Entered = entered ?? new object();
         var rules = new ActivityRules(level, link, path);
         MenuPath.Last = path;
         IsRoot = level < 2;
@@ -73,7 +82,7 @@ public class ActivityListViewModel : ViewModelBase
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         OnPropertyChanged(nameof(HasLengths));
-        (IsPair, IsFew, HasRoom) = (Activities.Count == 2, Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
+        (IsPair, IsFew, IsMany, HasRoom) = (Activities.Count == 2, Activities.Count < 5, IsRoot && Activities.Count > 6, Activities.Count is < 4 or 5 or 6);
         // Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
         var place = IsRoot || HasPictures && !Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? null : ActivityRules.PlaceOf(title);
         // Songs are bought from those who write them.
@@ -115,6 +124,7 @@ public class ActivityListViewModel : ViewModelBase
         }
 
         OnPropertyChanged(nameof(HasInvites));
+        OnPropertyChanged(nameof(HasOneInvite));
     }
 
     private void LoadCareerInfo()

@@ -79,7 +79,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public bool CanSell => CanAct && !Song.IsOthers && ListSongDialogViewModel.CanSell(song.SongID);
 
     /// <summary>Empty while it isn't on the market.</summary>
-    public string ForSaleText => ListSongDialogViewModel.PriceOf(song.SongID) is { } price ? $"For sale at ${price:N0}" : "";
+    public string ForSaleText => ListSongDialogViewModel.StandingOf(song.SongID);
     public bool HasNext => CanAct && Song.HasNext;
     public string NextText => song.Recorded ? "Release it" : "Record it";
 

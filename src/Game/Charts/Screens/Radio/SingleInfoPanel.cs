@@ -8,7 +8,7 @@ public sealed class SingleInfoPanel : UiElement
         OnSelected = new DelegateCommand<RadioRegionTemplate>(region => Show(region == Selected ? null : region));
         SendToRadio = new DelegateCommand<RadioRegionTemplate>(Send);
         PullFromRadioBttn = this.AddButton(nameof(PullFromRadioBttn), "Pull from radio", () => XamlManager.MainViewModel?.ShowConfirmationDialogDirect(
-            "Pull from radio", $"{Selected?.Region} stops playing \"{Single?.Title}\", and whoever hears it there streams it. To be played again, it has to be sent again.", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null));
+            "Pull from radio", $"\"{Single?.Title}\" leaves the air ({Selected?.Region}). Whoever hears a song on the radio streams it, and to be played again it has to be sent again.", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null));
     }
 
     public RadioSinglesItemModel? Single { get; private set => Change(ref field, value); }

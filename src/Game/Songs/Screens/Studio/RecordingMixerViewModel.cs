@@ -29,6 +29,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     /// <summary>The one that is heard.</summary>
     public Songs? Song { get; private set => SetProperty(ref field, value); }
 
+    public object[] AtDesk => SessionScene.AtDesk(session);
     public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }

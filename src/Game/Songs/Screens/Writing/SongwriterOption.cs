@@ -9,6 +9,9 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
     public const string SongwriterSuffix = " (Songwriter)";
     public const string TeamSuffix = " (Team)";
 
+    /// <summary>The first of all skills: lyrics, melody and songwriting.</summary>
+    private const int WritingSkills = 3;
+
     public bool IsMember => Kind is "You" or "Band member";
 
     public int SkillIn(string name) => Skills[Array.FindIndex(SongSkill.All, skill => skill.Name == name)];
@@ -44,12 +47,13 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
         Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
             .Select(member => new SongwriterOption(member.name, member.player ? "You" : "Band member", member.gender, SkillsOf(member), EnergiesOf(member)));
 
-    /// <summary>A team without members can't write anything.</summary>
+    /// <summary>A team writes like its best member, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
         Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
             .Select(team => (team.TeamName, members: SkillsOfTeam(team.TeamID)))
             .Where(team => team.members.Count > 0)
-            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, Best(team.members, of => of.Skills), Best(team.members, of => of.Energies)));
+            .Select(team => (team.TeamName, best: team.members.MaxBy(member => member.Skills[..WritingSkills].Sum())))
+            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, team.best.Skills, team.best.Energies));
 
     /// <summary>Its songwriters'; where it has none, those of the band's members in it.</summary>
     private static List<(int[] Skills, int[] Energies)> SkillsOfTeam(int team)
@@ -77,13 +81,6 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
     private static int[] EnergiesOf(BandMembers member) => [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage];
 
     private static int[] EnergiesOf(Songwriter writer) => [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage];
-
-    /// <summary>In a team everybody does what they do best.</summary>
-    private static int[] Best(List<(int[] Skills, int[] Energies)> members, Func<(int[] Skills, int[] Energies), int[]> values)
-    {
-        var each = members.ConvertAll(member => values(member));
-        return [.. each[0].Select((_, i) => each.Max(of => of[i]))];
-    }
 }
 
 /// <summary>A team as choice lists need it.</summary>

@@ -153,10 +153,18 @@ public sealed partial class SongwritingPopupViewModel
 
     private void ChooseTheme()
     {
-        var fashion = Guard("Error loading theme ratings", () => Career.Query<ThemeTrend>("SELECT ThemeID, ThemeRating FROM ThemeTrends")
-            .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.Max(trend => trend.ThemeRating))) ?? [];
+        var fashion = Guard("Error loading theme ratings", () => Career.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
+            .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
         Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
-            value: theme => fashion.TryGetValue(theme, out var rating) ? rating switch { >= 80 => $"In fashion {rating}%", <= 60 => $"Out of fashion {rating}%", _ => $"{rating}%" } : "");
+            value: theme => fashion.TryGetValue(theme, out var trend) ? Mood(trend) : "");
+
+        static string Mood(ThemeTrend trend) => trend switch
+        {
+            { IsSeasonal: true } => $"In season {trend.ThemeRating}%",
+            { ThemeRating: >= 80 } => $"In fashion {trend.ThemeRating}%",
+            { ThemeRating: <= 60 } => $"Out of fashion {trend.ThemeRating}%",
+            _ => $"{trend.ThemeRating}%"
+        };
     }
 
     private void ChooseTopic() => Choice = new ChoiceList("Choose a topic", Topics.Skip(1), SelectedTopic, topic => Pick(() => SelectedTopic = topic));

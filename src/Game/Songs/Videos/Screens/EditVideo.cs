@@ -114,10 +114,11 @@ public sealed class EditVideo : UiElement
         ? FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single.")
         : ReleasesFeature.HasDisc("DiscFormat = 'Single'") ? "You need an approved single that has no video yet." : "A music video needs a single. Release one first.";
 
-    public void getReleaseWeeks() => Choice = new ChoiceList("Release week", PlayerActions.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected);
+    public void getReleaseWeeks() => Choice = new ChoiceList("Release week", PlayerActions.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
+        value: week => PlayerActions.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d", CultureInfo.InvariantCulture));
 
     public void SongSelected(string value) => Choose(plan with { Song = value });
-    public void WeekSelected(string value) => Choose(plan with { ReleaseWeek = int.Parse(value.Replace("Week ", ""), CultureInfo.InvariantCulture) });
+    public void WeekSelected(string value) => Choose(plan with { ReleaseWeek = WeekIn(value) });
     public void BudgetSelected(string value) => Choose(plan with { Budget = Dollars(value) });
 
     public void ThemeSelected(ThemesModel theme)
@@ -189,6 +190,7 @@ public sealed class EditVideo : UiElement
 
     private UiButton AddRow(string name, Action click) => this.AddButton(name, "", click);
     private static string WeekText(int week) => "Week " + week;
+    private static int WeekIn(string text) => int.Parse(text.Replace("Week ", ""), CultureInfo.InvariantCulture);
     private static string DollarText(int dollars) => dollars.ToString("$#,0", CultureInfo.InvariantCulture);
     private static int Dollars(string text) => int.TryParse(text.Replace(",", "").Replace("$", ""), CultureInfo.InvariantCulture, out var dollars) ? dollars : 0;
 }
