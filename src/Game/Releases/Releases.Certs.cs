@@ -121,8 +121,10 @@ public static partial class Releases
 
     private static void Award(CertUnits release, string level, CertMarket market, string store, List<NewAward> news)
     {
-        // Another platinum is one more on the wall, and no news.
-        if (release.Cert?.StartsWith("Platinum", StringComparison.Ordinal) != true || level == "Diamond")
+        // Another platinum is one more on the wall, and no news; nor is what a song won before it was a single.
+        var isKnown = release.DiscFormat == "Single" && Career.ExecuteScalar<bool>(
+            "SELECT EXISTS (SELECT 1 FROM Certs WHERE DiscTitle = ? AND DiscFormat = 'Track' AND Cert = ? AND Location = ?)", release.Title, level, Regions.Name(market.Region));
+        if (!isKnown && (release.Cert?.StartsWith("Platinum", StringComparison.Ordinal) != true || level == "Diamond"))
             news.Add(new(release.Title, level.Split(' ')[0], Regions.Name(market.Region)));
         Career.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",
             GameManager.year, GameManager.week, release.Title, release.DiscFormat, level, Regions.Name(market.Region));
