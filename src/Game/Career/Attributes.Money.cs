@@ -77,7 +77,7 @@ public static partial class Attributes
         }
         var before = recoupedAdvancesLeft;
         recoupedAdvancesLeft = (int)(before - amount);
-        ContractManager.playerContract.AdvancesRecouped += before - recoupedAdvancesLeft;
+        ContractManager.playerContract.AdvancesRecouped += before - Math.Max(recoupedAdvancesLeft, 0);
         if (recoupedAdvancesLeft >= 0)
             return 0;
         var beyond = -recoupedAdvancesLeft;

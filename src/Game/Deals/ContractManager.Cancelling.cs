@@ -34,7 +34,7 @@ public static partial class ContractManager
             Attributes.AddToMoney(marketing, FinanceLabel: "Misc", isShopPurchase: true);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
             + (isHeld ? "The label keeps the masters." : "Its songs are yours to release.")
-            + (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : ""));
+            + (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : ""), stays: true);
     }
 
     /// <summary>Takes one unreleased record back. The studio's work stays; a remaster is a prepared album again.</summary>
