@@ -44,6 +44,13 @@ public sealed class TourTests : IDisposable
         (Attributes.recordLabel, ContractManager.playerContract.TourRoyalties) = ("Somebody", 0.5f);
         Attributes.kType = "360 Deal";
         Assert.Equal(-320 + 7360 / 2, booking.EarnedSoldOut);
+
+        // Of what the advance leaves, a manager has a part.
+        Db.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage) VALUES ('Max', 'Ten', 'Male', 1, 1, 10)");
+        Attributes.recoupedAdvancesLeft = 1000;
+        var sheet = new CostSheet("Costs", new SceneObject("Booking"));
+        sheet.Show(booking, []);
+        Assert.Equal(UIMaster.Dollars(-320 + 2680 * 0.9f - 17_000), sheet.SoldOut);
     }
 
     [Fact]
