@@ -85,6 +85,24 @@ public abstract class Hand
     public bool Sees(string text) =>
         Window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text)?.Contains(text) == true);
 
+    /// <summary>The figure that a person reads at this word: in the button of this name or beside its label; in a table, where its column meets a row.</summary>
+    public string Reads(string word, string? row = null)
+    {
+        var texts = Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && TextOf(block) != "").ToList();
+        if (row is null)
+        {
+            var holder = Window.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part.IsEffectivelyVisible && (part is Fact fact && fact.Label == word || part is Button && AutomationProperties.GetName(part) == word))
+                ?? throw Failure(word);
+            return texts.Where(text => holder.IsVisualAncestorOf(text)).Select(TextOf).First(text => text != word && text.Any(char.IsDigit));
+        }
+        var column = Place(texts.FirstOrDefault(text => string.Equals(TextOf(text), word, StringComparison.OrdinalIgnoreCase)) ?? throw Failure(word));
+        var line = Place(texts.FirstOrDefault(text => TextOf(text) == row) ?? throw Failure(row));
+        return TextOf(texts.Where(text => Place(text) is var place && place.Top < line.Bottom && place.Bottom > line.Top && place.Left > line.Left).MinBy(text => Math.Abs(Place(text).Right - column.Right))!);
+
+        static string TextOf(TextBlock block) => block.Text ?? block.Inlines?.Text ?? "";
+        Rect Place(TextBlock text) => new(text.TranslatePoint(default, Window) ?? default, text.Bounds.Size);
+    }
+
     /// <summary>Gives up when neither many frames nor much time have helped.</summary>
     public void WaitFor(Func<bool> until, string what)
     {

@@ -77,7 +77,7 @@ public static partial class Attributes
         }
         var before = recoupedAdvancesLeft;
         recoupedAdvancesLeft = (int)(before - amount);
-        ContractManager.playerContract.AdvancesRecouped += before - recoupedAdvancesLeft;
+        ContractManager.playerContract.AdvancesRecouped += before - Math.Max(recoupedAdvancesLeft, 0);
         if (recoupedAdvancesLeft >= 0)
             return 0;
         var beyond = -recoupedAdvancesLeft;
@@ -85,13 +85,13 @@ public static partial class Attributes
         return beyond;
     }
 
+    /// <summary>The part of all income that the manager keeps, from 0 to 1.</summary>
+    public static float ManagersPart() =>
+        GetManager() is { } manager ? (float)manager.CutPercentage / 100 + (GetManagerTraits().Contains("Sticky Fingers") ? 0.1f : 0) : 0;
+
     private static float ManagerCut(float amount)
     {
-        if (GetManager() is not { } manager)
-            return 0;
-        var sticky = GetManagerTraits().Contains("Sticky Fingers");
-        Log.Info(sticky ? "Sticky Fingers trait found" : "Sticky Fingers trait not found");
-        var rate = (float)manager.CutPercentage / 100 + (sticky ? 0.1f : 0);
+        var rate = ManagersPart();
         var cut = amount * rate;
         Finances.managerCutPercentage += cut;
         Finances.managerCutPercentageLY += cut;

@@ -28,13 +28,13 @@ public static partial class ContractManager
 
     private static void GiveBack(Discs disc, int marketing)
     {
-        var isHeld = Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0 AND {OnDisc})", disc.DiscID);
+        var held = Db.ExecuteScalar<float>($"SELECT AVG(COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0) FROM Songs WHERE {OnDisc}", disc.DiscID);
         CancelPendingProcesses(disc);
         if (marketing > 0)
             Attributes.AddToMoney(marketing, FinanceLabel: "Misc", isShopPurchase: true);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
-            + (isHeld ? "The label keeps the masters." : "Its songs are yours to release.")
-            + (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : ""));
+            + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded, the other songs are yours." }
+            + (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : ""), stays: true);
     }
 
     /// <summary>Takes one unreleased record back. The studio's work stays; a remaster is a prepared album again.</summary>

@@ -18,7 +18,7 @@ public static partial class ContractManager
     /// <summary>Whether the label wants another album. It doesn't before its money is back.</summary>
     public static bool isLabelExercisingOption()
     {
-        if (Attributes.recoupedAdvancesLeft != 0 && playerContract.AdvancesRecouped <= playerContract.RecordAdvance)
+        if (Attributes.recoupedAdvancesLeft != 0 && playerContract.AdvancesRecouped < playerContract.RecordAdvance)
             return false;
         return LabelRows.InCareer(Attributes.recordLabelID) is { } label && label.Relationship >= (label.Management == "Controlling" ? 50 : 20);
     }

@@ -8,6 +8,9 @@ public static class MeetSongwriterEvent
     private static readonly string[] highPlaces = ["Studio", "Awards Show", "Music Conference", "Industry Party"];
     private static readonly string[] lowPlaces = ["Bar", "Cafe", "Open Mic", "Local Venue"];
 
+    /// <summary>To work together for good counts as much as the best song that two can make.</summary>
+    private const float BestSong = 100;
+
     public static bool HandleMeetSongwriterAtLocation(EffectData data)
     {
         var place = data.textValue ?? "";
@@ -25,14 +28,19 @@ public static class MeetSongwriterEvent
     internal static bool Meet(int level, string flag, string? affiliation = null, string? genre = null, string? gender = null) =>
         OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
 
-    /// <summary>Changes a contact whom the player knows. A story can't know an id: without one it means whoever was met last.</summary>
+    /// <summary>Changes a contact whom the player knows, and brings them closer: together they work better, or for less. A story can't know an id: without one it means whoever was met last.</summary>
     /// <param name="kind">"Songwriter" or "Producer".</param>
     /// <returns>The contact's id, or 0 when there is nobody.</returns>
     internal static int Engage(string kind, int id, string change, params object[] values)
     {
         var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND ? IN (0, {kind}ID)", Math.Max(id, 0));
-        if (contact > 0)
-            Db.Execute($"UPDATE {kind}s SET {change} WHERE {kind}ID = ?", [.. values, contact]);
+        if (contact == 0)
+            return 0;
+        Db.Execute($"UPDATE {kind}s SET {change} WHERE {kind}ID = ?", [.. values, contact]);
+        if (kind == "Songwriter")
+            PlayerActions.UpdateSongwriterRelationship(contact, BestSong);
+        else
+            PlayerActions.UpdateProducerRelationship(contact, BestSong);
         return contact;
     }
 }

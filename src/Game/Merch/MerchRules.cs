@@ -41,7 +41,7 @@ internal static class MerchRules
     {
         var worth = WorthOf(LineOf(product.ProductType ?? ""));
         Db.Execute("UPDATE merchinventory SET RemainingInventory = RemainingInventory + ?1, PurchasedInventory = PurchasedInventory + ?1, TotalCost = TotalCost + ?2 WHERE rowid = ?3", units, (decimal)cost, product.rowid);
-        Db.Execute("UPDATE merchinventory SET MarketValue = ?1, Demand = MIN(1, Demand * ?1 / MarketValue) WHERE rowid = ?2 AND MarketValue BETWEEN 0.01 AND ?1", (decimal)worth, product.rowid);
+        Db.Execute("UPDATE merchinventory SET MarketValue = ?1, Demand = MIN(1, Demand * ?1 / MAX(MarketValue, 0.01)) WHERE rowid = ?2 AND MarketValue < ?1", (decimal)worth, product.rowid);
         Pay(cost);
     }
 

@@ -74,7 +74,7 @@ public static partial class Releases
                 StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level) { IsNew = level != disc.Cert });
             }
         }
-        Tell(news);
+        Tell(news, stays: true);
     }
 
     public static void calculateCertsforTracks()
@@ -121,8 +121,10 @@ public static partial class Releases
 
     private static void Award(CertUnits release, string level, CertMarket market, string store, List<NewAward> news)
     {
-        // Another platinum is one more on the wall, and no news.
-        if (release.Cert?.StartsWith("Platinum", StringComparison.Ordinal) != true || level == "Diamond")
+        // Another platinum is one more on the wall, and no news; nor is what a song won before it was a single.
+        var isKnown = release.DiscFormat == "Single" && Career.ExecuteScalar<bool>(
+            "SELECT EXISTS (SELECT 1 FROM Certs WHERE DiscTitle = ? AND DiscFormat = 'Track' AND Cert = ? AND Location = ?)", release.Title, level, Regions.Name(market.Region));
+        if (!isKnown && (release.Cert?.StartsWith("Platinum", StringComparison.Ordinal) != true || level == "Diamond"))
             news.Add(new(release.Title, level.Split(' ')[0], Regions.Name(market.Region)));
         Career.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",
             GameManager.year, GameManager.week, release.Title, release.DiscFormat, level, Regions.Name(market.Region));
@@ -130,10 +132,10 @@ public static partial class Releases
     }
 
     /// <summary>A line for each release and award, with all regions that gave it.</summary>
-    private static void Tell(List<NewAward> news)
+    private static void Tell(List<NewAward> news, bool stays = false)
     {
         foreach (var award in news.GroupBy(award => (award.Title, award.Level), award => award.Region))
-            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.");
+            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.", stays: stays);
     }
 
     private static void CountInUSA(string level, string format)

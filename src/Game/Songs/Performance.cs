@@ -58,7 +58,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         if (health > talent)
             return $"Good health would help most: yours is {Attributes.health:0}.";
         return Attributes.PlayingSkills() is [var first, .. var others]
-            ? $"You would play better with more {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}: spend XP there."
+            ? $"You would play better with more {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}: spend XP there, under Profile, Band."
             : "";
     }
 }

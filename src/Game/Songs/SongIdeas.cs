@@ -10,7 +10,12 @@ internal static class SongIdeas
     private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
     private static readonly string[] usualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
 
-    public static string AnyTheme() => Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes ORDER BY RANDOM() LIMIT 1") ?? PickFrom(usualThemes);
+    /// <summary>Never one whose season is over: hardly anybody would hear the song.</summary>
+    public static string AnyTheme()
+    {
+        var resting = Db.Query<int>("SELECT ThemeID FROM ThemeTrends WHERE ThemeRating < ?", ThemesManager.LeastOrdinary);
+        return Catalogue.ExecuteScalar<string>($"SELECT ThemeName FROM Themes WHERE ThemeID NOT IN ({string.Join(", ", resting)}) ORDER BY RANDOM() LIMIT 1") ?? PickFrom(usualThemes);
+    }
 
     /// <summary>A title for a song of the player, by whom there is none of that name.</summary>
     public static string AnyTitle(string? genre) => suggested = Titles.ForSong(GameManager.bandName, genre);

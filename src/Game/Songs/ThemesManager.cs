@@ -5,6 +5,9 @@ namespace KEL;
 /// <summary>How popular each song theme is in this career: drawn at its start, shuffled every second year, lifted by seasons.</summary>
 public static class ThemesManager
 {
+    /// <summary>Only themes out of season are liked less.</summary>
+    internal const int LeastOrdinary = 50;
+
     private const int OffSeasonRating = 25;
 
     private static DataService Career => Db;
@@ -125,7 +128,7 @@ public static class ThemesManager
         Log.Info("Updated song ThemeRatings for seasonal themes");
     }
 
-    private static int OrdinaryRating() => Rand.Int(50, 101);
+    private static int OrdinaryRating() => Rand.Int(LeastOrdinary, 101);
 
     private static int SeasonalRating(int level) => level switch
     {

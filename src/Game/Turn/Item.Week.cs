@@ -62,6 +62,7 @@ public partial class Item
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
         GameManager.Career.weekFollowers += gained;
+        TellOfCrowds();
         var news = new List<string>();
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
@@ -71,6 +72,16 @@ public partial class Item
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
             TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", isSum: true);
+    }
+
+    /// <summary>Who is known to another quarter of a region is followed by far more people at once, or by fewer: it is told apart, so that the figures agree.</summary>
+    private static void TellOfCrowds()
+    {
+        var beside = Attributes.Followers - Attributes.SteadyFollowers;
+        var change = beside - (GameManager.Career.crowdsLastWeek ?? beside);
+        GameManager.Career.crowdsLastWeek = beside;
+        if (Math.Abs(change) >= 1000)
+            TurnNews.TellLine("users", change > 0 ? $"Word has got round: {change:N0} more people follow you." : $"You aren't the talk of the town any more: {-change:N0} people stopped following you.", stays: true);
     }
 
     /// <summary>Nobody forgets whom they could see this week: the last days of a tour belong to it.</summary>

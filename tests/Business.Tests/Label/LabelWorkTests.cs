@@ -42,6 +42,10 @@ public class LabelWorkTests
         player.Press("Finances");
         player.Type("Amount", "1000");
         player.Press("Deposit");
+        var (own, labels) = (Attributes.money, Manager.GetCurrentBalance());
+        player.Type("Amount", "400");
+        player.Press("Withdraw");
+        Assert.Equal((own + 400, labels - 400), (Attributes.money, Manager.GetCurrentBalance()));
         player.Save("label-finances" + size);
         player.Press("See all");
         player.Save("label-transactions" + size);

@@ -21,10 +21,13 @@ public class OverviewTests
             Attributes.AddToMoney(-20_000, "Label Deposit");
             GameCalendar.Book(GameCalendar.Today.AddDays(5), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Harbour FM" });
             Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Performance', 'Silver Lantern Awards', 'Saturday', ?, ?, 1, 'Perform')", GameManager.week, GameManager.year);
+            (Attributes.health, Attributes.creativity, Attributes.happiness) = (61, 72, 83);
+            Finances.tourIncome += 40_000;  // of a year before
             UIMaster.HomeUI();
             UIMaster.updateHeaderUI();
         });
         player.Save("home-promised");
+        Assert.Equal(("61", "72", "83"), (player.Reads("Health"), player.Reads("Creativity"), player.Reads("Happiness")));
         Assert.True(player.Sees("Silver Lantern Awards"));
         player.Press("Stable");
         player.Save("trend");
@@ -41,6 +44,7 @@ public class OverviewTests
         player.Press("Back");
         player.Press("Finances");
         player.Save("finances");
+        Assert.Equal(("250,000", "290,000"), (player.Reads("This year", "Tours"), player.Reads("Career", "Tours")));
         player.Press("Back");
         player.Press("Lifestyle");
         player.Save("opinions");

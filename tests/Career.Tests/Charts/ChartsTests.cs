@@ -17,6 +17,7 @@ public class ChartsTests
         player.Press(charts.ChartEntries[1].SongTitle);
         Assert.Equal(charts.ChartEntries[1], charts.ChartEntries.Single(entry => entry.IsExpanded));
         player.Window.Save("charts");
+        Assert.Equal(charts.ChartEntries[0].PointsDisplay, player.Reads(charts.PointsColumnHeader, charts.ChartEntries[0].SongTitle));
         Assert.Equal(0, MovedByOpening(player), tolerance: 1);
         foreach (var area in charts.Areas)
         {

@@ -70,6 +70,8 @@ public class DiscographyTests
         player.Press("Nothing Is Far");
         player.Rest();
         player.Save("release-album");
+        var figures = Scene.First<ReleaseInfov2>()!.Figures;
+        Assert.Equal((figures.Streams, figures.Sales), (player.Reads("Streams"), player.Reads("Sales")));
         SharePictures(player);
         player.Press("Week by week");
         player.Save("release-weeks");

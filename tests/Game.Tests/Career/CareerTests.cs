@@ -115,6 +115,19 @@ public sealed class CareerTests : IDisposable
         }
     }
 
+    /// <summary>Luck alone kept careers waiting for years.</summary>
+    [Fact]
+    public void TheInvitationThatAStageAsksForComesInTime()
+    {
+        LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
+        LevelsManager.LevelCheck();
+        LevelsManager.Weeks = 13;
+        PlayerActions.getFeatureRequests();
+        Assert.Equal("Feature Request", TestCareer.Read<string>("SELECT InviteType FROM Invites"));
+        Assert.True(AchievementManager.playerStats.hasBeenInvitedToCollaborate);
+        Assert.False(LevelsManager.IsFeatureRequestDue);
+    }
+
     [Fact]
     public void PopularityEndsAtAHundred()
     {

@@ -39,6 +39,14 @@ public sealed class ChartPopupTests : IDisposable
         panel.SendToRadio.Execute(panel.regionObjects.First(region => region.RegionName == "UK"));
         Assert.Equal("Pending False", Heard("UK"));
 
+        // Nobody plays it on Saturday, but it is good, and comes back as what it was.
+        Db.Execute($"UPDATE DiscsRadio SET {Market.Each(region => $"isPlaylistedOnDIvavEdazu{region} = 0")}, PeakRank_DIvavEdazuUK = 3, WoC_DIvavEdazuUK = 60 WHERE DiscID = ?", single.DiscID);
+        Db.Execute("UPDATE Discs SET PopUK = 95, ReviewUK = 95 WHERE DiscID = ?", single.DiscID);
+        Radio.RotationScheduleChangesv2();
+        Radio.CheckSinglesSentToRadio();
+        Assert.Equal("Accepted False", Heard("UK"));
+        Assert.Equal("3 0", TestCareer.Read<string>("SELECT PeakRank_DIvavEdazuUK || ' ' || (SELECT COUNT(*) FROM DiscsRadioArchive a WHERE a.DiscID = r.DiscID) FROM DiscsRadio r WHERE DiscID = ? AND WoC_DIvavEdazuUK IS NULL", single.DiscID));
+
         string Heard(string code)
         {
             panel.Open(new() { DiscID = single.DiscID, SongID = song });

@@ -56,14 +56,14 @@ public sealed class ContractTests : IDisposable
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1, RecordAdvance = 1000 });
         var album = new Discs { DiscFormat = "Album" };
-        ContractManager.playerContract.AdvancesRecouped = 1001;
+        ContractManager.playerContract.AdvancesRecouped = 1000;
         ContractManager.OnReleaseAlbum(album);
 
         Assert.Equal((1, 0), (ContractManager.playerContract.AlbumsLeft, ContractManager.playerContract.LabelOptionsLeft));
         Assert.Equal((101_000, 2000, 1000), (Attributes.money, Attributes.recoupedAdvancesLeft, Finances.advanceIncome));
 
         ContractManager.playerContract.LabelOptionsLeft = 1;
-        ContractManager.playerContract.AdvancesRecouped = 1000;
+        ContractManager.playerContract.AdvancesRecouped = 999;
         ContractManager.OnReleaseAlbum(album);
         AssertUnsigned();
         Assert.Equal(102_000, Attributes.money);
@@ -91,7 +91,7 @@ public sealed class ContractTests : IDisposable
         Sign(new() { KType = "Standard Deal", RecordAdvance = 100 });
         void Earn() => Attributes.AddToMoney(300, RequiresRecoupmentCheck: true, RecoupmentType: "Standard", FinanceLabel: "Streaming");
         Earn();
-        Assert.Equal((100_200, 0), (Attributes.money, Attributes.recoupedAdvancesLeft));
+        Assert.Equal((100_200, 0, 100), (Attributes.money, Attributes.recoupedAdvancesLeft, ContractManager.playerContract.AdvancesRecouped));
 
         Attributes.recoupedAdvancesLeft = 100;
         TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 10, 1)");

@@ -180,12 +180,14 @@ public sealed class ReleaseTests : IDisposable
     }
 
     [Fact]
-    public void Certificates_are_awarded_once_for_each_level()
+    public void Certificates_are_awarded_and_told_once_for_each_level()
     {
+        TestCareer.Save.Execute("INSERT INTO Certs (DiscTitle, DiscFormat, Cert, Location) VALUES ('Rain', 'Track', 'Gold', 'Latin America')");
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, TotalStreamsLocal, TotalSalesUK) VALUES ('Rain', ?, 'Single', 1, 1, 7500150, 650000)", TestCareer.Band);
         Releases.calculateCerts();
         Releases.calculateCerts();
-        Assert.Equal(["Latin America Gold", "UK Platinum"], TestCareer.Save.Query<string>("SELECT Location || ' ' || Cert FROM Certs ORDER BY 1"));
+        Assert.Equal(["Latin America Gold", "UK Platinum"], TestCareer.Save.Query<string>("SELECT Location || ' ' || Cert FROM Certs WHERE DiscFormat = 'Single' ORDER BY 1"));
+        Assert.Equal("Platinum for \"Rain\": UK.", Assert.Single(TurnNews.List).Text);
 
         TestCareer.Save.Execute("UPDATE Discs SET TotalSalesLocal = 10100000, TotalSalesUSA = 10000000");
         Releases.calculateCerts();

@@ -105,6 +105,15 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void No_theme_is_proposed_whose_season_is_over()
+    {
+        ThemesManager.OnStartGame();
+        TestCareer.Save.Execute("UPDATE ThemeTrends SET ThemeRating = 25 WHERE Theme <> ?", theme);
+        using var wizard = new SongwritingPopupViewModel();
+        Assert.Equal((theme, theme), (wizard.SelectedTheme, SongIdeas.AnyTheme()));
+    }
+
+    [Fact]
     public void What_is_refused_leaves_no_song()
     {
         Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("Rain")) > 0);

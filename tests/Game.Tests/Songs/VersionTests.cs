@@ -80,7 +80,7 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
     }
 
-    /// <summary>A remaster with a song more or less is no new album, and can't be polished again.</summary>
+    /// <summary>A remaster with a song more or less is no new album, can't be polished again, and leaves nothing behind.</summary>
     [Fact]
     public void A_record_is_heard_for_what_is_new_on_it()
     {
@@ -90,14 +90,19 @@ public sealed class VersionTests : IDisposable
         var prepared = PlayerActions.CreateRemasterSong(new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. songs], StudioQuality = 80 });
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared);
 
+        var (waiting, last) = (new List<int>(), 0);
         var reach = new[] { [copies[0]], [copies[1], TestCareer.RecordedSong("Fog")], new[] { TestCareer.RecordedSong("Hail") } }.Select((tracks, i) =>
         {
-            var disc = Release("Weather " + i, tracks);
+            var disc = last = Release("Weather " + i, tracks);
+            waiting.Add(TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE " + RemasterManager.PendingTrackCondition));
             TestCareer.Save.Execute("UPDATE Discs SET maxUSA = 1000, Released = 1 WHERE DiscID = ?", disc);
             RemasterManager.LimitReach(disc);
             return TestCareer.Read<int>("SELECT ROUND(maxUSA) FROM Discs WHERE DiscID = ?", disc);
         }).ToList();
         Assert.Equal([350, 675, 1000], reach);
+        Assert.Equal([1, 0, 0], waiting);
+        Releases.checkReleases(Discs.Find(last)!, false, 1);
+        Assert.Null(Discs.Find(prepared));
         Assert.Equal(["Weather 2"], RemasterManager.GetEligibleAlbumsForRemaster().Where(disc => disc.DiscID != album).Select(disc => disc.Title));
     }
 

@@ -36,6 +36,7 @@ public sealed class PromiseTests : IDisposable
 
         Db.Execute("UPDATE Invites SET PlayerAccepts = NULL WHERE rowid = ?", invite);
         FestivalManager.BookPlayer(edition, slot, 500, "");
+        FrameClock.IsSteady = true;
         var invitation = new AwardsInvitationViewModel(invite, show.Awardshow!, "", "Accept Invitation", "Decline");
         Loop.RunUntil(() => false, frames: 20);
         invitation.AcceptCommand.Execute();

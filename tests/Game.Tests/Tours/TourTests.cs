@@ -44,6 +44,13 @@ public sealed class TourTests : IDisposable
         (Attributes.recordLabel, ContractManager.playerContract.TourRoyalties) = ("Somebody", 0.5f);
         Attributes.kType = "360 Deal";
         Assert.Equal(-320 + 7360 / 2, booking.EarnedSoldOut);
+
+        // Of what the advance leaves, a manager has a part.
+        Db.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage) VALUES ('Max', 'Ten', 'Male', 1, 1, 10)");
+        Attributes.recoupedAdvancesLeft = 1000;
+        var sheet = new CostSheet("Costs", new SceneObject("Booking"));
+        sheet.Show(booking, []);
+        Assert.Equal(UIMaster.Dollars(-320 + 2680 * 0.9f - 17_000), sheet.SoldOut);
     }
 
     [Fact]
@@ -149,7 +156,7 @@ public sealed class TourTests : IDisposable
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM shows WHERE pastEvent = 1"));
     }
 
-    /// <summary>A small tour's bar that is as full wins some 220 people. What a deal's advance takes is told.</summary>
+    /// <summary>Nearly all who came to a bar, as on a small tour, and never more. What a deal's advance takes is told.</summary>
     [Fact]
     public void AFullHallWinsFansAndPaysBackTheAdvance()
     {
@@ -165,7 +172,7 @@ public sealed class TourTests : IDisposable
         PlayToday();
 
         var evening = GameManager.Career.tourDiary.Evenings.Single();
-        Assert.InRange(evening.Fans, 200, 400);
+        Assert.InRange(evening.Fans, 0.4f * seats, 0.5f * seats);
         Assert.Equal((100f, 0), (evening.ToAdvance, Attributes.recoupedAdvancesLeft));
         Assert.Equal(0.4f * Shows(tour)[0].revenue, evening.Earned + 100, 2f);
     }

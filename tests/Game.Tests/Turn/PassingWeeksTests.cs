@@ -55,7 +55,9 @@ public sealed class PassingWeeksTests : IDisposable
         foreach (var (_, before, _) in table.Where(row => row.Before != ""))
             Db.Execute(before);
         GameManager.currentWebstoreLevel = 2;
-        TurnTests.Play("Relax", 7 * Weeks);
+        // In one go a label's acts would wait for its owner.
+        for (var week = 0; week < Weeks; week++)
+            TurnTests.Play("Relax", 7);
         Assert.Equal([], table.Where(row => Db.Query<string>(row.Offender).Count > 0).Select(row => row.What));
         Assert.Equal((-Weeks * Webstore.FeeOf(2), -Weeks * 100), (Finances.merchExpenses, Finances.albumExpenses));
         Assert.Equal((200, 3), (Finances.managerSalary, GameManager.webstoreLevelsUnlocked));

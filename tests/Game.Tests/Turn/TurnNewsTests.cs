@@ -109,6 +109,17 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal(Attributes.money - money, parts.Sum(part => part.Amount), 1f);
     }
 
+    /// <summary>Who is away for weeks still hears what was sold meanwhile.</summary>
+    [Fact]
+    public void A_longer_activity_keeps_what_is_worth_knowing_at_its_end()
+    {
+        TurnNews.TellLine("cloud", "It rains.");
+        TurnNews.TellLine("sack-dollar", "Somebody bought a song.", stays: true);
+        TurnNews.KeepLines();
+        WeekResult.GoOn();
+        Assert.Equal(["Somebody bought a song."], GameManager.Career.dayLines.Select(line => line.Text));
+    }
+
     [Fact]
     public void A_weeks_followers_and_costs_are_one_line()
     {

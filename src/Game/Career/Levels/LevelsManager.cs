@@ -157,7 +157,7 @@ public static partial class LevelsManager
     }
 
     /// <summary>Who is at home elsewhere has to know where it counts.</summary>
-    internal static string DemandOfPopularity(int threshold, int level) => $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded(level)} weeks";
+    internal static string DemandOfPopularity(int threshold, int level) => $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded(level)} weeks, the last one included";
 
     /// <summary>How long popularity has to last before a stage is left upwards. Newcomers rise as soon as they are known; whoever has a name has to keep it.</summary>
     internal static int WeeksNeeded(int level) => level < FirstLongStage ? FewWeeks : HalfAYear;

@@ -33,7 +33,7 @@ internal static partial class NextStage
         return
         [
             .. Firsts(work),
-            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks),
+            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = 2 },
             .. practice.IsDone || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? () => XamlManager.ShowRecordingPopup() : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile),
@@ -69,8 +69,11 @@ internal static partial class NextStage
     [
         .. Firsts(OwnWork.Read()),
         .. FirstVideo(),
-        new("house", $"Rent an apartment, ${Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = 'Apartment'"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()),
-        new("guitar", $"Tour bars for eight weeks, ${PriceOf("8 Weeks", "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks),
+        new("house", $"Rent an apartment, ${RentOf("Apartment"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = RentOf("Apartment") },
+        new("guitar", $"Tour bars for eight weeks, ${PriceOf("8 Weeks", "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
+        {
+            Price = PriceOf("8 Weeks", "Prepare Tour"), Weeks = 8
+        },
         Interview(),
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
     ];
@@ -84,7 +87,7 @@ internal static partial class NextStage
         else if (PlayerActions.NextVideo() is { } day)
             yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false) { Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}") };
         else if (HasSingleToFilm())
-            yield return new("video", FilmFrom(), did, Way("Record & Release"), isDone: false);
+            yield return new("video", FilmFrom(), did, Way("Record & Release"), isDone: false) { Price = PriceOf("DIY Video Shoot") };
         else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
             yield return new("compact-disc", "Release a single, then film it", did, XamlManager.ShowReleaseWizardPopup, isDone: false);
     }
@@ -182,10 +185,38 @@ internal static partial class NextStage
         _ => (Regions.Codes.Max(Attributes.PopularityIn) > popularity ? $"Counted in {LevelsManager.PlacesThatCount}." : Spreads, XamlManager.NavigateToPopularity)
     };
 
-    /// <summary>As the stage's own page words it, which tells more.</summary>
-    private static Step Demanded((string Text, bool IsMet, long Done, long Of) demand) => demand is { IsMet: false, Of: > 1 }
-        ? new("star", demand.Text, demand.Text, UIMaster.ShowLevelsUI, Math.Min(demand.Done, demand.Of - 1), demand.Of, $"{LevelsManager.Abbrev(demand.Done)} of {LevelsManager.Abbrev(demand.Of)}")
-        : new("star", demand.Text, demand.Text, UIMaster.ShowLevelsUI, demand.IsMet);
+    /// <summary>As the stage's own page words it, with the way there.</summary>
+    private static Step Demanded((string Text, bool IsMet, long Done, long Of) demand)
+    {
+        var (how, price, open) = Ways(demand.Text);
+        var isCounted = demand is { IsMet: false, Of: > 1 };
+        var done = isCounted ? $"{LevelsManager.Abbrev(demand.Done)} of {LevelsManager.Abbrev(demand.Of)}" : "";
+        return new("star", demand.Text, demand.Text, open, isCounted ? Math.Min(demand.Done, demand.Of - 1) : demand.IsMet ? 1 : 0, isCounted ? demand.Of : 1,
+            string.Join(". ", new[] { done, how }.Where(part => part != ""))) { Price = price };
+    }
+
+    /// <summary>How a demand is met, what that costs at least, and where.</summary>
+    private static (string How, float Price, Action Open) Ways(string demand)
+    {
+        bool Asks(string words) => demand.Contains(words, StringComparison.OrdinalIgnoreCase);
+        if (Asks("Move into"))
+            return ("", Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Find(home => Asks(home.ItemTitle!))?.BaseCost ?? 0, UIMaster.ShowHomeModal);
+        if (Asks("songwriting camp"))
+            return ("An act pays you for the song", CampRules.Cheapest(), XamlManager.NavigateToSongwritingCamps);
+        if (Asks("Create 10 samples") || Asks("sample library"))
+            return ("", 0, Way("Record & Release", "Create Sample via ZorezOruzi"));
+        if (Asks("Sell") && Asks("samples"))
+            return ("You keep what you sell", 0, XamlManager.NavigateToSampleLibrary);
+        if (Asks("collaborate on another artist's single"))
+            return ("Somebody will ask you", 0, UIMaster.ShowLevelsUI);
+        if (Asks("Produce songs for"))
+            return ("Acts ask about every fourth week", 0, UIMaster.ShowLevelsUI);
+        if (Asks("other artists") || Asks("different artists") || Asks("writing songs"))
+            return Drafts() is { } drafts ? (drafts.Text.TrimEnd('.'), 0, drafts.Open) : ("Sales, requests and camps count", 0, Way("Write Songs"));
+        return ("", 0, UIMaster.ShowLevelsUI);
+    }
+
+    private static float RentOf(string home) => Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ?", home);
 
     private static Step Counted(string icon, string what, long count, long of, Action open) =>
         new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);

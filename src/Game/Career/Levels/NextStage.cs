@@ -23,6 +23,14 @@ internal static partial class NextStage
         /// <summary>All is done for it, only its day has to come: what it says of that. Empty for what can be done now.</summary>
         public string Awaits { get; init; } = "";
 
+        /// <summary>What it costs at least.</summary>
+        public float Price { get; init; }
+
+        /// <summary>How many weeks it takes, in which nobody else may count on the player.</summary>
+        public int Weeks { get; init; }
+
+        public bool IsPossible => Price <= Math.Max(Attributes.money, 0) && (Weeks == 0 || Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)) is null);
+
         public bool IsDone => Done >= Of;
 
         /// <summary>Into how many parts a bar divides it; none for what is done at once.</summary>
@@ -45,11 +53,11 @@ internal static partial class NextStage
         return Aim is not null;
     }
 
-    /// <summary>Nobody has to wait idly: what can be done now comes first, what is awaited stands below it.</summary>
+    /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, what is awaited stands below it.</summary>
     private static Step? Choose(List<Step> open)
     {
         var awaited = open.Find(step => step.Awaits != "");
-        var next = open.Find(step => step.Awaits == "");
+        var next = open.Find(step => step.Awaits == "" && step.IsPossible) ?? open.Find(step => step.Awaits == "");
         if (next is null)
             return awaited is null ? null : awaited with { Text = awaited.Awaits };
         return awaited is null || next.Beside == OutOfIdeas ? next : next with { Beside = awaited.Awaits };

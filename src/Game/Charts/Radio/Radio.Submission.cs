@@ -47,7 +47,7 @@ public static partial class Radio
             Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }
         foreach (var single in pulled.GroupBy(place => place.Title, place => Regions.Name(place.Region)))
-            TurnNews.TellLine("tower-broadcast", $"Radio made room for your newer singles: \"{single.Key}\" is off the air in {string.Join(", ", single.Distinct())}.");
+            TurnNews.TellLine("tower-broadcast", $"Radio made room for your newer singles: \"{single.Key}\" is off the air ({string.Join(", ", single.Distinct())}).");
         Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)", StoredDate.Today, windowStart);
     }
 
@@ -91,9 +91,26 @@ public static partial class Radio
     {
         var region = submission.Region;
         Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = true, SubmissionStatus = 'Accepted' WHERE SentID = ?", StoredDate.Today, submission.SentID);
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DiscsRadio WHERE DiscID = ?", disc.DiscID) == 0)
+        if (!IsKnown())
+            BringBack(disc.DiscID);
+        if (!IsKnown())
             Db.Execute("INSERT INTO DiscsRadio (DiscID, SongID, isPlayer) VALUES (?, ?, 1)", disc.DiscID, submission.SongID);
-        Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 0, isPlaylistedOnDIvavEdazu{region} = 1, DateAddedDIvavEdazu{region} = ? WHERE DiscID = ?", StoredDate.Today, disc.DiscID);
+        Db.Execute($"""
+            UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 0, isPlaylistedOnDIvavEdazu{region} = 1, DateAddedDIvavEdazu{region} = ?, WoC_DIvavEdazu{region} = NULL
+            WHERE DiscID = ?
+            """, StoredDate.Today, disc.DiscID);
+
+        bool IsKnown() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DiscsRadio WHERE DiscID = ?", disc.DiscID) > 0;
+    }
+
+    /// <summary>A single that no region played any more keeps its peaks, and is one single.</summary>
+    private static void BringBack(int discID)
+    {
+        var columns = Releases.GetSharedArchiveColumnList("DiscsRadioArchive", "DiscsRadio");
+        Db.Execute($"""
+            INSERT INTO DiscsRadio ({columns}) SELECT {columns} FROM DiscsRadioArchive WHERE DiscID = ? ORDER BY rowid DESC LIMIT 1;
+            DELETE FROM DiscsRadioArchive WHERE DiscID = ?
+            """, discID);
     }
 
     private static float Figure(string column, Discs disc) => Db.ExecuteScalar<float>($"SELECT {column} FROM Discs WHERE DiscID = ?", disc.DiscID);

@@ -219,6 +219,9 @@ public sealed class Save
     /// <summary>Whom the magazine's latest issues were about, a name a line, by their week.</summary>
     public Dictionary<int, string> issues { get; set; } = [];
 
+    /// <summary>Followers beyond the steady ones, as they were last week.</summary>
+    public long? crowdsLastWeek { get; set; }
+
     /// <summary>The week in which the manager was hired.</summary>
     public int managerSince { get; set; }
 

@@ -67,8 +67,8 @@ public sealed class ContractUI : SceneComponent
         KType = Field(Term.KType, "Deal type", Object, Negotiation.DealTypes);
         Field(Term.royaltyRate, "Record royalty", Royalties);
         Field(Term.royaltyRateStreaming, "Stream royalty", Royalties);
-        Field(Term.royaltyRateTouring, "Tour royalty", Royalties);
-        Field(Term.royaltyRateMerch, "Merch royalty", Royalties);
+        Field(Term.royaltyRateTouring, "Your part of tours", Royalties);
+        Field(Term.royaltyRateMerch, "Your part of merch", Royalties);
         signingBonus = Field(Term.signingBonus, "Signing bonus", Object);
         MastersRights = Field(Term.MastersRights, "Catalogue rights", Object, [Negotiation.Yes, Negotiation.No]);
         ReleaseControl = Field(Term.ReleaseControl, "Release control", Object, [Negotiation.Yes, Negotiation.No]);

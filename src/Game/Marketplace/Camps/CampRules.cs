@@ -16,6 +16,10 @@ public static class CampRules
         return Math.Max(camp.BaseFee * times * (camp.TalentStrength / 100f + 1), LeastFee);
     }
 
+    /// <summary>The least that a camp asks which is open to the player this year; 0 when none is left.</summary>
+    public static float Cheapest() => Db.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND WeekNumber > ? AND MinCareerStage <= ?", GameManager.year, GameManager.week, Stage)
+        .Select(camp => Fee(camp, Stage)).DefaultIfEmpty().Min();
+
     /// <summary>The player has promised its days to somebody already.</summary>
     public static bool IsBusyDuring(SongwritingCamp camp) => Promises.Obstacle(camp.FirstDay, camp.LastDay) is not null;
 

@@ -50,6 +50,7 @@ public static partial class Releases
         if (discData.SinglefromAlbum || discData.SinglefromEP)
             CreditParent(discData);
         OpenOnMarket(discData, label, radio, isSmashHit);
+        RemasterManager.DropEmptyAlbums();
         Sleeves.Keep(discData);
         if (discData.DiscFormat == "Album")
             TestForFlop(discData, usualScore);

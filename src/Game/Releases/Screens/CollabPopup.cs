@@ -36,8 +36,9 @@ public sealed partial class CollabPopup : SceneComponent
 
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
-    /// <summary>What guests do to a song that isn't recorded yet.</summary>
-    public string Advice => IsForTour || Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
+    /// <summary>What guests do to a song that isn't recorded yet, and other acts to a tour's shows.</summary>
+    public string Advice => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live."
+        : Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
 
     private static DataService Career => Db;
 
@@ -73,7 +74,7 @@ public sealed partial class CollabPopup : SceneComponent
         IsForTour = Object.Get<UiPopup>()?.Template == OpenersPopup;
         if (IsForTour)
             guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
-        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
+        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new GuestSlots(Object);
         for (var number = 0; number < MostGuests; number++)

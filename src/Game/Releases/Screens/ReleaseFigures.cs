@@ -34,7 +34,10 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID))) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
-            ? $"Of a copy for {VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(disc))}, {VorirOvavoUI.PriceText(Releases.ShareOfCopy(disc.DiscID))} is yours. The store{(disc.ContractID > 0 ? " and the label keep" : " keeps")} the rest."
+            ? $"Of a copy for {VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(disc))}, {VorirOvavoUI.PriceText(Releases.ShareOfCopy(disc.DiscID))} is yours. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
             : "";
     }
+
+    /// <summary>A label of one's own keeps nothing.</summary>
+    private static bool HasLabelShare(int contract) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Contracts WHERE ContractID = ? AND Royalties < 1)", contract);
 }

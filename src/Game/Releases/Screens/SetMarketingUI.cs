@@ -13,8 +13,9 @@ public sealed class SetMarketingUI : SceneComponent
         More = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, 1));
     }
 
-    /// <summary>The release's own, so that every step counts at once. Songs that are known have them only where they are sold.</summary>
-    public IReadOnlyList<MarketingCampaign> Campaigns => [.. (release?.Campaigns ?? []).Where(campaign => !areKnown || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == "Full Release")];
+    /// <summary>The release's own, so that every step counts at once. Songs that are known have them only where they are sold, or where one has been chosen and can be taken back.</summary>
+    public IReadOnlyList<MarketingCampaign> Campaigns => [.. (release?.Campaigns ?? []).Where(campaign =>
+        !areKnown || campaign.PlayerCost > 0 || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == "Full Release")];
 
     public string Hint => !areKnown ? "The louder a record is advertised, the more people hear of it."
         : Campaigns.Count > 0 ? "Known songs find no new listeners: advertising only sells copies." : "Known songs find no new listeners, and nothing is sold: advertising would bring nobody.";

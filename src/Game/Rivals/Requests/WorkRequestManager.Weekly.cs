@@ -5,8 +5,8 @@ public static partial class WorkRequestManager
 {
     private const int WeeklyInviteChance = 25;
 
-    /// <summary>There is little to live on until somebody asks: the first one does by the end of this week.</summary>
-    private const int LatestFirstWeek = 5;
+    /// <summary>There is little to live on until somebody asks: the first one does by the end of this week, and before the money runs out.</summary>
+    private const int LatestFirstWeek = 5, LastMoney = 400;
 
     private const int TeamInviteBonusCap = 30;
     private const int TeamInviteBonusDefault = 10;
@@ -38,7 +38,7 @@ public static partial class WorkRequestManager
         TurnNews.TellLine("envelope", Offer(request) + ".");
     }
 
-    private static bool IsFirstDue() => GameManager.weekTotal > LatestFirstWeek
+    private static bool IsFirstDue() => (GameManager.weekTotal > LatestFirstWeek || Attributes.money < LastMoney)
         && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Invites WHERE InviteType = ?)", WorkRequestInviteType) == 0;
 
     /// <summary>A request at once, whatever the career and the week.</summary>

@@ -7,12 +7,12 @@ public static class RemasterManager
 {
     private const double ReissueReach = 0.35;
 
-    /// <summary>A remastered copy that still waits in a prepared album, as a condition on <c>Songs</c>.</summary>
+    /// <summary>A remastered copy that still waits in a prepared album, and on no other that is out or on its way, as a condition on <c>Songs</c>.</summary>
     public const string PendingTrackCondition = """
         EXISTS (SELECT 1 FROM SongRemasters sm JOIN Discs prepared ON prepared.DiscID = sm.remasteredAlbumDiscId
             WHERE sm.remasteredSongId = Songs.SongID AND prepared.Released = 0 AND COALESCE(prepared.ReleaseDateString, '') = '')
         AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
-            WHERE l.SongID = Songs.SongID AND d.Released = 1 AND d.DiscFormat IN ('Album', 'EP'))
+            WHERE l.SongID = Songs.SongID AND (d.Released = 1 OR COALESCE(d.ReleaseDateString, '') <> '') AND d.DiscFormat IN ('Album', 'EP'))
         """;
 
     /// <summary>All editions of an album, the given disc's own among them.</summary>
@@ -84,6 +84,18 @@ public static class RemasterManager
         Career.Execute("UPDATE SongRemasters SET remasteredAlbumDiscId = ? WHERE remasteredAlbumDiscId = ?", releasedDiscId, draft.DiscID);
         Career.Execute("DELETE FROM songsdiscs WHERE DiscID = ?", draft.DiscID);
         Career.Execute("DELETE FROM Discs WHERE DiscID = ? AND Released = 0", draft.DiscID);
+    }
+
+    /// <summary>A prepared album is done with once all of its songs came out on other records.</summary>
+    public static void DropEmptyAlbums()
+    {
+        foreach (var album in Career.Query<int>($"""
+            SELECT DiscID FROM Discs WHERE Released = 0 AND COALESCE(ReleaseDateString, '') = '' AND DiscID IN (SELECT remasteredAlbumDiscId FROM SongRemasters)
+                AND NOT EXISTS (SELECT 1 FROM songsdiscs own JOIN Songs ON Songs.SongID = own.SongID WHERE own.DiscID = Discs.DiscID AND {PendingTrackCondition})
+            """))
+        {
+            Career.Execute("UPDATE SongRemasters SET remasteredAlbumDiscId = NULL WHERE remasteredAlbumDiscId = ?; DELETE FROM songsdiscs WHERE DiscID = ?; DELETE FROM Discs WHERE DiscID = ?", album);
+        }
     }
 
     /// <summary>The market expects numbers where a song made outside the recording flow may have none.</summary>

@@ -15,12 +15,13 @@ public static partial class PlayerActions
     internal static Evening? PlayGig(MenuPath path)
     {
         var (area, halls) = path;
-        if (StoryOf(BandAbility(), Regions.Code(area) is { } here ? Attributes.PopularityIn(here) : 0) is not { } gig)
+        var (least, most) = TakingsOf(halls);
+        var revenue = Rand.Int(least, most);
+        // Whoever becomes a fan was there.
+        if (StoryOf(BandAbility(), Regions.Code(area) is { } here ? Attributes.PopularityIn(here) : 0, revenue / TakingsAFan) is not { } gig)
             return null;
         Attributes.getAttributesTour(gig);
 
-        var (least, most) = TakingsOf(halls);
-        var revenue = Rand.Int(least, most);
         var evening = EveningOf(gig);
         (evening.Venue, evening.Place) = (halls, area);
         var (cash, merchFloor) = (Attributes.money, 0f);
@@ -55,8 +56,8 @@ public static partial class PlayerActions
     private static float BandAbility() => Math.Clamp(LiveBand.Playing() + LiveBand.Gear, 0, 100);
 
     /// <summary>A text that fits how known the player is, here and everywhere, how many came, and how well the evening went.</summary>
-    /// <param name="visitors">0 where nobody has counted.</param>
-    private static RandEvent? StoryOf(float rating, float popularityHere, int visitors = 0)
+    /// <param name="visitors">As many at least.</param>
+    private static RandEvent? StoryOf(float rating, float popularityHere, int visitors)
     {
         var windows = Regions.Codes.Select(code => code == "Local" ? "? BETWEEN minPop AND MaxPop" : $"? BETWEEN minPop{code} AND MaxPop{code}");
         var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Concat([rating, popularityHere, visitors]).ToArray();

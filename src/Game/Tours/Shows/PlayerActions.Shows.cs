@@ -103,12 +103,13 @@ public static partial class PlayerActions
         Attributes.AddToCoreFollowers(venue.Location, evening.Fans);
     }
 
-    /// <summary>A hall that was booked wins no fewer people than one of a small tour that is as full.</summary>
+    /// <summary>A hall that was booked wins no fewer people than one of a small tour that is as full. But one in ten has only come for the bar.</summary>
     private static float FansOfGig(Evening evening, float popularity)
     {
         var (least, most) = TakingsOf(evening.Size);
-        var fill = 100f * evening.Visitors / Math.Max(evening.Capacity, 1);
-        return (least + most) / 2f / TakingsAFan * Math.Min(1, fill / Math.Max(popularity, 1));
+        var usualSeats = Catalogue.ExecuteScalar<float>("SELECT AVG(Capacity) FROM venues WHERE Size = ?", evening.Size);
+        var seats = Math.Min(evening.Capacity, evening.Visitors * 100 / Math.Max(popularity, 1));
+        return Math.Min(0.9f * evening.Visitors, (least + most) / 2f / TakingsAFan * seats / usualSeats);
     }
 
     private static float Rate(Tours tour, float popularity)

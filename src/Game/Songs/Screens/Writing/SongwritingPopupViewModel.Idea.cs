@@ -109,15 +109,9 @@ public sealed partial class SongwritingPopupViewModel
 
     public void PickRandomTheme()
     {
-        var found = Guard("Error picking random theme", () =>
-        {
-            if (Catalogue.QueryFirstRecord<Theme>("SELECT * FROM Themes WHERE ThemeID >= 0 ORDER BY RANDOM() LIMIT 1") is { ThemeName: { } name })
-                SelectTheme(name);
-            else
-                Log.Warn("[SongwritingPopup] No themes found in database");
-            return "";
-        });
-        if (found is null)
+        if (Guard("Error picking random theme", SongIdeas.AnyTheme) is { } theme)
+            SelectTheme(theme);
+        else
             SelectedTheme = GetRandomChoice(ThemeCategories, NoTheme, SelectedTheme);
     }
 

@@ -31,9 +31,11 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     {
         Choices = choices;
         (LaunchCost, OnTheRoad, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(Attributes.money));
+        var withoutManager = 1 - Attributes.ManagersPart();
         var likely = order.LikelyEvenings();
-        var kept = ShowMoney.TowardsAdvance(likely.Where(earned => earned > 0).Sum());
-        (Likely, Advance) = (PlannedEvening.Signed(likely.Sum() - kept - order.LaunchCost), kept > 0 ? $"and {UIMaster.Dollars(kept)} off your advance" : "");
+        var gains = likely.Where(earned => earned > 0).Sum();
+        var kept = ShowMoney.TowardsAdvance(gains);
+        (Likely, Advance) = (PlannedEvening.Signed(likely.Sum() - gains + (gains - kept) * withoutManager - order.LaunchCost), kept > 0 ? $"and {UIMaster.Dollars(kept)} off your advance" : "");
         Costs =
         [
             "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts), "Opener Costs: " + UIMaster.Dollars(order.OpenerCost),
@@ -49,7 +51,8 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
             var earned = order.EarnedAt(date);
             var kept = ShowMoney.TowardsAdvance(earned, paidBack);
             paidBack += kept;
-            return new PlannedEvening(date, order.CostOf(date), earned, balance += earned - kept);
+            var paid = earned > 0 ? (earned - kept) * withoutManager : earned;
+            return new PlannedEvening(date, order.CostOf(date), paid + kept, balance += paid);
         }
     }
 }
