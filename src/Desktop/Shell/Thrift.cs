@@ -1,31 +1,38 @@
 namespace KEL.Desktop;
 
+using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using Avalonia.Controls;
 using KEL.Engine;
 using SkiaSharp;
 
-/// <summary>Notices that nobody has played for a while, and gives memory back to the system once the player has turned to something else.</summary>
+/// <summary>
+/// Notices that nobody has played for a while. Cleans up piece by piece while the player reads, and gives all memory back to the
+/// system once they have turned to something else.
+/// </summary>
 internal sealed partial class Thrift(Window window)
 {
     /// <summary>Seconds. Giving back holds the window up, so one that can still be seen waits longer.</summary>
     private const double Patience = 5, PatienceInSight = 60;
 
-    /// <summary>The player reads what has opened.</summary>
-    private const double Breath = 0.7;
+    /// <summary>The player reads what has opened, or has been reading for so long that little of it all is needed.</summary>
+    private const double Breath = 0.7, LongBreath = 10;
 
     /// <summary>A page takes twice as much memory: cleaning up in the middle of its opening holds it up.</summary>
     private const long WorthCleaning = 8 << 20;
 
-    private const int MostHeaps = -8, OwnPagesFrom = -3;
+    /// <summary>After some pages what has grown old is looked through as well.</summary>
+    private const long WorthCleaningAll = 128 << 20;
+
+    private const int MostHeaps = -8, OwnPagesFrom = -3, NotNeeded = 4;
 
     // Other C libraries for Linux answer to this name too, but know no trimming.
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     private double quiet, away;
-    private bool hasGivenBack, hasCleaned;
-    private long cleaned;
+    private bool hasGivenBack, hasCleaned, hasTidied, isInCareer;
+    private long cleaned, cleanedAll;
 
     /// <summary>Nobody plays.</summary>
     public bool IsResting => quiet >= Patience;
@@ -43,16 +50,22 @@ internal sealed partial class Thrift(Window window)
     }
 
     /// <summary>The player did something.</summary>
-    public void Wake() => (quiet, away, hasGivenBack, hasCleaned) = (0, 0, false, false);
+    public void Wake() => (quiet, away, hasGivenBack, hasCleaned, hasTidied) = (0, 0, false, false, false);
 
     /// <summary>Once a frame.</summary>
     public void Wait(double seconds)
     {
-        if (ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading)
+        if (ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading || GameManager.isGameActive != isInCareer)
             Wake();
+        isInCareer = GameManager.isGameActive;
         quiet += seconds;
         if (quiet >= Breath && !hasCleaned && !Loop.IsHurrying)
             CleanUp();
+        if (quiet >= LongBreath && !hasTidied)
+        {
+            hasTidied = true;
+            Task.Run(Tidy);
+        }
         var isMinimised = window.WindowState == WindowState.Minimized;
         if (window.IsActive && !isMinimised)
         {
@@ -71,9 +84,44 @@ internal sealed partial class Thrift(Window window)
         hasCleaned = true;
         if (GC.GetTotalAllocatedBytes() - cleaned < WorthCleaning)
             return;
-        GC.Collect(1);
+        if (GC.GetTotalAllocatedBytes() - cleanedAll < WorthCleaningAll)
+            GC.Collect(0);
+        else
+            CleanAll();
         cleaned = GC.GetTotalAllocatedBytes();
     }
+
+    /// <summary>Runs beside the window. Pictures lie outside the managed memory, and are given back by their finalizers.</summary>
+    private void CleanAll()
+    {
+        cleanedAll = GC.GetTotalAllocatedBytes();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
+
+    /// <summary>For a thread of its own.</summary>
+    private void Tidy()
+    {
+        PictureStore.Thin();
+        CleanAll();
+        if (OperatingSystem.IsLinux())
+            LeavePrograms();
+    }
+
+    /// <summary>
+    /// Program files come back from the system's cache where they are needed again. Most is needed once: without a graphics
+    /// card a compiler of fifty megabytes is among them, which can't be unloaded.
+    /// </summary>
+    private static void LeavePrograms()
+    {
+        foreach (var line in File.ReadLines("/proc/self/maps").Where(IsProgram))
+        {
+            var range = Array.ConvertAll(line[..line.IndexOf(' ')].Split('-'), place => nint.Parse(place, NumberStyles.HexNumber, CultureInfo.InvariantCulture));
+            _ = Advise(range[0], range[1] - range[0], NotNeeded);
+        }
+    }
+
+    /// <summary>Machine code and the game's own files, which nobody ever writes to.</summary>
+    private static bool IsProgram(string line) => (line.Contains(" r-xp ") || line.Contains(" r--s ")) && (line.EndsWith(".dll", StringComparison.Ordinal) || line.Contains(".so"));
 
     private static void GiveBack()
     {
@@ -99,4 +147,7 @@ internal sealed partial class Thrift(Window window)
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int Tune(int what, int value);
+
+    [LibraryImport("libc.so.6", EntryPoint = "madvise")]
+    private static partial int Advise(nint start, nint length, int advice);
 }

@@ -39,7 +39,7 @@ public class SceneTests
         var before = Figures().First();
 
         stage.Step = "sunday";
-        Wait(() => !Figures().Contains(before));
+        Wait(window, () => !Figures().Contains(before));
         Assert.Equal(2, Figures().Count());
         Assert.True(cover.IsEffectivelyVisible);
         window.Save("set-step");
@@ -60,7 +60,7 @@ public class SceneTests
         {
             var before = Scene();
             stage.Step = step;
-            Wait(() => !IsOnStage(before));
+            Wait(window, () => !IsOnStage(before));
         }
         for (var time = 0; time < 50 && first.IsAlive; time++)
         {
@@ -94,17 +94,19 @@ public class SceneTests
     private static Window Show(Stage stage, double width, double height)
     {
         var window = TestWindow.Show(stage, width, height);
-        Wait(() => stage.IsReady);
+        Wait(window, () => stage.IsReady);
         Motion.Settle(window);
         return window;
     }
 
-    private static void Wait(Func<bool> until)
+    private static void Wait(Window window, Func<bool> until)
     {
         for (var wait = 0; wait < 30_000 && !until(); wait++)
         {
             Dispatcher.UIThread.RunJobs();
             PictureStore.Settle();
+            // One scene fades in over the other, which would wait for the machine's own time.
+            Motion.Pass(window, 0.02);
             AvaloniaHeadlessPlatform.ForceRenderTimerTick();
             Thread.Sleep(2);
         }

@@ -156,7 +156,7 @@ public sealed class TourTests : IDisposable
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM shows WHERE pastEvent = 1"));
     }
 
-    /// <summary>A small tour's bar that is as full wins some 220 people. What a deal's advance takes is told.</summary>
+    /// <summary>Nearly all who came to a bar, as on a small tour, and never more. What a deal's advance takes is told.</summary>
     [Fact]
     public void AFullHallWinsFansAndPaysBackTheAdvance()
     {
@@ -172,7 +172,7 @@ public sealed class TourTests : IDisposable
         PlayToday();
 
         var evening = GameManager.Career.tourDiary.Evenings.Single();
-        Assert.InRange(evening.Fans, 200, 400);
+        Assert.InRange(evening.Fans, 0.4f * seats, 0.5f * seats);
         Assert.Equal((100f, 0), (evening.ToAdvance, Attributes.recoupedAdvancesLeft));
         Assert.Equal(0.4f * Shows(tour)[0].revenue, evening.Earned + 100, 2f);
     }

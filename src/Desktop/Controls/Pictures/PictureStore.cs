@@ -19,7 +19,8 @@ internal static class PictureStore
     /// <summary>Whoever draws waits so many milliseconds for the next wish: scrolling asks and takes back all the time.</summary>
     private const int Rest = 3000;
 
-    private const long MostMemory = 96L << 20;
+    /// <summary>While pages open one after the other, and while one is read.</summary>
+    private const long MostMemory = 64L << 20, MostAtRest = 32L << 20;
 
     private sealed record Job(string Name, Func<SKBitmap> Make)
     {
@@ -83,6 +84,13 @@ internal static class PictureStore
                     jobs.Remove(job.Name);
             }
         }
+    }
+
+    /// <summary>Keeps what was seen last.</summary>
+    public static void Thin()
+    {
+        lock (gate)
+            Shrink(MostAtRest);
     }
 
     /// <summary>Keeps only what is seen now; the rest comes from its file again.</summary>
