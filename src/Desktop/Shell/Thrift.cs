@@ -92,8 +92,10 @@ internal sealed partial class Thrift(Window window)
     {
         PictureStore.Thin();
         CleanUp();
-        if (isGnu)
-            LeavePrograms();
+        if (!isGnu)
+            return;
+        _ = Trim(0);
+        LeavePrograms();
     }
 
     /// <summary>
