@@ -41,6 +41,9 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         switch (screen)
         {
+            case ConfirmationDialogViewModel { ConfirmText: "Book it" } dear:
+                dear.ConfirmCommand.Execute();
+                break;
             case ArtistFeatureRequestViewModel request:
                 request.AcceptCommand.Execute();
                 break;

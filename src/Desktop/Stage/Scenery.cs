@@ -57,7 +57,7 @@ internal sealed class Scenery : Panel
             this.moment = moment = moment with { Middle = (float)Math.Min(moment.Middle, moment.Areas.Values.Min(area => area.Quads.Min(quad => quad.Min(corner => corner[0]))) - FreeEdge + half) };
         var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null, stage.People?.Select(person => (person as SessionChoice)?.Name ?? person));
+            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null, [.. stage.People?.Select(person => (person as SessionChoice)?.Name ?? person) ?? [], .. stage.Parts.OfType<Actor>().Select(actor => actor.Person).OfType<string>()]);
         // It shines on one place in the middle, where others of the band would look like ghosts.
         if (band.IsGathered)
             Children.Add(layers[2]);

@@ -4,7 +4,7 @@ namespace KEL;
 public static partial class Attributes
 {
     /// <summary>Earns an amount, or spends a negative one, under a category of the books (see <see cref="CheckFinanceRecord"/>). Nobody books beside this.</summary>
-    public static void AddToMoney(float value, string? category) => AddToMoney(value, FinanceLabel: category, IsExpense: value < 0);
+    public static float AddToMoney(float value, string? category) => AddToMoney(value, FinanceLabel: category, IsExpense: value < 0);
 
     /// <param name="RecoupmentType">"Standard" for royalties, "360" for merch and tours, which recoup on wider deals only.</param>
     /// <returns>What arrived.</returns>

@@ -20,7 +20,7 @@ public static partial class FestivalManager
         {
             CompleteFestivalInstance(edition);
             var festival = GetFestivalById(edition.FestivalID);
-            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{(result.PaymentDisbursed ? $" for {UIMaster.Dollars(result.PaymentAmount)}" : "")}.");
+            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{(result.PaymentDisbursed ? $" for {UIMaster.Dollars(result.PaymentAmount)}" : "")}{(result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount ? $", {UIMaster.Dollars(result.PaymentArrived)} of it after your manager's share" : "")}.");
             StatsHooks.OnFestivalPerformanceCompleted(festival?.FestivalName ?? "", result.AttendanceCount, festival?.Region ?? "", GameManager.year);
         }
     }

@@ -36,7 +36,7 @@ public class AwardWalkTests
         player.PlayUntil("LEGACY Awards Performance");
         player.Save("award-night-song" + size);
         player.Press("Continue");
-        for (var award = 0; !player.Sees("Home"); award++)
+        for (var award = 0; player.IsOffered("Continue"); award++)
         {
             player.Save($"award-night-nominees{award}{size}");
             player.Press("Continue");

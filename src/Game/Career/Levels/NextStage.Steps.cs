@@ -35,7 +35,7 @@ internal static partial class NextStage
             .. Firsts(work),
             new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = 2 },
             .. practice.IsDone || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
-            new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? () => XamlManager.ShowRecordingPopup() : Way("Write Songs"),
+            new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile),
             new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile),
             .. practice.IsDone ? [] : Between(meanwhile),
@@ -60,9 +60,12 @@ internal static partial class NextStage
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0, work.LacksIdeas ? OutOfIdeas : ""),
+        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", ToRecord(work), work.Recorded > 0, work.LacksIdeas ? OutOfIdeas : ""),
         new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord())
     ];
+
+    /// <summary>Whoever is told to rest first finds what brings ideas back.</summary>
+    private static Action ToRecord(OwnWork work) => work.LacksIdeas ? XamlManager.NavigateToActivities : () => XamlManager.ShowRecordingPopup();
 
     /// <summary>Some stories begin here, before the first song.</summary>
     private static List<Step> ForLocals() =>
@@ -201,6 +204,8 @@ internal static partial class NextStage
         bool Asks(string words) => demand.Contains(words, StringComparison.OrdinalIgnoreCase);
         if (Asks("Move into"))
             return ("", Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Find(home => Asks(home.ItemTitle!))?.BaseCost ?? 0, UIMaster.ShowHomeModal);
+        if (Asks("webstore"))
+            return ("It grows with what it sells", 0, UIMaster.ShowRevuDuze);
         if (Asks("songwriting camp"))
             return ("An act pays you for the song", CampRules.Cheapest(), XamlManager.NavigateToSongwritingCamps);
         if (Asks("Create 10 samples") || Asks("sample library"))

@@ -128,6 +128,9 @@ public partial class FestivalInvite
 
 public partial class FestivalPerformanceResult
 {
+    /// <summary>What the manager left of it; 0 where nobody remembers. No column.</summary>
+    public float PaymentArrived { get; set; }
+
     public int ResultID { get; set; }
     public int LineupInstanceID { get; set; }
     public int InstanceID { get; set; }

@@ -66,7 +66,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public bool HasRegions => SelectedRegionsForMarketing.Count > 0;
     public string RegionSelectionHint => size switch
     {
-        LabelSize.Regional => $"Regional label - you can only release in your home region ({home})",
+        LabelSize.Regional => $"Regional label - your acts come out only in its home region ({home})",
         LabelSize.Global => "Global label - select as many regions as you want for worldwide release",
         _ => "Select regions for release:"
     };

@@ -41,8 +41,12 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     /// <summary>How many drafts can be put up for sale.</summary>
     public static int CountDrafts() => MaySell ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
 
-    /// <summary>Begins with the newest.</summary>
-    public static void OpenNewest() => Shell.Open(new ListSongDialogViewModel(DraftBelow(int.MaxValue)));
+    /// <summary>Begins with the newest, while there is one.</summary>
+    public static void OpenNewest()
+    {
+        if (DraftBelow(int.MaxValue) is > 0 and var newest)
+            Shell.Open(new ListSongDialogViewModel(newest));
+    }
 
     private static readonly string IsDraft = $"COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
 

@@ -11,7 +11,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
             new("Debut Week", "First impressions", RevenueDisplay, "Week 1 revenue surge", "#34F0FF", "\uf201"),
             .. HasCharted ? [new ResultsReelBeatViewModel("Chart Entry", "Debut position", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
             new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),
-            new("Next Chapter", "Stay on the charts", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
+            new("Next Chapter", HasCharted ? "Stay on the charts" : "The charts are still to come", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
         ];
         ShareCommand = new DelegateCommand(ShareResults);
     }

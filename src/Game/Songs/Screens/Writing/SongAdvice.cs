@@ -6,6 +6,9 @@ internal static class SongAdvice
     /// <summary>From here on a writer knows.</summary>
     private const int Good = 85;
 
+    /// <summary>Below, songs come out alike whatever the skills are.</summary>
+    private const int FirstNoticed = 25;
+
     /// <summary>A song so far from what its writer's skills give was made by luck.</summary>
     private const int Surprise = 10;
 
@@ -81,6 +84,8 @@ internal static class SongAdvice
         // What luck has saved this time isn't what the player sees in the figures.
         if (weakest == better && Math.Abs(song.Lyrics - song.Melody) > Surprise)
             return $"This time the {worse.ToLowerInvariant()} let it down. With {weakest} at {level}, next time it may be the {better.ToLowerInvariant()}.";
+        if (writer.Kind == "You" && level < FirstNoticed)
+            return $"Your {weakest} ({level}) holds it back most. People notice from {FirstNoticed} on.";
         return writer.Kind == "You" ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
     }
 
@@ -90,6 +95,10 @@ internal static class SongAdvice
         var options = Enum.GetValues<SongLengthOption>().OrderByDescending(option => LengthFactor(genre, option)).ToList();
         return LengthFactor(genre, options[0]) / LengthFactor(genre, options[1]) >= WorthChoosing ? options[0] : null;
     }
+
+    /// <summary>The length that was drawn, where the genre doesn't mind it.</summary>
+    internal static SongLengthOption LengthFor(Genres genre, SongLengthOption drawn) =>
+        Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option)) is var best && LengthFactor(genre, best) / LengthFactor(genre, drawn) >= WorthChoosing ? best : drawn;
 
     private static SongLengthOption LengthOf(int seconds, Genres genre) =>
         seconds <= genre.shortThresholdSeconds ? SongLengthOption.Short : seconds >= genre.mediumThresholdSeconds ? SongLengthOption.Long : SongLengthOption.Medium;

@@ -90,7 +90,7 @@ public sealed partial class SongwritingPopupViewModel
         var length = SongAdvice.BestLength(genre);
         LengthNote = length is null ? "" : $"{SelectedGenre} likes {length}";
         if (!isLengthChosen)
-            SelectedSongLength = length ?? SelectedSongLength;
+            SelectedSongLength = SongAdvice.LengthFor(genre, SelectedSongLength);
         RecommendedEnergy = PlayerActions.EnergyFor(genre);
         if (ShowEnergyPreference && !isEnergyChosen)
             SelectedEnergyLevel = RecommendedEnergy;

@@ -83,5 +83,5 @@ public sealed class ticketprices : SceneComponent
         selectArea(layout[0]);
     }
 
-    private static string Dollars(float price) => "$" + price.ToString(CultureInfo.InvariantCulture);
+    private static string Dollars(float price) => "$" + price.ToString("0.##", CultureInfo.InvariantCulture);
 }
