@@ -22,9 +22,9 @@ internal sealed unsafe class GlContext
     /// <summary>Null when this machine can't draw in three dimensions.</summary>
     public static GlContext? Open()
     {
-        // An old card may know less than Mesa draws without any.
-        // It would keep the player's screen from going dark as long as the game is open.
+        // The player's screen may go dark, however long the game is open.
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        // An old card may know less than Mesa draws without any.
         foreach (var (driver, inSoftware) in new[] { ("offscreen", false), (null, false), ("offscreen", true) })
         {
             if (inSoftware)

@@ -35,6 +35,11 @@ public class NextStageTests
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
         Assert.Equal("Above 10%: 0 of 4 weeks", Step());
+        // A planned record is no release yet.
+        LevelsManager.Weeks = 4;
+        Assert.Equal("Still to come: Record and release an EP", Step());
+        stats.EPsReleased = 1;
+        Assert.Equal("All done: your next stage comes with the new week", Step());
 
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }

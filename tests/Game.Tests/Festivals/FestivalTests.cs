@@ -179,14 +179,24 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal(left, (again.OfferAmount, again.NegotiationAttemptsText));
         again.CloseCommand.Execute();
         GameManager.weekTotal++;
-        Assert.Equal("0/3 attempts used", Ask().NegotiationAttemptsText);
+        var signed = Ask();
+        Assert.Equal("0/3 attempts used", signed.NegotiationAttemptsText);
+        // What was signed can't be signed again.
+        signed.AcceptContractCommand.Execute();
+        Submit();
+        Assert.IsNotType<FestivalInvitationContractViewModel>(XamlManager.MainViewModel!.CurrentScreen);
 
         FestivalInvitationContractViewModel Ask()
+        {
+            Submit();
+            return Assert.IsType<FestivalInvitationContractViewModel>(XamlManager.MainViewModel!.CurrentScreen);
+        }
+
+        void Submit()
         {
             var page = new FestivalSlotSelectionViewModel(XamlManager.MainViewModel!, festival);
             page.AvailableSlots.First(slot => slot.CanSelect && slot.Year is not null).SelectSlotCommand.Execute();
             page.SubmitRequestCommand.Execute();
-            return Assert.IsType<FestivalInvitationContractViewModel>(XamlManager.MainViewModel!.CurrentScreen);
         }
     }
 

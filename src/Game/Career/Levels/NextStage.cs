@@ -8,8 +8,6 @@ internal static partial class NextStage
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
     private const int Edition = 3;
 
-    private static readonly Step AllDone = new("star", "All done: your next stage comes with the new week", "", UIMaster.ShowLevelsUI, isDone: false);
-
     private const string OutOfIdeas = "Out of ideas: recordings get worse. Rest a week.";
 
     /// <param name="Did">What the week's log calls it.</param>
@@ -49,7 +47,7 @@ internal static partial class NextStage
     {
         var steps = Steps();
         Begin(steps);
-        Aim = Choose(steps.FindAll(step => !step.IsDone)) ?? (steps.Count > 0 ? AllDone : null);
+        Aim = Choose(steps.FindAll(step => !step.IsDone)) ?? (steps.Count > 0 ? ToCome() : null);
         return Aim is not null;
     }
 
@@ -62,6 +60,10 @@ internal static partial class NextStage
             return awaited is null ? null : awaited with { Text = awaited.Awaits };
         return awaited is null || next.Beside == OutOfIdeas ? next : next with { Beside = awaited.Awaits };
     }
+
+    /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>
+    private static Step ToCome() => new("star", Demands().FirstOrDefault(demand => !demand.IsMet).Text is { } text ? "Still to come: " + text : "All done: your next stage comes with the new week",
+        "", UIMaster.ShowLevelsUI, isDone: false);
 
     /// <summary>Each step is told once.</summary>
     internal static void TellOfDone()

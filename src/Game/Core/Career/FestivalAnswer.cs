@@ -11,7 +11,7 @@ public sealed class FestivalAnswer
     /// <summary>The game year that the offer is for.</summary>
     public int Year { get; set; }
 
-    /// <summary>0 for a no, and for an offer that the player has declined.</summary>
+    /// <summary>0 for a no, and for an offer that the player has accepted or declined.</summary>
     public int Amount { get; set; }
 
     public int OriginalAmount { get; set; }

@@ -139,12 +139,12 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     {
         if (offer.Invite is { } invite)
             FestivalManager.RespondToInvite(invite.InviteID, accept: false, "Player declined");
-        offer.Answer?.Amount = 0;
         Finish("Contract declined.", "\uf00d", Tone.Bad);
     }
 
     private void Finish(string message, string icon, string color)
     {
+        offer.Answer?.Amount = 0;
         UIMaster.RefreshInviteNotifications();
         Shell.Leave(this);
         Tell(message, icon, color);
