@@ -19,11 +19,8 @@ internal sealed partial class Thrift(Window window)
     /// <summary>The player reads what has opened, or has been reading for so long that little of it all is needed.</summary>
     private const double Breath = 0.7, LongBreath = 10;
 
-    /// <summary>A page takes twice as much memory: cleaning up in the middle of its opening holds it up.</summary>
-    private const long WorthCleaning = 8 << 20;
-
-    /// <summary>After some pages what has grown old is looked through as well.</summary>
-    private const long WorthCleaningAll = 128 << 20;
+    /// <summary>What two or three pages take.</summary>
+    private const long WorthCleaning = 64 << 20;
 
     private const int MostHeaps = -8, OwnPagesFrom = -3, NotNeeded = 4;
 
@@ -32,7 +29,7 @@ internal sealed partial class Thrift(Window window)
 
     private double quiet, away;
     private bool hasGivenBack, hasCleaned, hasTidied, isInCareer;
-    private long cleaned, cleanedAll;
+    private long cleaned;
 
     /// <summary>Nobody plays.</summary>
     public bool IsResting => quiet >= Patience;
@@ -60,7 +57,11 @@ internal sealed partial class Thrift(Window window)
         isInCareer = GameManager.isGameActive;
         quiet += seconds;
         if (quiet >= Breath && !hasCleaned && !Loop.IsHurrying)
-            CleanUp();
+        {
+            hasCleaned = true;
+            if (GC.GetTotalAllocatedBytes() - cleaned >= WorthCleaning)
+                CleanUp();
+        }
         if (quiet >= LongBreath && !hasTidied)
         {
             hasTidied = true;
@@ -79,22 +80,10 @@ internal sealed partial class Thrift(Window window)
         GiveBack();
     }
 
+    /// <summary>Runs beside the window, which goes on. Pictures lie outside the managed memory, and are given back by their finalizers.</summary>
     private void CleanUp()
     {
-        hasCleaned = true;
-        if (GC.GetTotalAllocatedBytes() - cleaned < WorthCleaning)
-            return;
-        if (GC.GetTotalAllocatedBytes() - cleanedAll < WorthCleaningAll)
-            GC.Collect(0);
-        else
-            CleanAll();
         cleaned = GC.GetTotalAllocatedBytes();
-    }
-
-    /// <summary>Runs beside the window. Pictures lie outside the managed memory, and are given back by their finalizers.</summary>
-    private void CleanAll()
-    {
-        cleanedAll = GC.GetTotalAllocatedBytes();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
@@ -102,9 +91,11 @@ internal sealed partial class Thrift(Window window)
     private void Tidy()
     {
         PictureStore.Thin();
-        CleanAll();
-        if (OperatingSystem.IsLinux())
-            LeavePrograms();
+        CleanUp();
+        if (!isGnu)
+            return;
+        _ = Trim(0);
+        LeavePrograms();
     }
 
     /// <summary>
@@ -113,15 +104,25 @@ internal sealed partial class Thrift(Window window)
     /// </summary>
     private static void LeavePrograms()
     {
-        foreach (var line in File.ReadLines("/proc/self/maps").Where(IsProgram))
+        var area = "";
+        foreach (var line in File.ReadLines("/proc/self/smaps"))
         {
-            var range = Array.ConvertAll(line[..line.IndexOf(' ')].Split('-'), place => nint.Parse(place, NumberStyles.HexNumber, CultureInfo.InvariantCulture));
-            _ = Advise(range[0], range[1] - range[0], NotNeeded);
+            if (!char.IsAsciiLetterUpper(line[0]))
+                area = line;
+            // Some drivers write into their own code, which no file brings back.
+            else if (line.StartsWith("Anonymous:", StringComparison.Ordinal) && line.EndsWith(" 0 kB", StringComparison.Ordinal) && IsProgram(area))
+                Leave(area);
         }
     }
 
-    /// <summary>Machine code and the game's own files, which nobody ever writes to.</summary>
-    private static bool IsProgram(string line) => (line.Contains(" r-xp ") || line.Contains(" r--s ")) && (line.EndsWith(".dll", StringComparison.Ordinal) || line.Contains(".so"));
+    /// <summary>Machine code, and the game's own files.</summary>
+    private static bool IsProgram(string area) => (area.Contains(" r-xp ") || area.Contains(" r--s ")) && (area.EndsWith(".dll", StringComparison.Ordinal) || area.Contains(".so"));
+
+    private static void Leave(string area)
+    {
+        var ends = Array.ConvertAll(area[..area.IndexOf(' ')].Split('-'), end => nint.Parse(end, NumberStyles.HexNumber, CultureInfo.InvariantCulture));
+        _ = Advise(ends[0], ends[1] - ends[0], NotNeeded);
+    }
 
     private static void GiveBack()
     {

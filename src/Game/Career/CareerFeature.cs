@@ -16,7 +16,7 @@ internal sealed class CareerFeature : Feature
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        ActivityRules.Add("Practice", new() { Detail = () => "1 week: XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week: 1 to 5 XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Relax for Awhile", new() { Detail = () => "Health, ideas, good mood" });
         ActivityRules.Add("Holiday", new() { Expense = _ => "Holiday", FirstDay = _ => GameManager.CreateNewFlag("isVacationing"), EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Detail = () => "You get on better, and play better", Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });

@@ -72,7 +72,7 @@ public static partial class Releases
         foreach (var peak in Db.Query<NewPeak>(newPeaks).Where(peak => latest?.Contains(peak.DiscID) != false))
         {
             TurnNews.TellMoment("Chart place", "arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
-                "On the Chart", "It's your first place on any chart.");
+                "On the Chart", "It's your first time in a top 100.");
         }
     }
 

@@ -54,6 +54,7 @@ public static partial class OutcomesManager
         {
             GameManager.HoldSaves = isHeld;
         }
+        UIMaster.updateHeaderUI();
         TellCreativity(outcome, (int)MathF.Round(Attributes.creativity - creativity));
         StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
             string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), Fill(outcome.VedizaUserName ?? "")));

@@ -77,7 +77,7 @@ public sealed class WeekResult : UiButton
     private static string SourceOf(string? label, bool isCost) => (label, isCost) switch
     {
         ("Album" or "Single" or "Streaming" or "Music Video", false) => "Music",
-        ("Album" or "Single" or "Music Video" or Finances.Session, true) => "Recordings",
+        ("Album" or "Single" or "Music Video" or Finances.Session, true) => "Songs and records",
         ("Tour", _) => "Gigs",
         ("Merch", _) => "Merch",
         ("Advance", _) => "Advance",

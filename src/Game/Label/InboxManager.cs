@@ -74,7 +74,7 @@ public sealed class InboxManager
         MessageType = "LABEL_MILESTONE",
         Title = "Label Milestone: " + milestone,
         Message = description,
-        Priority = 3,
+        Priority = 1,
         SenderName = "Label Management",
         IconType = "star"
     }));

@@ -60,6 +60,6 @@ public sealed class LabelOutlook
             return;
         var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " It is in debt." : "";
         var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Most heard: \"{song.Song}\" by {song.Band}." : "";
-        TurnNews.TellLine("building", $"{LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0} in the last week.{best}{debt}");
+        TurnNews.TellLine("building", $"Last week {LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0}.{best}{debt}");
     }
 }

@@ -65,9 +65,9 @@ public static partial class Releases
     /// <param name="repaid">What the label has kept of it.</param>
     internal static string? SumOfWeek(float earned, float repaid) => (earned >= 1, repaid >= 1) switch
     {
-        (true, true) => $"Your music earned ${earned:N0} and paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
-        (true, false) => $"Your music earned ${earned:N0}: {WeekInFigures()}.",
-        (false, true) => $"Your music paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
+        (true, true) => $"Last week your music earned ${earned:N0} and paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
+        (true, false) => $"Last week your music earned ${earned:N0}: {WeekInFigures()}.",
+        (false, true) => $"Last week your music paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
         _ => null
     };
 

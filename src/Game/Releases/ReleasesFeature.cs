@@ -45,9 +45,9 @@ internal sealed class ReleasesFeature : Feature
     private static bool IsFirst(Discs disc) => disc.DiscFormat is "Single" or "EP" or "Album" && disc.Artist == GameManager.bandName
         && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Artist = ? AND Released = true AND DiscFormat = ? AND DiscID <> ?)", disc.Artist, disc.DiscFormat, disc.DiscID) == 0;
 
-    /// <summary>Recorded, and on no record yet.</summary>
+    /// <summary>Recorded, on no record yet, and no former label's.</summary>
     internal static string? SongsReady() =>
-        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0", GameManager.bandName)
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND (COALESCE(ownsMasters, 0) = 1 OR COALESCE(RecordCompanyId, 0) IN (0, ?)) AND COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0", GameManager.bandName, Attributes.recordLabelID)
             is > 0 and var count ? $"{count} {(count == 1 ? "song" : "songs")} ready" : null;
 
     /// <summary>Towards its end a deal has no room for another record of some kinds.</summary>

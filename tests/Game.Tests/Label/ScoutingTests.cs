@@ -116,7 +116,7 @@ public sealed class ScoutingTests : IDisposable
         {
         }
 
-        Assert.Equal("Night Heron Records brought $1,845 and cost $3,600. Most heard: \"First Light\" by Glass Orchard.", TurnNews.List.Single(news => news.Icon == "building").Text);
+        Assert.Equal("Last week Night Heron Records brought $1,845 and cost $3,600. Most heard: \"First Light\" by Glass Orchard.", TurnNews.List.Single(news => news.Icon == "building").Text);
 
         // A song's streams pay once, on whatever records it is; copies pay by their price. Level 0 with one act costs 2,000 + 500 + 800 + 300.
         Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);

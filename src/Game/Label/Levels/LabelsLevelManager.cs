@@ -100,5 +100,6 @@ public sealed partial class LabelsLevelManager
         Label is { } label && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands WHERE company = ?", label.Name) >= requiredCount;
 
     public bool ReleaseFirstSingle() => Data.hasReleasedFirstSingle;
-    public bool ReleaseFirstAlbum() => Data.hasReleasedFirstAlbum;
+    public bool ReleaseFirstAlbum() => Data.hasReleasedFirstAlbum
+        || Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Album' AND Released = 1 AND RecordCompanyId = ?)", LabelManagerHelper.CurrentLabelId) == 1;
 }

@@ -103,6 +103,14 @@ public sealed class ScoutingViewModel : ViewModelBase
             main?.ShowErrorToast($"Scouting costs ${cost:N0}. Current balance: {UIMaster.Dollars((long)label.Balance)}", 3000);
             return;
         }
+        if (main is null)
+            Search(label, cost);
+        else
+            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}.", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
+    }
+
+    private void Search(LabelData label, int cost)
+    {
         var genres = string.Join(", ", label.Genres);
         var known = allArtists.Select(act => act.Id).ToHashSet();
         var isDone = Manager.DoWhole("The scouting search", () =>

@@ -15,7 +15,7 @@ public sealed partial class ReleaseInfov2
             Add("Sell it in the digital store", disc.Released ? "So far it only streams" : "Join before it comes out, free", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released)
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
-        if (disc.Released && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0)
+        if (disc is { Released: true, DiscFormat: "Single" } && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0)
             Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowVideoEditor);
         else if (PlayerActions.NextVideo() is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);

@@ -8,7 +8,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
         [
-            new("Debut Week", "First impressions", RevenueDisplay, "Week 1 revenue surge", "#34F0FF", "\uf201"),
+            new("Debut Week", "First impressions", RevenueDisplay, revenue >= 1 ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201"),
             .. HasCharted ? [new ResultsReelBeatViewModel("Chart Entry", "Debut position", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
             new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),
             new("Next Chapter", HasCharted ? "Stay on the charts" : "The charts are still to come", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")

@@ -32,13 +32,18 @@ public sealed class ReleaseApprovalUI : SceneComponent
         (labelText.Text, recordText.Text, isApproved) = (label?.Label ?? "", disc?.Title ?? "", approval.ApprovalStatus);
         if (isApproved)
         {
-            decisionText.Text = "We're happy with the quality of this record! The release is approved!";
+            decisionText.Text = "We're happy with the quality of this record! The release is approved!" + ComesOut(disc);
             return;
         }
         ConfirmButton.Text = "Continue";
         decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString(CultureInfo.InvariantCulture)}%.  Go back into the studio and record better material.";
         DiscData = disc;
     }
+
+    /// <summary>A label may take longer than the player had planned.</summary>
+    private static string ComesOut(Discs? disc) =>
+        Db.ExecuteScalar<long?>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", disc?.DiscID ?? 0) is > 0 and var planned
+            ? FormattableString.Invariant($" It comes out on {GameCalendar.FridayFrom(new[] { GameCalendar.FromSeconds(planned), GameCalendar.Today }.Max()):MMMM d}.") : "";
 
     public void OnConfirmButtonClicked()
     {

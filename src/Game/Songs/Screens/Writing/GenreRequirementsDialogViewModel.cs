@@ -26,8 +26,8 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
     public int PreferredEnergyMin { get; private set; } = 40;
     public int PreferredEnergyMax { get; private set; } = 60;
     public string EnergyRangeText => $"{PreferredEnergyMin}-{PreferredEnergyMax}";
-    public string EnergyLevelName => (PreferredEnergyMin + PreferredEnergyMax) switch { >= 160 => "Very High", >= 130 => "High", >= 90 => "Medium", < 60 => "Very Low", _ => "Low" };
-    public string EnergyText => $"{EnergyLevelName} energy ({EnergyRangeText})";
+    public string EnergyLevelName => PlayerActions.EnergyFor(new() { preferredEnergyMin = PreferredEnergyMin, preferredEnergyMax = PreferredEnergyMax }).ToString();
+    public string EnergyText => $"Energy: {EnergyLevelName} ({EnergyRangeText})";
     public DelegateCommand CloseCommand { get; }
 
     private void LoadEnergy()
