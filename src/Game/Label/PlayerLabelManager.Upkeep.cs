@@ -46,7 +46,7 @@ public sealed partial class PlayerLabelManager
             WHERE o.SongID = l.SongID AND p.Status = 'Released' AND (p.ReleaseDate, p.DiscId) < (r.ReleaseDate, r.DiscId))
         """;
 
-    /// <summary>What each act brought the label last week; none for who has nothing out.</summary>
+    /// <summary>What each act brings the label on the coming Sunday; none for who has nothing out.</summary>
     internal static Dictionary<int, long> IncomeByAct(int labelId) => Db.Query<ActIncome>($"""
         SELECT BandId, CAST(ROUND(SUM(Income)) AS INTEGER) AS Week
         FROM (SELECT p.BandId, {streamIncome} AS Income {songsOut} UNION ALL SELECT r.BandId, {SaleIncome} {recordsOut}) GROUP BY BandId
@@ -77,7 +77,7 @@ public sealed partial class PlayerLabelManager
         WHERE r.DiscId = ? AND {IsFirstOut}
         """, discId);
 
-    /// <summary>What a record that is out brought the label last week, and in all.</summary>
+    /// <summary>What a record that is out brings the label on the coming Sunday, and in all.</summary>
     public static (long Week, long Total) GetRecordIncome(int discId)
     {
         return (Income("SalesLW", "StreamsLW"), Income("TotalSales", "TotalStreams"));

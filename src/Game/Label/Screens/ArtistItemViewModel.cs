@@ -58,7 +58,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public string Summary => IsOwnBand ? $"{Genre} • Your band" : (Tier == "Unknown" ? Genre : $"{Genre} • {Tier}") + Income;
 
     /// <summary>What it has brought the label; empty while nothing of it is out.</summary>
-    private string Income => income?.Value.TryGetValue(BandId, out var week) == true ? $" • ${week:N0} last week" : "";
+    private string Income => income?.Value.TryGetValue(BandId, out var week) == true ? $" • ${week:N0} on Sunday" : "";
 
     public string Status => IsOwnBand
         ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "Self-Signed" : "Unsigned"

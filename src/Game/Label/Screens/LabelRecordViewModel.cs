@@ -11,7 +11,7 @@ public sealed class LabelRecordViewModel : ViewModelBase
         (Release, Act) = (release, new Lineup(release.ArtistName));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         var (week, total) = PlayerLabelManager.GetRecordIncome(release.DiscId);
-        EarnedText = release.IsReleased ? $"Earned you ${week:N0} this week, ${total:N0} in all." : $"Comes out on {release.ReleaseDateShort}.";
+        EarnedText = release.IsReleased ? $"Earned you ${total:N0} in all, ${week:N0} of it comes on Sunday." : $"Comes out on {release.ReleaseDateShort}.";
         var marketing = Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId);
         MarketingText = marketing > 0 ? ShortNumber.Balance(marketing) : "None";
         AdvanceText = PlayerLabelManager.GetRecordAdvance(release.DiscId) is > 0 and var advance ? ShortNumber.Balance(advance) : "None";
