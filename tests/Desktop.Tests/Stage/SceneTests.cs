@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using System.Runtime.CompilerServices;
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
@@ -46,6 +47,30 @@ public class SceneTests
         window.Close();
 
         IEnumerable<StillFigure> Figures() => stage.GetVisualDescendants().OfType<StillFigure>();
+    }
+
+    /// <summary>Who lives is drawn after all others: a band would play without its singer.</summary>
+    [AvaloniaFact]
+    public void A_scene_comes_with_whoever_lives_in_it()
+    {
+        StageView.IsCheap = false;
+        var seen = new List<bool>();
+        using var watch = Visual.OpacityProperty.Changed.AddClassHandler<Desktop.Scenery>((scene, change) =>
+        {
+            if (change.NewValue is 1.0)
+                seen.Add(scene.Children.OfType<StageView>().Single().IsComplete);
+        });
+        var stage = new Stage { Place = "campfire", People = ["Wren Halloran"], Parts = { new Actor { IsLive = true } } };
+        var window = Show(stage, 1280, 800);
+        // By the third time all other pictures are at hand.
+        foreach (var step in (string?[])["sunday", null])
+        {
+            var count = seen.Count;
+            stage.Step = step;
+            Wait(window, () => seen.Count > count);
+        }
+        Assert.DoesNotContain(false, seen);
+        window.Close();
     }
 
     /// <summary>Home's stage and its actors stay as long as the game runs.</summary>
