@@ -19,7 +19,7 @@ public static partial class GameEventsManager
     /// <summary>Places of cards that are the player's home as well.</summary>
     private static readonly string[] rooms = ["kitchen", "bathroom", "stairwell"];
 
-    private static readonly string[] workplaces = ["studio", "stage", "club", "theatre", "backstage", "rehearsal", "office"];
+    private static readonly string[] workplaces = ["studio", "stage", "club", "theatre", "arena", "backstage", "rehearsal", "office", "videoshoot", "radio", "television", "press"];
 
     /// <summary>Homes whose stairs belong to others as well.</summary>
     private static readonly string[] flats = ["Studio", "Apartment", "Loft"];

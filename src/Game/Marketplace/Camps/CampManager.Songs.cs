@@ -13,7 +13,7 @@ public sealed partial class CampManager
 
     /// <summary>Somebody to write for, of the camp's genre if there is one.</summary>
     private static Collaborator MatchWithArtist(SongwritingCamp camp) =>
-        Db.QueryFirstRecord<Bands>("SELECT BandId, name FROM bands WHERE name <> ? AND performer = 1 ORDER BY COALESCE(genre, ?2) = ?2 DESC, RANDOM() LIMIT 1", GameManager.bandName, camp.GenreFocus) is { } act
+        Db.QueryFirstRecord<Bands>($"SELECT BandId, name FROM bands WHERE {RivalActs.NotOfOwnLabel} ORDER BY COALESCE(genre, ?2) = ?2 DESC, RANDOM() LIMIT 1", GameManager.bandName, camp.GenreFocus) is { } act
             ? new(act.BandId, act.name) : new(0, PickFrom(artists));
 
     /// <summary>Somebody to write with, whom the player knows.</summary>
