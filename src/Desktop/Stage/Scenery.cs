@@ -71,6 +71,8 @@ internal sealed class Scenery : Panel
             Children.Add(layers[2]);
         foreach (var picture in Children.OfType<PictureView>())
             picture.Arrived += Follow;
+        foreach (var live in Children.OfType<StageView>())
+            live.Arrived += Follow;
     }
 
     /// <summary>Without the room the people in it would stand in the dark.</summary>
@@ -327,7 +329,8 @@ internal sealed class Scenery : Panel
 
     private void Follow()
     {
-        if (IsLate && HasRoom || Children.OfType<PictureView>().All(picture => picture.IsComplete))
+        // Whoever lives is drawn by the window's thread, after the others: without them a band would play alone, however late it is.
+        if (Children.OfType<StageView>().All(live => live.IsComplete) && (IsLate && HasRoom || Children.OfType<PictureView>().All(picture => picture.IsComplete)))
             Completed?.Invoke();
     }
 }

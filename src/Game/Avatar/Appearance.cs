@@ -39,15 +39,18 @@ public sealed record SavedAppearance(string Gender, string File, long Version) :
 /// <summary>The artist of a career that is yet to begin: the face that everybody begins with, in the clothes of their music.</summary>
 public sealed record FirstAppearance(string Gender = "Male", string Style = "bright") : Appearance(Gender)
 {
+    // A career begins in them, so nothing among them is worth more than the artist.
     private static readonly Dictionary<string, (string[] His, string[] Hers)> clothes = new()
     {
         ["heavy"] = (["Gray Skull Shirt", "Polished Leather Pants", "Steel Glide Boots"], ["Gray Skull Shirt", "Leather Capris", "Storm Rider Boots"]),
-        ["street"] = (["Busted Media (White)", "Washed Black Jeans", "Azure Sneakers", "Multiple Gold Chains"], ["Melody Crop Top", "Zebra Joggers", "Haze Sneakers", "Multiple Gold Chains"]),
+        ["street"] = (["Busted Media (White)", "Washed Black Jeans", "Azure Sneakers"], ["Melody Crop Top", "Zebra Joggers", "Haze Sneakers"]),
         ["club"] = (["Blue Long Sleeve", "Washed Black Jeans", "Azure Sneakers", "Black Headphones"], ["Sparkle Crop Top", "Leather Capris", "Haze Sneakers", "Pink Cat Earphones"]),
-        ["formal"] = (["Black Tuxedo"], ["Mini Black Dress", "White Pearl Necklace"]),
+        ["formal"] = (["Black Tuxedo"], ["Mini Black Dress"]),
         ["plain"] = (["Slate Button-Up", "Casual Blue Jeans", "Expresso Sneakers"], ["Heather Long Sleeve", "Blue Jeans", "Haze Sneakers"]),
         ["bright"] = (["Red Button-Up", "Washed Black Jeans", "Azure Sneakers"], ["Sparkle Crop Top", "Metallic Skirt", "Haze Sneakers"]),
     };
+
+    public IReadOnlyList<string> Clothes => Gender == "Female" ? clothes[Style].Hers : clothes[Style].His;
 
     /// <summary>What is worn to a kind of music, by what it asks of an artist.</summary>
     public static string StyleOf(Genres genre) => genre switch
@@ -65,7 +68,7 @@ public sealed record FirstAppearance(string Gender = "Male", string Style = "bri
     {
         var rig = BuildRig();
         rig.resetCharacter(isStartingNewGame: false);
-        foreach (var garment in Gender == "Female" ? clothes[Style].Hers : clothes[Style].His)
+        foreach (var garment in Clothes)
             rig.PutOn(garment);
         return (Node)rig.Object;
     }

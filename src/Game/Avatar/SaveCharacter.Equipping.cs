@@ -47,6 +47,16 @@ public sealed partial class SaveCharacter
         EquipClothingCore(name, clothingItems[name].Category, false, true, true);
     }
 
+    /// <summary>The career begins in these clothes, and they belong to the player.</summary>
+    public void BeginIn(IEnumerable<string> garments)
+    {
+        EnsureWholeWardrobe();
+        List<ClothingItem> items = [.. garments.Select(name => clothingItems[name])];
+        Own(items);
+        foreach (var item in items)
+            EquipClothing(item.Name, item.Category, calledFromShop: false, isReset: false);
+    }
+
     private void EnsureWholeWardrobe()
     {
         EnsureClothingItemsInitialized();

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Who counts on the player in the next weeks, the earliest first.</summary>
+/// <summary>Who counts on the player, the earliest first: for an hour only in the next weeks, for days as soon as it is booked.</summary>
 public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
 {
     private const int DaysAhead = 28, Most = 3;
@@ -10,7 +10,7 @@ public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
     public void Refresh()
     {
         var today = GameCalendar.Today;
-        var ahead = Promises.Between(today, today.AddDays(DaysAhead - 1)).FindAll(promise => promise.From >= today);
+        var ahead = Promises.Between(today, today.AddYears(1)).FindAll(promise => promise.From >= today && (!promise.IsBrief || promise.From < today.AddDays(DaysAhead)));
         Days = [.. ahead.Take(Most).Select((promise, i) => new PromisedDay(promise, i > 0 && ahead[i - 1].From == promise.From))];
         Active = Days.Count > 0;
     }
@@ -21,5 +21,5 @@ public sealed record PromisedDay(Promise Promise, bool IsSameDay)
 {
     public string Day => IsSameDay ? "Same day" : VenueDate.Written(Promise.From);
     public string Name => Promise.Name == "" ? Promise.Kind : Promise.Name;
-    public string Kind => Promise.Name.Contains(Promise.Kind, StringComparison.OrdinalIgnoreCase) ? "" : Promise.Kind;
+    public string Kind => (Promise.Name.Contains(Promise.Kind, StringComparison.OrdinalIgnoreCase) ? "" : Promise.Kind + " ") + GameCalendar.Left(Promise.From);
 }

@@ -31,6 +31,6 @@ public sealed class ReleaseCard : UiButton
         (discID, Title, Format, Genre) = (disc.DiscID, disc.Title ?? "", disc.DiscFormat ?? "", disc.Genre ?? "");
         Detail = disc.Released
             ? disc.TotalStreams > 0 ? UIMaster.ConvertNumberToShortFormat(disc.TotalStreams) + " streams last week" : Format + " out now"
-            : Format + (((disc.ReleaseDateUnix - today) / 86_400) switch { 0 => " out today", 1 => " out tomorrow", var days => $" out in {days} days" });
+            : $"{Format} out {GameCalendar.Left(GameCalendar.FromSeconds(disc.ReleaseDateUnix))}";
     }
 }

@@ -20,7 +20,7 @@ public sealed class FirstScene : Observable
     private (string? Story, string Gender) gathered;
     private string craft = "Singing";
 
-    public Appearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance();
+    public FirstAppearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance();
     public string Home { get; private set => Change(ref field, value); } = "home1";
     public string Money { get; private set => Change(ref field, value); } = "";
     public string Mood { get; private set => Change(ref field, value); } = "standing";

@@ -38,6 +38,7 @@ public partial class GameManager
             return;
         }
         artist.resetCharacter(isStartingNewGame: true);
+        artist.BeginIn(stories.FirstScene.Artist.Clothes);
         new ScreenTransition("Points", "CharacterCreation").TransitionScreens();
         UIMaster.OnShowCharacterScreen();
     }

@@ -46,6 +46,7 @@ public class TourTests
         player.Press("Across the Year");
         player.Save("tour-history");
         LeaveApp(player);
+        Assert.Equal(["Across the Year", "The Next One"], HomeScreen.instance!.Promised.Days.Select(day => day.Name));
 
         PlayUntilTour(player);
         player.Save("tour-home");
@@ -132,6 +133,7 @@ public class TourTests
         Assert.False(Item.IsHurried);
         Assert.Equal("USA", GameManager.Career.toursSinceNewSong[3].Region);
         Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
+        Assert.Equal("", Road.Step);
         Assert.Empty(player.Errors);
     }
 

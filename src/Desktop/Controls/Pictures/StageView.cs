@@ -66,6 +66,12 @@ public sealed class StageView : Control
     /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame. The first picture tells, unless somebody has said so before.</summary>
     internal static bool IsCheap { get => canBreathe == true; set => canBreathe = value; }
 
+    /// <summary>The figure can be seen, or there is none.</summary>
+    internal bool IsComplete => picture is not null || camera is { Subject: null };
+
+    /// <summary>The first picture is there.</summary>
+    internal event Action? Arrived;
+
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
@@ -250,7 +256,7 @@ public sealed class StageView : Control
     {
         if (Math.Abs(Aspect * Bounds.Height - Bounds.Width) > 1)
             (Parent as Scenery)?.InvalidateArrange();
-        var size = new PixelSize(surface.Width, surface.Height);
+        var (size, isFirst) = (new PixelSize(surface.Width, surface.Height), picture is null);
         if (picture?.PixelSize != size)
         {
             picture?.Dispose();
@@ -263,6 +269,8 @@ public sealed class StageView : Control
         }
 
         InvalidateVisual();
+        if (isFirst)
+            Arrived?.Invoke();
     }
 
     public override void Render(DrawingContext context)

@@ -14,8 +14,6 @@ public readonly record struct Closeness(float Across, float Down, float Factor)
 /// </summary>
 public sealed partial class KELMainWardrobeEditor : SceneComponent
 {
-    private const string PlainShirt = "White T-Shirt";
-
     private SaveCharacter character = null!;
     private Action? onUserClose;
     private string editingGender = "";
@@ -75,9 +73,6 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         KELStageLookPromotion.GrantToCurrentCareer(preserveEquipped: true);
         FindGarments();
         ViewModel = new(CloseFromUi, index => Equip(shoes[index], "Shoes"), shoes, requestCameraOwnership: false) { Figure = (Node)character.Object, BeginRequested = begin is null ? null : () => Begin(begin) };
-        // Clothes come later; until then the face is the brightest thing.
-        if (IsNewArtist)
-            character.EquipClothing(PlainShirt, "Shirt", calledFromShop: false, isReset: true);
         thumbnails = new(character);
         InitializeDressingRoom();
         IsOpen = true;
@@ -104,8 +99,6 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         if (!IsOpen)
             return;
         IsOpen = false;
-        if (IsNewArtist && character.Object.IsAlive)
-            character.EquipClothing(character.activeShirt, "Shirt", calledFromShop: false, isReset: true);
         if (character.Object is Node { IsAlive: true } figure)
             figure.Rotation = initialRotation;
         ViewModel.CustomColor.Close();

@@ -37,6 +37,9 @@ public static class GameCalendar
     /// <summary>A date as players read it. May is no abbreviation.</summary>
     public static string Text(DateTime date) => date.ToString(date.Month == 5 ? "MMM d, yyyy" : "MMM. d, yyyy", CultureInfo.InvariantCulture);
 
+    /// <summary>"today", "tomorrow" or "in 5 days".</summary>
+    public static string Left(DateTime until) => (until - Today).Days switch { 0 => "today", 1 => "tomorrow", var days => $"in {days} days" };
+
     /// <summary>The date that <see cref="Text"/> has written; none for anything else.</summary>
     public static DateTime? Read(string text) =>
         DateTime.TryParseExact(text, ["MMM. d, yyyy", "MMM d, yyyy"], CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;

@@ -23,10 +23,11 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
-    public string MarketingHint => areKnown ? "Known songs find no new listeners: advertising only sells copies." : IsSold ? "Advertising brings more listeners. Your record is sold either way." : "Advertising brings more listeners.";
+    public string MarketingHint => areKnown ? "Known songs find no new listeners: advertising only sells copies." : !IsSold ? "Advertising brings more listeners."
+        : "Advertising brings more listeners. " + (DistributionRegions.All(IsSoldIn) ? "Your record is sold either way." : SalesNote);
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
-    /// <summary>Where the record is sold. Who presses on without a look at the regions learns it here.</summary>
+    /// <summary>Where the record is sold: said where regions are chosen, before anything is paid for them, and once more at the end.</summary>
     public string SalesNote
     {
         get
@@ -82,13 +83,15 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             var isBanned = platform.IsBanned;
             var isOpen = platform.IsOpen && !isBanned;
-            StreamingPlatforms.Add(new StreamingPlatform
+            var row = new StreamingPlatform
             {
                 Platform = platform,
                 IsEnabled = isOpen,
                 CanToggle = isOpen,
                 StatusText = isOpen ? "" : isBanned ? "Banned" : "Not Unlocked"
-            });
+            };
+            row.PropertyChanged += (_, _) => Refresh();
+            StreamingPlatforms.Add(row);
         }
     }
 

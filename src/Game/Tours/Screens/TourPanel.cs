@@ -59,8 +59,8 @@ public sealed class TourPanel : UiElement
     public float Fill { get; private set => Change(ref field, value); }
     public IReadOnlyList<int> ShowDays { get; private set => Change(ref field, value); } = [];
 
-    /// <summary>How many have come, as the pictures of the hall tell it.</summary>
-    public string Step { get; private set => Change(ref field, value); } = "";
+    /// <summary>How many have come, as the pictures of the hall tell it; empty elsewhere.</summary>
+    public string Step { get; internal set => Change(ref field, value); } = "";
 
     /// <summary>A show is on.</summary>
     public Evening? Tonight { get; private set => Change(ref field, value); }

@@ -106,7 +106,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
             return;
         }
         order.Book();
-        UIMaster.updateHeaderUI();
+        UIMaster.HomeUI();  // it names what is ahead
         UIMaster.RequestActivitiesMenuRefresh(1, "tour-booked");
         if (OnTourDetailsConfirmed is { } confirmed)
         {
