@@ -10,8 +10,6 @@ internal static class Weeks
 
     private static readonly Dictionary<string, (int Calls, double Milliseconds)> statements = [];
 
-    private static DataService Save => Db;
-
     /// <summary>A career of ten years in its first slot.</summary>
     public static string OldCareer => Kept("old");
 
@@ -31,7 +29,7 @@ internal static class Weeks
     public static string Kept(string career) => Path.Combine(AppContext.BaseDirectory, $"{career}-{new FileInfo($"{Folders.Shipped}/PlayerData.db").LastWriteTimeUtc.Ticks}");
 
     /// <summary>From now on notes what each statement costs.</summary>
-    public static void Trace() => Save.Trace((sql, milliseconds) =>
+    public static void Trace() => Db.Trace((sql, milliseconds) =>
     {
         var (calls, sum) = statements.GetValueOrDefault(sql);
         statements[sql] = (calls + 1, sum + milliseconds);
@@ -45,8 +43,8 @@ internal static class Weeks
         GameManager.savefileNum = 0;
         Figure.Print($"week.{name}.ms", Figure.Median(Measured, () => Play(7)));
 
-        var live = Save.ExecuteScalar<int>("SELECT COUNT(*) FROM songs WHERE Released = 1");
-        var update = Figure.Median(5, () => Undone(() => Save.Execute("""
+        var live = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM songs WHERE Released = 1");
+        var update = Figure.Median(5, () => Undone(() => Db.Execute("""
             UPDATE songs SET StreamsLWUSA = StreamsLWUSA + 1, StreamsLWUK = StreamsLWUK + 1, StreamsLWEU = StreamsLWEU + 1, StreamsLWLocal = StreamsLWLocal + 1,
                 TotalStreamsUSA = TotalStreamsUSA + 1, TotalStreamsUK = TotalStreamsUK + 1, TotalStreamsEU = TotalStreamsEU + 1, TotalStreamsLocal = TotalStreamsLocal + 1
             WHERE Released = 1
@@ -110,9 +108,9 @@ internal static class Weeks
 
     private static void Undone(Action work)
     {
-        Save.BeginTransaction();
+        Db.BeginTransaction();
         work();
-        Save.Rollback();
+        Db.Rollback();
     }
 
     public static void PrintDearestStatements()

@@ -27,8 +27,6 @@ internal sealed class MarketHistory
 
     private readonly string content;
 
-    private static DataService Save => Db;
-
     public MarketHistory(string content, string shipped)
     {
         this.content = content;
@@ -47,7 +45,7 @@ internal sealed class MarketHistory
                 Console.Error.WriteLine(line);
         };
         foreach (var table in tables)
-            Save.Execute($"DELETE FROM {table}; DELETE FROM sqlite_sequence WHERE name = '{table}' COLLATE NOCASE");
+            Db.Execute($"DELETE FROM {table}; DELETE FROM sqlite_sequence WHERE name = '{table}' COLLATE NOCASE");
         ThemesManager.OnStartGame();
 
         int[] years = [-1, 0];
@@ -57,14 +55,14 @@ internal sealed class MarketHistory
             GameManager.year = year;
             for (GameManager.week = 1; GameManager.week <= GameCalendar.WeeksIn(year); GameManager.week++, GameManager.weekTotal++)
                 PlayWeek();
-            Console.WriteLine($"year {year}: {Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs")} records on the market");
+            Console.WriteLine($"year {year}: {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs")} records on the market");
         }
 
         GiveTitles();
         FillPlaylists();
         foreach (var table in tables)
             Write(table);
-        Save.Dispose();
+        Db.Dispose();
         Catalogue.Dispose();
     }
 
@@ -83,7 +81,7 @@ internal sealed class MarketHistory
         Radio.RadioWeekly();
         GameManager.day = 5;
         Item.ProcessFridayNpcReleases();
-        if (Save.ExecuteScalar<bool>(someAreSilent))
+        if (Db.ExecuteScalar<bool>(someAreSilent))
             Item.ProcessFridayNpcReleases();
         Releases.ProcessPendingNPCAlbums();
         GameManager.day = 6;
@@ -103,38 +101,38 @@ internal sealed class MarketHistory
     private void GiveTitles()
     {
         string[] shelves = ["", "Archive"];
-        Save.Execute("CREATE TEMP TABLE titles (SongID INTEGER PRIMARY KEY, Title TEXT)");
+        Db.Execute("CREATE TEMP TABLE titles (SongID INTEGER PRIMARY KEY, Title TEXT)");
         var (songs, albums) = (new Songbook(content, "Songs.csv"), new Songbook(content, "Albums.csv"));
         foreach (var shelf in shelves)
         {
-            foreach (var song in Save.Query<Songs>($"SELECT SongID, Band, Song, Genre FROM Songs{shelf} ORDER BY SongID"))
-                Save.Execute("INSERT INTO temp.titles VALUES (?, ?)", song.SongID, songs.Next(song.Band, song.Genre) ?? song.Song);
-            Save.Execute($"UPDATE Songs{shelf} SET Song = t.Title FROM temp.titles t WHERE t.SongID = Songs{shelf}.SongID");
+            foreach (var song in Db.Query<Songs>($"SELECT SongID, Band, Song, Genre FROM Songs{shelf} ORDER BY SongID"))
+                Db.Execute("INSERT INTO temp.titles VALUES (?, ?)", song.SongID, songs.Next(song.Band, song.Genre) ?? song.Song);
+            Db.Execute($"UPDATE Songs{shelf} SET Song = t.Title FROM temp.titles t WHERE t.SongID = Songs{shelf}.SongID");
         }
         foreach (var shelf in shelves)
         {
-            Save.Execute($"""
+            Db.Execute($"""
                 UPDATE Discs{shelf} SET Title = t.Title FROM songsdiscsNPCs{shelf} l, temp.titles t
                 WHERE l.DiscID = Discs{shelf}.DiscID AND t.SongID = l.SongID AND DiscFormat = 'Single'
                 """);
         }
 
-        foreach (var album in Save.Query<Songs>("SELECT Band, AlbumTitle, MAX(Genre) AS Genre FROM AllSongs WHERE AlbumTitle IS NOT NULL GROUP BY Band, AlbumTitle ORDER BY MAX(SongID) DESC"))
+        foreach (var album in Db.Query<Songs>("SELECT Band, AlbumTitle, MAX(Genre) AS Genre FROM AllSongs WHERE AlbumTitle IS NOT NULL GROUP BY Band, AlbumTitle ORDER BY MAX(SongID) DESC"))
         {
             var title = albums.Next(album.Band, album.Genre) ?? album.AlbumTitle;
             foreach (var shelf in shelves)
-                Save.Execute($"UPDATE Discs{shelf} SET Title = ? WHERE Artist = ? AND Title = ? AND DiscFormat <> 'Single'", title, album.Band, album.AlbumTitle);
+                Db.Execute($"UPDATE Discs{shelf} SET Title = ? WHERE Artist = ? AND Title = ? AND DiscFormat <> 'Single'", title, album.Band, album.AlbumTitle);
             foreach (var table in (string[])["Songs", "SongsArchive", "PendingNPCSongsQueue", "PendingNPCDiscsQueue"])
-                Save.Execute($"UPDATE {table} SET AlbumTitle = ? WHERE Band = ? AND AlbumTitle = ?", title, album.Band, album.AlbumTitle);
+                Db.Execute($"UPDATE {table} SET AlbumTitle = ? WHERE Band = ? AND AlbumTitle = ?", title, album.Band, album.AlbumTitle);
         }
     }
 
     private void FillPlaylists()
     {
         var genres = TableFile.Read(Path.Combine(content, "game", "genrestostyles.csv")).ToLookup(row => row.Text("Style"), row => $"'{row.Text("Genre")}'");
-        foreach (var list in Save.Query<Playlists>("SELECT recId, style, maxSongs FROM playlists WHERE isPermanent = 1 AND isCalculated = 0"))
+        foreach (var list in Db.Query<Playlists>("SELECT recId, style, maxSongs FROM playlists WHERE isPermanent = 1 AND isCalculated = 0"))
         {
-            Save.Execute($"""
+            Db.Execute($"""
                 INSERT INTO songstoplaylists (songId, playlistId, isPlayerCreated, isPlayerSong, playlistScore, weekCount)
                 SELECT SongID, ?, 0, 0, MAX(1, CAST(RecordedQuality AS INTEGER) + ABS(RANDOM()) % 31 - 15) AS score, MIN(Weeks, ABS(RANDOM()) % 8)
                 FROM Songs WHERE Single = 1 AND Released = 1 AND Weeks < 26 AND Genre IN ({string.Join(", ", genres[list.style ?? ""])}) ORDER BY score DESC LIMIT ?
@@ -145,16 +143,16 @@ internal sealed class MarketHistory
     /// <summary>Leaves out the columns that say nothing, and the time of the day on which this was played: the next play tells the same.</summary>
     private void Write(string table)
     {
-        var columns = Save.Query<Column>("SELECT name, dflt_value AS \"Default\" FROM pragma_table_info(?) ORDER BY cid", table)
+        var columns = Db.Query<Column>("SELECT name, dflt_value AS \"Default\" FROM pragma_table_info(?) ORDER BY cid", table)
             .Where(column => !clocks.Contains(column.Default))
-            .Where(column => Save.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table} WHERE \"{column.Name}\" IS NOT {column.Default ?? "NULL"}") > 0)
+            .Where(column => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table} WHERE \"{column.Name}\" IS NOT {column.Default ?? "NULL"}") > 0)
             .Select(column => column.Name).Where(name => table != "SongsArchive" || !liveFigures.Any(name.StartsWith)).ToList();
         // A function takes a hundred arguments.
         var parts = columns.Select(column => $"\"{column}\"").Chunk(100).Select(chunk => $"json_array({string.Join(", ", chunk)})");
-        var rows = Save.Query<string>($"SELECT json_array({string.Join(", ", parts)}) FROM {table} ORDER BY rowid")
+        var rows = Db.Query<string>($"SELECT json_array({string.Join(", ", parts)}) FROM {table} ORDER BY rowid")
             .Select(row => JsonDocument.Parse(row).RootElement.EnumerateArray().SelectMany(part => part.EnumerateArray()).Select(Cell));
         TableFile.Write(Path.Combine(content, "save", table + ".csv"), columns, rows);
-        Console.WriteLine($"{table}: {Save.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table}")} rows");
+        Console.WriteLine($"{table}: {Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table}")} rows");
     }
 
     private static string? Cell(JsonElement value) => value.ValueKind switch

@@ -40,8 +40,6 @@ public sealed class FeatureRequest
     /// <summary>What becomes of the song.</summary>
     public string Outlook => RivalActs.IsOfOwnLabel(Act) ? "Your label can release the song whenever you like." : "The song should be released in the next few weeks.";
 
-    private static DataService Career => Db;
-
     /// <summary>An act asks today.</summary>
     internal static void Create(string act)
     {
@@ -58,7 +56,7 @@ public sealed class FeatureRequest
             return new(inviteRowId, act, offer);
         // Invitations of earlier careers come without one.
         offer = Draw(act);
-        Career.Execute("UPDATE Invites SET String2 = ? WHERE rowid = ?", JsonSerializer.Serialize(offer, Json.Plain), inviteRowId);
+        Db.Execute("UPDATE Invites SET String2 = ? WHERE rowid = ?", JsonSerializer.Serialize(offer, Json.Plain), inviteRowId);
         return new(inviteRowId, act, offer);
     }
 
@@ -109,7 +107,7 @@ public sealed class FeatureRequest
 
     /// <summary>An act who also writes, and whom the player has met as a songwriter, pays by how close they are.</summary>
     private static int AmongFriends(Bands act, int fee) =>
-        Career.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", act.name) is { } writer ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
+        Db.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", act.name) is { } writer ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
 
     private static float Around(float talent) => Rand.Real(Math.Max(talent - 10, 0), Math.Min(talent + 40, 100));
 

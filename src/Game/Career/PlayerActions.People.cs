@@ -8,17 +8,17 @@ public static partial class PlayerActions
     /// <summary>How close somebody new in the trade is to the player.</summary>
     internal const int FirstCloseness = 50;
 
-    public static float getRelationship(string bandName) => Career.ExecuteScalar<float>(
+    public static float getRelationship(string bandName) => Db.ExecuteScalar<float>(
         "SELECT relationValue FROM relationships JOIN bands ON bands.rowid = relationships.bandRowid WHERE bands.name = ? LIMIT 1", bandName);
 
     public static void updateRelationship(int changeVal, string bandName)
     {
-        if (Career.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band)
+        if (Db.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band)
             return;
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) > 0)
-            Career.Execute("UPDATE relationships SET relationValue = MAX(-100, MIN(100, IFNULL(relationValue, 0) + ?)) WHERE bandRowid = ?", changeVal, band);
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) > 0)
+            Db.Execute("UPDATE relationships SET relationValue = MAX(-100, MIN(100, IFNULL(relationValue, 0) + ?)) WHERE bandRowid = ?", changeVal, band);
         else
-            Career.Execute("INSERT INTO relationships (bandRowid, relationValue, romantic) VALUES (?, ?, false)", band, changeVal);
+            Db.Execute("INSERT INTO relationships (bandRowid, relationValue, romantic) VALUES (?, ?, false)", band, changeVal);
     }
 
     public static float GetProducerRelationshipValue(int producerID) => PersonRelationship("producer", "producerRowid", producerID);
@@ -52,27 +52,27 @@ public static partial class PlayerActions
     /// <summary>Labels whose offer was declined stay away for some weeks.</summary>
     public static void UpdateRecentDeclines()
     {
-        Career.Execute("UPDATE RecentDeclines SET WeeksLeft = WeeksLeft - 1");
-        Career.Execute("DELETE FROM RecentDeclines WHERE WeeksLeft < 0");
+        Db.Execute("UPDATE RecentDeclines SET WeeksLeft = WeeksLeft - 1");
+        Db.Execute("DELETE FROM RecentDeclines WHERE WeeksLeft < 0");
     }
 
     public static bool getGenreProgress(string genre) =>
-        Career.ExecuteScalar<int>("SELECT COUNT(*) FROM learnedgenres WHERE genre = ? AND canUse = true", genre) > 0;
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM learnedgenres WHERE genre = ? AND canUse = true", genre) > 0;
 
     /// <summary>The first gain never opens a genre, and neither does reaching 100 exactly: the next one does.</summary>
     public static void updateGenreProgress(string genre, float value)
     {
-        if (Career.QueryFirstRecord<LearnedGenres>("SELECT * FROM learnedgenres WHERE genre = ?", genre) is not { } known)
+        if (Db.QueryFirstRecord<LearnedGenres>("SELECT * FROM learnedgenres WHERE genre = ?", genre) is not { } known)
         {
-            Career.Execute("INSERT INTO learnedgenres (genre, progress, canUse) VALUES (?, ?, false)", genre, value);
+            Db.Execute("INSERT INTO learnedgenres (genre, progress, canUse) VALUES (?, ?, false)", genre, value);
             return;
         }
         if (known.progress + value <= 100)
         {
-            Career.Execute("UPDATE learnedgenres SET progress = progress + ? WHERE genre = ?", value, genre);
+            Db.Execute("UPDATE learnedgenres SET progress = progress + ? WHERE genre = ?", value, genre);
             return;
         }
-        Career.Execute("UPDATE learnedgenres SET progress = 100, canUse = true WHERE genre = ?", genre);
+        Db.Execute("UPDATE learnedgenres SET progress = 100, canUse = true WHERE genre = ?", genre);
         GameManager.genreLearnedThisWeek = true;
         StatsHooks.Tell(new GenreLearned(genre));
     }
@@ -104,11 +104,11 @@ public static partial class PlayerActions
     private static bool FromLabelmate() => Attributes.recordLabel != "" && Rand.Int(1, 101) < 76;
 
     private static string? RandomAct(bool fromLabel) => fromLabel
-        ? Career.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} AND company = ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName, Attributes.recordLabel)
-        : Career.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} ORDER BY RANDOM() LIMIT 1", GameManager.bandName);
+        ? Db.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} AND company = ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName, Attributes.recordLabel)
+        : Db.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} ORDER BY RANDOM() LIMIT 1", GameManager.bandName);
 
     private static int? CollaborationLog(bool fromLabel) =>
-        Career.ExecuteScalar<int?>("SELECT LogID FROM ManagerLogs WHERE TaskType = ? AND LogStatus = 'In Progress'", CollaborationTask)
+        Db.ExecuteScalar<int?>("SELECT LogID FROM ManagerLogs WHERE TaskType = ? AND LogStatus = 'In Progress'", CollaborationTask)
         ?? CalendarService.CreateManagerLog(fromLabel ? "Reaching out to labelmate for feature request" : "Reaching out to artists for feature requests", null, CollaborationTask);
 
     private static void Invite(string asker)
@@ -139,7 +139,7 @@ public static partial class PlayerActions
     {
         try
         {
-            var value = Career.ExecuteScalar<float?>($"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id);
+            var value = Db.ExecuteScalar<float?>($"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id);
             return Math.Clamp(value ?? FirstCloseness, 0, 100);
         }
         catch (Exception e)

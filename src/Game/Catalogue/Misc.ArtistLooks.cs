@@ -22,14 +22,14 @@ public static partial class Misc
             {
                 try
                 {
-                    if (HasLook(Career, look.CharName))
+                    if (HasLook(Db, look.CharName))
                     {
                         skipped++;
                         continue;
                     }
                     Log.Info($"[UpdateMissingArtistModels] Copying missing character: {look.CharName} ({look.gender}, {look.modelType})");
                     look.modelType = Artist;
-                    lookColumns.Insert(Career, "charmodels", look);
+                    lookColumns.Insert(Db, "charmodels", look);
                     created++;
                 }
                 catch (DatabaseException failure)
@@ -52,12 +52,12 @@ public static partial class Misc
     {
         var watch = Stopwatch.StartNew();
         var artists = artistName is null
-            ? Career.Query<Artists>("SELECT * FROM artists")
-            : Career.Query<Artists>("SELECT * FROM artists WHERE name = ? LIMIT 1", artistName);
+            ? Db.Query<Artists>("SELECT * FROM artists")
+            : Db.Query<Artists>("SELECT * FROM artists WHERE name = ? LIMIT 1", artistName);
         Log.Info(artistName is null
             ? $"[ArtistModels/Player] Scanning {artists.Count} artists for missing charmodels (PlayerData lookup)..."
             : $"[ArtistModels/Player] Quick lookup for '{artistName}' (PlayerData lookup)...");
-        var counts = MakeLooks(artists, "[ArtistModels/Player]", "", name => HasLook(Career, name), UIMaster.newModelDefaultPlayerData);
+        var counts = MakeLooks(artists, "[ArtistModels/Player]", "", name => HasLook(Db, name), UIMaster.newModelDefaultPlayerData);
         var end = artistName is null ? "Complete." : $"Quick lookup complete for '{artistName}'.";
         Log.Info(FormattableString.Invariant($"[ArtistModels/Player] {end} {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
     }

@@ -33,14 +33,13 @@ public static partial class Misc
         "topFortySingle", "legend");
 
     private static DataService Shipped => Catalogue;
-    private static DataService Career => Db;
 
     public static void InsertArtists()
     {
         foreach (var artist in Shipped.Query<Artists>("SELECT * FROM artists"))
         {
             if (!Exists("artists", "name = ?", artist.name))
-                artistColumns.Insert(Career, "artists", artist);
+                artistColumns.Insert(Db, "artists", artist);
         }
         Log.Info("Complete");
     }
@@ -56,7 +55,7 @@ public static partial class Misc
                 band.vedizaUsername = band.name.Replace(" ", "").ToLowerInvariant();
             if (string.IsNullOrEmpty(band.vedizaDisplayName))
                 band.vedizaDisplayName = band.name;
-            bandColumns.Insert(Career, "bands", band);
+            bandColumns.Insert(Db, "bands", band);
         }
         Log.Info("Bands insertion complete");
     }
@@ -67,8 +66,8 @@ public static partial class Misc
         foreach (var achievement in GameManager.AchievementDataService.Query<LocalAchievement>("SELECT * FROM LocalMaster"))
         {
             if (!Exists("LocalAchievements", "Name = ?", achievement.Name))
-                Career.Execute("INSERT INTO LocalAchievements (Name, Description, UnlockCondition, Status, SaveID) VALUES (?, '', '', 0, 0)", achievement.Name);
-            achievementColumns.Update(Career, "LocalAchievements", "Name", achievement.Name, achievement);
+                Db.Execute("INSERT INTO LocalAchievements (Name, Description, UnlockCondition, Status, SaveID) VALUES (?, '', '', 0, 0)", achievement.Name);
+            achievementColumns.Update(Db, "LocalAchievements", "Name", achievement.Name, achievement);
         }
         Log.Info("Complete");
     }
@@ -79,15 +78,15 @@ public static partial class Misc
         foreach (var card in Shipped.Query<GameEvent>("SELECT * FROM GameEvents"))
         {
             Log.Info($"Checking: {card.EventName} {card.EventVers}");
-            var known = Career.QueryFirstRecord<GameEvent>(out var exists, "SELECT Id, EventVers FROM GameEvents WHERE UniqueID = ? OR EventName = ? LIMIT 1", card.UniqueID, card.EventName);
+            var known = Db.QueryFirstRecord<GameEvent>(out var exists, "SELECT Id, EventVers FROM GameEvents WHERE UniqueID = ? OR EventName = ? LIMIT 1", card.UniqueID, card.EventName);
             if (exists && known!.EventVers == card.EventVers)
             {
                 Log.Info("Record already exists for event: " + card.EventName);
                 continue;
             }
             if (!exists)
-                Career.Execute("INSERT INTO GameEvents (Id, UniqueID, EventName) VALUES ((SELECT ?1 WHERE NOT EXISTS (SELECT 1 FROM GameEvents WHERE Id = ?1)), ?2, ?3)", card.Id, card.UniqueID, card.EventName);
-            eventColumns.Update(Career, "GameEvents", "Id", exists ? known!.Id : Career.getLastInsertRowId(), card);
+                Db.Execute("INSERT INTO GameEvents (Id, UniqueID, EventName) VALUES ((SELECT ?1 WHERE NOT EXISTS (SELECT 1 FROM GameEvents WHERE Id = ?1)), ?2, ?3)", card.Id, card.UniqueID, card.EventName);
+            eventColumns.Update(Db, "GameEvents", "Id", exists ? known!.Id : Db.getLastInsertRowId(), card);
             Log.Info($"{(exists ? "Updated" : "Inserted")}: {card.EventName} {card.EventVers}");
         }
     }
@@ -97,11 +96,11 @@ public static partial class Misc
     {
         foreach (var playlist in Shipped.Query<Playlists>("SELECT * FROM playlists"))
         {
-            var known = Career.QueryFirstRecord<Playlists>(out var exists, "SELECT * FROM playlists WHERE recId = ? LIMIT 1", playlist.recId);
+            var known = Db.QueryFirstRecord<Playlists>(out var exists, "SELECT * FROM playlists WHERE recId = ? LIMIT 1", playlist.recId);
             Log.Info("Checking Playlist: " + playlist.name);
             if (!exists)
             {
-                playlistColumns.Insert(Career, "playlists", playlist);
+                playlistColumns.Insert(Db, "playlists", playlist);
                 Log.Info("Inserted Playlist: " + playlist.name);
             }
             else if (playlistLook.Of(known!).SequenceEqual(playlistLook.Of(playlist)))
@@ -110,7 +109,7 @@ public static partial class Misc
             }
             else
             {
-                playlistLook.Update(Career, "playlists", "recId", playlist.recId, playlist);
+                playlistLook.Update(Db, "playlists", "recId", playlist.recId, playlist);
                 Log.Info("Updated Playlist: " + playlist.name);
             }
         }
@@ -125,19 +124,19 @@ public static partial class Misc
             if (Exists("points", "artist = ?", legend.artist))
                 Log.Info("Record already exists for artist: " + legend.artist);
             else
-                legendColumns.Insert(Career, "points", legend);
+                legendColumns.Insert(Db, "points", legend);
         }
     }
 
     /// <summary>Gives each rival disc the id of its band's label; one whose band or label is unknown stays as it is.</summary>
     public static void getDiscCompanyIds()
     {
-        foreach (var disc in Career.Query<Discs>("SELECT DiscID, Artist FROM Discs WHERE Player = false OR Player IS NULL"))
+        foreach (var disc in Db.Query<Discs>("SELECT DiscID, Artist FROM Discs WHERE Player = false OR Player IS NULL"))
         {
-            var company = Career.ExecuteScalar<string>("SELECT company FROM bands WHERE name = ?", disc.Artist);
+            var company = Db.ExecuteScalar<string>("SELECT company FROM bands WHERE name = ?", disc.Artist);
             var label = Shipped.ExecuteScalar<int?>("SELECT rowid FROM recordlabels WHERE Label = ?", company);
             if (label is not null)
-                Career.Execute("UPDATE Discs SET RecordCompanyId = ? WHERE DiscID = ?", label, disc.DiscID);
+                Db.Execute("UPDATE Discs SET RecordCompanyId = ? WHERE DiscID = ?", label, disc.DiscID);
         }
     }
 
@@ -147,7 +146,7 @@ public static partial class Misc
         Log.Info("[Misc] Starting UpdateGameEventsForCardChoices...");
         try
         {
-            var columns = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM pragma_table_info('GameEvents') WHERE name IN ('ChoiceDisplayMode', 'TwoStepNextEvent')");
+            var columns = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM pragma_table_info('GameEvents') WHERE name IN ('ChoiceDisplayMode', 'TwoStepNextEvent')");
             if (columns > 1)
                 Log.Info("[Misc] Card choice columns verified in GameEvents table");
             else
@@ -162,7 +161,7 @@ public static partial class Misc
     }
 
     private static bool Exists(string table, string condition, params object?[] values) =>
-        Career.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM {table} WHERE {condition})", values) == 1;
+        Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM {table} WHERE {condition})", values) == 1;
 
     /// <summary>How far the rivals' songs can come on each platform: its listeners beside those of the first one.</summary>
     public static void generateMaxSizeForStreamingPlatforms()
@@ -182,7 +181,7 @@ public static partial class Misc
                 ("RuvozudaDid", (place.PandoraFreeSubscribers + place.PandoraPremiumSubscribers) / (10 * first)),
                 ("Rudido", place.RudidoSubscribers / (40 * first))
             ];
-            Career.Execute($"UPDATE songs SET {string.Join(", ", reach.Select(one => $"Max{one.Platform}{region} = ? * maxStreams{region}, isListedOn{one.Platform} = 1"))}, isListedOnZEvova = 1 WHERE Player = 0",
+            Db.Execute($"UPDATE songs SET {string.Join(", ", reach.Select(one => $"Max{one.Platform}{region} = ? * maxStreams{region}, isListedOn{one.Platform} = 1"))}, isListedOnZEvova = 1 WHERE Player = 0",
                 [.. reach.Select(one => (object)one.Share)]);
         }
     }

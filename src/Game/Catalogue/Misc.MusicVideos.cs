@@ -8,7 +8,7 @@ public static partial class Misc
     /// <summary>Every single of the last year gets a video with the views it would have by now.</summary>
     public static void genMusicVideos()
     {
-        foreach (var single in Career.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Wks <= 52"))
+        foreach (var single in Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Wks <= 52"))
         {
             if (single.Player && !single.musicvideo)
                 continue;
@@ -22,7 +22,7 @@ public static partial class Misc
                 lastWeek = (long)(quality / 100 * (reach * 0.25f / 100) * most / week);
                 total += lastWeek;
             }
-            Career.Execute("INSERT INTO musicvideos (DiscId, Quality, MaxViews, Wks, RandGen, TotalViews, ViewsLW, Player) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+            Db.Execute("INSERT INTO musicvideos (DiscId, Quality, MaxViews, Wks, RandGen, TotalViews, ViewsLW, Player) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
                 single.DiscID, quality, most, single.Wks, true, total, lastWeek, single.Player);
         }
         Releases.calculateMusicVideoCharts();
@@ -30,7 +30,7 @@ public static partial class Misc
     }
 
     /// <summary>Releases the rivals' videos, each with a theme of its own.</summary>
-    public static void updateNPCMusicVideos() => Career.Execute(
+    public static void updateNPCMusicVideos() => Db.Execute(
         "UPDATE musicvideos SET themeID = ABS(RANDOM()) % ? + 1, Released = 1 WHERE player = false AND (Released = 0 OR Released IS NULL)", VideoThemes);
 
     /// <summary>None for a rival whose band is unknown.</summary>

@@ -74,13 +74,13 @@ public static partial class NewGameSetup
             row.Add("HomeVisibilityMultiplier", label.HomeVisibilityMultiplier);
         }
 
-        if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ?)", label.Label) == 1)
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ?)", label.Label) == 1)
         {
-            Career.Execute($"UPDATE recordlabels SET {row.Assignments} WHERE Name = ?", [.. row.Values, label.Label]);
+            Db.Execute($"UPDATE recordlabels SET {row.Assignments} WHERE Name = ?", [.. row.Values, label.Label]);
             return;
         }
         row.Add("Name", label.Label);
-        row.InsertInto(Career, "recordlabels");
+        row.InsertInto(Db, "recordlabels");
     }
 
     private static void AddPlatforms(RowValues row, int majors)

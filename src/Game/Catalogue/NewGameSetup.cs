@@ -6,7 +6,6 @@ namespace KEL;
 public static partial class NewGameSetup
 {
     private static DataService Shipped => Catalogue;
-    private static DataService Career => Db;
 
     /// <summary>Starts the seeding. Whoever needs the finished world waits for the routine and looks at its error.</summary>
     public static Routine SetupGame() => GameManager.instance!.Run(Seed());
@@ -15,8 +14,8 @@ public static partial class NewGameSetup
     {
         foreach (var subject in Shipped.Query<Subjects>("SELECT * FROM subjects"))
         {
-            if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM subjects WHERE Subject = ?)", subject.Subject) == 0)
-                Career.Execute("INSERT INTO subjects (Subject) VALUES (?)", subject.Subject);
+            if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM subjects WHERE Subject = ?)", subject.Subject) == 0)
+                Db.Execute("INSERT INTO subjects (Subject) VALUES (?)", subject.Subject);
         }
     }
 
@@ -24,23 +23,23 @@ public static partial class NewGameSetup
     {
         foreach (var link in Shipped.Query<SubjectTheme>("SELECT * FROM SubjectsThemes"))
         {
-            if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SubjectsThemes WHERE SubjectID = ? AND ThemeID = ?)", link.SubjectID, link.ThemeID) == 0)
-                Career.Execute("INSERT INTO SubjectsThemes (SubjectID, ThemeID) VALUES (?, ?)", link.SubjectID, link.ThemeID);
+            if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SubjectsThemes WHERE SubjectID = ? AND ThemeID = ?)", link.SubjectID, link.ThemeID) == 0)
+                Db.Execute("INSERT INTO SubjectsThemes (SubjectID, ThemeID) VALUES (?, ?)", link.SubjectID, link.ThemeID);
         }
     }
 
     /// <summary>Gives rival discs without a label the one of their band.</summary>
     public static void UpdateRecordCompanyIdsForExistingDiscs()
     {
-        Career.Execute("UPDATE bands SET company = ? WHERE company = ?", "Empire Records", "Empire");
-        Career.Execute("""
+        Db.Execute("UPDATE bands SET company = ? WHERE company = ?", "Empire Records", "Empire");
+        Db.Execute("""
             UPDATE Discs SET RecordCompanyId = (SELECT RecordCompanyId FROM recordlabels WHERE Name = (SELECT company FROM bands WHERE bands.name = Discs.Artist))
             WHERE RecordCompanyId IS NULL AND Player = 0
             """);
     }
 
     /// <summary>Draws a theme for every song of the rivals, and one of its subjects.</summary>
-    public static void UpdateThemesForExistingSongs() => Career.Execute("""
+    public static void UpdateThemesForExistingSongs() => Db.Execute("""
         UPDATE songs SET ThemeID = (SELECT ThemeID FROM themetrends WHERE songs.SongID > 0 ORDER BY RANDOM() LIMIT 1) WHERE Player = 0;
         UPDATE songs SET ThemeRating = (SELECT ThemeRating FROM themetrends t WHERE t.ThemeID = songs.ThemeID LIMIT 1),
             SubjectID = (SELECT SubjectID FROM SubjectsThemes t WHERE t.ThemeID = songs.ThemeID ORDER BY RANDOM() LIMIT 1) WHERE Player = 0
@@ -49,7 +48,7 @@ public static partial class NewGameSetup
     private static IEnumerator Seed()
     {
         Log.Info("Starting new game setup...");
-        var began = Career.BeginTransaction();
+        var began = Db.BeginTransaction();
         var finished = false;
         try
         {
@@ -76,9 +75,9 @@ public static partial class NewGameSetup
         finally
         {
             if (began && finished)
-                Career.Commit();
+                Db.Commit();
             else if (began)
-                Career.Rollback();
+                Db.Rollback();
         }
         Log.Info("New game setup completed!");
     }

@@ -26,17 +26,17 @@ public static partial class Releases
 
     public static void CalculateAlbumCharts120()
     {
-        Career.Execute(AlbumTables);
-        Career.Execute(CountAlbumUnits);
+        Db.Execute(AlbumTables);
+        Db.Execute(CountAlbumUnits);
         foreach (var scope in ChartPosition.Scopes)
         {
-            Career.Execute($"""
+            Db.Execute($"""
                 INSERT INTO album_ranks (DiscID, Rank{scope})
                 SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} IS NOT NULL ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? LongChart : ChartLength)}
                 ON CONFLICT (DiscID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
                 """);
         }
 
-        Career.Execute(WriteAlbumRanks);
+        Db.Execute(WriteAlbumRanks);
     }
 }

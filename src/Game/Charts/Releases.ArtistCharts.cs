@@ -30,8 +30,8 @@ public static partial class Releases
 
     public static void CalculateArtistCharts125()
     {
-        Career.Execute(PrepareArtists);
-        Career.Execute(RankArtists);
+        Db.Execute(PrepareArtists);
+        Db.Execute(RankArtists);
     }
 
     internal static IEnumerable<(string Name, Action Work)> SalesChartSteps()

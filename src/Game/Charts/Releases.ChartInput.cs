@@ -27,7 +27,7 @@ public static partial class Releases
 
     private static IEnumerable<Action> CopyWeekSteps()
     {
-        yield return () => Career.Execute(ChartTables);
+        yield return () => Db.Execute(ChartTables);
         foreach (var slice in InSlices("Songs", "SongID", CopySongs))
             yield return slice;
     }

@@ -76,28 +76,28 @@ public static partial class Releases
     {
         yield return () =>
         {
-            Career.Execute(SingleTables);
-            Career.Execute(FindLeads);
+            Db.Execute(SingleTables);
+            Db.Execute(FindLeads);
         };
         yield return () =>
         {
-            Career.Execute(CountDiscPoints);
-            Career.Execute(CountSongPoints);
-            Career.Execute(DropRecurrent);
+            Db.Execute(CountDiscPoints);
+            Db.Execute(CountSongPoints);
+            Db.Execute(DropRecurrent);
         };
         yield return () =>
         {
             foreach (var scope in ChartPosition.Scopes)
                 RankSingles(scope);
         };
-        yield return () => Career.Execute(WriteSingleRanks);
-        yield return () => Career.Execute(WriteTrackRanks);
-        yield return () => Career.Execute(HideTracks);
+        yield return () => Db.Execute(WriteSingleRanks);
+        yield return () => Db.Execute(WriteTrackRanks);
+        yield return () => Db.Execute(HideTracks);
         yield return TellOfPlayersSingles;
         yield return TellOfNewPeaks;
     }
 
-    private static void RankSingles(string scope) => Career.Execute($"""
+    private static void RankSingles(string scope) => Db.Execute($"""
         INSERT INTO single_ranks (IsSong, ID, Rank{scope})
         SELECT IsSong, ID, place FROM (SELECT IsSong, ID, RANK() OVER (ORDER BY {scope} DESC) AS place FROM single_points WHERE {scope} > 0) WHERE place <= {ChartLength}
         ON CONFLICT (IsSong, ID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}

@@ -19,11 +19,11 @@ public static partial class Releases
             yield return ("week.chart.copy", step);
         foreach (var region in Regions.Codes)
             yield return ("week.chart." + region, () => RankStreams(region));
-        yield return ("week.chart.write", () => Career.Execute(WriteStreamRanks));
-        yield return ("week.chart.versions", () => Career.Execute(HideVersions));
+        yield return ("week.chart.write", () => Db.Execute(WriteStreamRanks));
+        yield return ("week.chart.versions", () => Db.Execute(HideVersions));
     }
 
-    private static void RankStreams(string region) => Career.Execute($"""
+    private static void RankStreams(string region) => Db.Execute($"""
         INSERT INTO stream_ranks (SongID, Rank{region})
         SELECT RootID, place FROM (
             SELECT RootID, ROW_NUMBER() OVER (ORDER BY SUM({region}) DESC, RootID) AS place FROM chart_songs GROUP BY RootID HAVING SUM({region}) > 0)

@@ -5,8 +5,6 @@ public static class PlayerStatsService
 {
     private const string Mentions = "zerorizi.playerMentions.";
 
-    private static DataService Save => Db;
-
     public static void IncrementStat(string statName, int amount)
     {
         if (IsNamed(statName, "IncrementStat", "statName") && amount != 0)
@@ -23,7 +21,7 @@ public static class PlayerStatsService
     {
         if (!IsNamed(statName, "SetStat", "statName"))
             return;
-        Save.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?) ON CONFLICT (StatName) DO UPDATE SET Value = excluded.Value", statName, value);
+        Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?) ON CONFLICT (StatName) DO UPDATE SET Value = excluded.Value", statName, value);
         Log.Info($"[PlayerStatsService] SetStat('{statName}') = {value}");
     }
 
@@ -31,7 +29,7 @@ public static class PlayerStatsService
     public static void SetFlag(string statName)
     {
         if (IsNamed(statName, "SetFlag", "statName"))
-            Save.Execute("INSERT OR IGNORE INTO PlayerStats (StatName, Value) VALUES (?, 1)", statName);
+            Db.Execute("INSERT OR IGNORE INTO PlayerStats (StatName, Value) VALUES (?, 1)", statName);
     }
 
     /// <summary>True when the id wasn't in the set before.</summary>
@@ -39,8 +37,8 @@ public static class PlayerStatsService
     {
         if (!IsNamed(key, "AddToSet", "key"))
             return false;
-        Save.Execute("INSERT OR IGNORE INTO StatSets (Key, ItemId) VALUES (?, ?)", key, itemId);
-        return Save.ExecuteScalar<int>("SELECT changes()") > 0;
+        Db.Execute("INSERT OR IGNORE INTO StatSets (Key, ItemId) VALUES (?, ?)", key, itemId);
+        return Db.ExecuteScalar<int>("SELECT changes()") > 0;
     }
 
     public static int GetInt(string statName, int defaultValue)
@@ -49,12 +47,12 @@ public static class PlayerStatsService
             return defaultValue;
         try
         {
-            if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerStats WHERE StatName = ?", statName) < 1)
+            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerStats WHERE StatName = ?", statName) < 1)
             {
                 Log.Warn($"[PlayerStatsService] Stat '{statName}' not found in database, returning default value {defaultValue}");
                 return defaultValue;
             }
-            var value = Save.ExecuteScalar<object>("SELECT Value FROM PlayerStats WHERE StatName = ?", statName);
+            var value = Db.ExecuteScalar<object>("SELECT Value FROM PlayerStats WHERE StatName = ?", statName);
             if (value is null)
             {
                 Log.Warn($"[PlayerStatsService] Stat '{statName}' has NULL value, returning default value {defaultValue}");
@@ -112,7 +110,7 @@ public static class PlayerStatsService
     }
 
     private static void Add(string statName, object amount) =>
-        Save.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?) ON CONFLICT (StatName) DO UPDATE SET Value = Value + excluded.Value", statName, amount);
+        Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?) ON CONFLICT (StatName) DO UPDATE SET Value = Value + excluded.Value", statName, amount);
 
     private static int? ToInt(object value) => value switch
     {

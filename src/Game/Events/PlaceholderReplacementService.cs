@@ -21,7 +21,6 @@ public sealed class PlaceholderReplacementService
         placeholderReplacements.Add("Pronoun_Object", _ => DeterminePronounWithCase(false, "Pronoun_Object"));
     }
 
-    private static DataService Career => Db;
     public static string TextOf(object? value) => PlaceholderContext.TextOf(value);
 
     public string ReplacePlaceholders(string? text, PlaceholderContext? context)
@@ -79,14 +78,14 @@ public sealed class PlaceholderReplacementService
     public string DetermineLabel() => Attributes.recordLabel == "" ? "Independent" : Attributes.recordLabel;
     public string DetermineMember() => Attributes.getRandomBandMemberName() is { Length: > 0 } name ? name : Nothing["Member"];
 
-    public string DetermineOtherArtist() => Career.ExecuteScalar<string>(
+    public string DetermineOtherArtist() => Db.ExecuteScalar<string>(
         "SELECT name FROM Bands WHERE performer = 1 AND members = 1 AND name <> ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName) ?? Nothing["OtherArtist"];
 
     /// <summary>One of the player's ten singles that people would think of: new ones, and the greatest hits.</summary>
     public string DetermineSingle()
     {
         var streams = Market.SumOf("TotalStreams");
-        return Career.ExecuteScalar<string>($"""
+        return Db.ExecuteScalar<string>($"""
             SELECT Song FROM (
                 SELECT Song FROM Songs WHERE {streams} > 0 AND Released = 1 AND Player = true AND Band = ? AND Single = 1
                 ORDER BY CASE WHEN Weeks < 12 THEN 0.5 ELSE 0.5 * 12.0 / Weeks END + 0.5 * MIN({streams} / 100000000, 1) DESC LIMIT 10)
@@ -139,7 +138,7 @@ public sealed class PlaceholderReplacementService
         return placeholderText.Length > 0 && char.IsUpper(placeholderText[0]) ? pronoun : pronoun.ToLowerInvariant();
     }
 
-    private static List<string> BannedPlatforms() => Career.Query<string>(
+    private static List<string> BannedPlatforms() => Db.Query<string>(
         "SELECT substr(FlagKey, length('hasPlatformBan_') + 1) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
 
     private static string? Pick(IEnumerable<string> names) => names.ToArray() is { Length: > 0 } all ? all[Rand.Int(0, all.Length)] : null;

@@ -29,7 +29,7 @@ public static partial class Releases
 
     public static void getRetiredRecordv2()
     {
-        Career.InTransaction(() =>
+        Db.InTransaction(() =>
         {
             ArchiveDiscs();
             ArchiveSongs();
@@ -39,8 +39,8 @@ public static partial class Releases
     /// <summary>The columns that a table and its archive have in common; either may have been given new ones.</summary>
     public static string GetSharedArchiveColumnList(string sourceTable, string archiveTable)
     {
-        var archived = Career.Query<string>("SELECT name FROM pragma_table_info(?)", archiveTable).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        var shared = Career.Query<string>("SELECT name FROM pragma_table_info(?) ORDER BY cid", sourceTable).Where(archived.Contains);
+        var archived = Db.Query<string>("SELECT name FROM pragma_table_info(?)", archiveTable).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var shared = Db.Query<string>("SELECT name FROM pragma_table_info(?) ORDER BY cid", sourceTable).Where(archived.Contains);
         var list = string.Join(", ", shared.Select(QuoteSqlIdentifier));
         return list != "" ? list : throw new InvalidOperationException($"No shared columns found between {sourceTable} and {archiveTable}");
     }
@@ -54,7 +54,7 @@ public static partial class Releases
         Note("Disc", "archive_discs", "NPC release aged out of active weekly calculations");
         Copy("songsdiscs", "songsdiscsArchive", "DiscID", "archive_discs");
         Copy("songsdiscsNPCs", "songsdiscsNPCsArchive", "DiscID", "archive_discs");
-        Career.Execute("""
+        Db.Execute("""
             DELETE FROM songsdiscs WHERE DiscID IN temp.archive_discs;
             DELETE FROM songsdiscsNPCs WHERE DiscID IN temp.archive_discs;
             DELETE FROM Discs WHERE DiscID IN temp.archive_discs;
@@ -65,22 +65,22 @@ public static partial class Releases
     {
         Remember("archive_songs", OldSongs);
         Copy("Songs", "SongsArchive", "SongID", "archive_songs");
-        Career.Execute(clearArchivedPositions);
+        Db.Execute(clearArchivedPositions);
         Note("Song", "archive_songs", "NPC song aged out and has no active release links");
-        Career.Execute("DELETE FROM Songs WHERE SongID IN temp.archive_songs");
+        Db.Execute("DELETE FROM Songs WHERE SongID IN temp.archive_songs");
     }
 
     /// <summary>Keeps the ids that a rule finds, so that it is asked only once.</summary>
-    private static void Remember(string list, string rule) => Career.Execute(
+    private static void Remember(string list, string rule) => Db.Execute(
         $"CREATE TEMP TABLE IF NOT EXISTS {list} (id INTEGER PRIMARY KEY); DELETE FROM temp.{list}; INSERT INTO temp.{list} {rule}");
 
     private static void Copy(string table, string archive, string id, string list)
     {
         var columns = GetSharedArchiveColumnList(table, archive);
-        Career.Execute($"INSERT OR IGNORE INTO {archive} ({columns}) SELECT {columns} FROM {table} WHERE {id} IN temp.{list}");
+        Db.Execute($"INSERT OR IGNORE INTO {archive} ({columns}) SELECT {columns} FROM {table} WHERE {id} IN temp.{list}");
     }
 
-    private static void Note(string entity, string list, string reason) => Career.Execute(
+    private static void Note(string entity, string list, string reason) => Db.Execute(
         $"INSERT OR REPLACE INTO ReleaseArchiveMetadata (EntityType, EntityID, ArchivedWeekTotal, ArchivedYear, ArchivedReason) SELECT ?, id, ?, ?, ? FROM temp.{list}",
         entity, GameManager.weekTotal, GameManager.year, reason);
 }

@@ -31,7 +31,7 @@ public static partial class Releases
     public static IEnumerable<Action> AddWeekSteps() => InSlices("Discs", "DiscID", addWeekToDiscs);
 
     /// <summary>What came out this week takes part from the next one.</summary>
-    public static void updateChartEligible() => Career.Execute($"""
+    public static void updateChartEligible() => Db.Execute($"""
         UPDATE songs SET isChartEligible = 1 WHERE Released = true AND (isChartEligible = 0 OR isChartEligible IS NULL);
         UPDATE discs SET isChartEligible = 1, {Market.Each(r => $"ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL")} WHERE Released = true AND (isChartEligible = 0 OR isChartEligible IS NULL);
         UPDATE Songs SET SingleReleased = true WHERE Player = 1 AND COALESCE(SingleReleased, false) = false AND EXISTS (

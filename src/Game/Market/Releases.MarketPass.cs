@@ -11,10 +11,10 @@ public static partial class Releases
         yield return ("week.calcStreams.player", calculateStreamsv2);
         foreach (var slice in NonPlayerStreamSteps())
             yield return ("week.calcStreams.npc", slice);
-        yield return ("week.sql.musicvideoWks", () => Career.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true"));
+        yield return ("week.sql.musicvideoWks", () => Db.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true"));
         yield return ("week.calcViews.player", () => calculateViewsv2(true));
         yield return ("week.calcViews.npc", () => calculateViewsv2(false));
-        yield return ("week.indexes", () => Career.Execute(prepareIndexes));
+        yield return ("week.indexes", () => Db.Execute(prepareIndexes));
         foreach (var slice in AddWeekSteps())
             yield return ("week.addWeekToDiscs", slice);
         foreach (var chart in StreamingChartSteps())

@@ -17,7 +17,7 @@ public static partial class Releases
 
     public static void FixAllDiscsNullTotalStreams(bool dryRun)
     {
-        var discs = Career.Query<long>($"""
+        var discs = Db.Query<long>($"""
             SELECT DiscID FROM Discs WHERE {Market.Each(r => $"TotalStreams{r} IS NULL", " OR ")}
                 OR (DiscFormat = 'Single' AND ({Market.Each(r => $"TotalStreams{r} = 0", " OR ")}))
             """);
@@ -30,14 +30,14 @@ public static partial class Releases
     {
         if (dryRun)
         {
-            var sums = Career.ExecuteScalar<string>($"SELECT {Market.Each(r => $"'{r}=' || Sum{r}", " || ', ' || ")} FROM {songTotals}", discId);
-            var missing = Career.ExecuteScalar<string>($"SELECT {Market.Each(r => $"'{r}:' || (TotalStreams{r} IS NULL)", " || ', ' || ")} FROM Discs WHERE DiscID = ?", discId);
+            var sums = Db.ExecuteScalar<string>($"SELECT {Market.Each(r => $"'{r}=' || Sum{r}", " || ', ' || ")} FROM {songTotals}", discId);
+            var missing = Db.ExecuteScalar<string>($"SELECT {Market.Each(r => $"'{r}:' || (TotalStreams{r} IS NULL)", " || ', ' || ")} FROM Discs WHERE DiscID = ?", discId);
             Log.Info($"[DryRun] Disc {discId}: NullFlags({missing}) Sums({sums})");
             return;
         }
         try
         {
-            Career.Execute(fillTotals, discId, discId);
+            Db.Execute(fillTotals, discId, discId);
             Log.Info($"Disc {discId}: NULL stream totals filled from song sums; sales untouched.");
         }
         catch (Exception e)

@@ -29,7 +29,7 @@ public static partial class Releases
     public static void calculateRoyaltiesv3()
     {
         var watch = Stopwatch.StartNew();
-        Career.Execute(clearPhysicalSales, GameManager.bandName);
+        Db.Execute(clearPhysicalSales, GameManager.bandName);
 
         if (Attributes.recordLabel != "")
         {
@@ -51,7 +51,7 @@ public static partial class Releases
     }
 
     /// <summary>What a release and its songs earned the player last week, advances not yet taken off.</summary>
-    public static float GetWeekIncome(int DiscID) => Career.ExecuteScalar<float>($"""
+    public static float GetWeekIncome(int DiscID) => Db.ExecuteScalar<float>($"""
         SELECT COALESCE((SELECT {saleRoyalties} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?1 AND d.Released = true), 0)
             + COALESCE((SELECT SUM({streamsOfWeek} * 0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6)
                 FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
@@ -59,7 +59,7 @@ public static partial class Releases
         """, DiscID);
 
     /// <summary>What reaches the player of each copy of a record, the advance not yet taken off.</summary>
-    internal static float ShareOfCopy(int DiscID) => Career.ExecuteScalar<float>($"SELECT {shareOfCopy} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?", DiscID);
+    internal static float ShareOfCopy(int DiscID) => Db.ExecuteScalar<float>($"SELECT {shareOfCopy} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?", DiscID);
 
     /// <summary>None for a week that brought nothing.</summary>
     /// <param name="repaid">What the label has kept of it.</param>
@@ -74,8 +74,8 @@ public static partial class Releases
     /// <summary>What was sold and streamed of the player's music last week.</summary>
     private static string WeekInFigures()
     {
-        var sold = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
-        var streams = Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+        var sold = Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
+        var streams = Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
         return $"{(sold > 0 ? $"{sold:N0} sold, " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
     }
 
@@ -85,7 +85,7 @@ public static partial class Releases
 
     private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, category);
 
-    private static float DiscRoyalties(string format, string contract) => Career.ExecuteScalar<float>($"""
+    private static float DiscRoyalties(string format, string contract) => Db.ExecuteScalar<float>($"""
         SELECT SUM({saleRoyalties})
         FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID
         WHERE d.Player = true AND d.Released = true AND d.Artist = ? AND d.DiscFormat = ? AND {contract}
@@ -93,7 +93,7 @@ public static partial class Releases
 
     private static float SongRoyalties(string contract, float shareWithoutTerms)
     {
-        var sum = Career.ExecuteScalar<float>($"""
+        var sum = Db.ExecuteScalar<float>($"""
             SELECT SUM({streamsOfWeek} * 0.004 * COALESCE(c.StreamRoyalties, ?) * 0.6)
             FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
             WHERE s.Player = true AND s.Released = true AND s.Band = ? AND {contract}
@@ -105,7 +105,7 @@ public static partial class Releases
     /// <summary>Only a music video belongs to a single; the others go by their song's contract.</summary>
     private static float VideoRoyalties(string contract)
     {
-        var sum = Career.ExecuteScalar<float>($"""
+        var sum = Db.ExecuteScalar<float>($"""
             SELECT SUM(COALESCE(v.ViewsLW, 0) * 0.001 * COALESCE(c.StreamRoyalties, 0.7))
             FROM MusicVideos v JOIN Songs s ON s.SongID = v.SongId LEFT JOIN Discs d ON d.DiscID = v.DiscId
                 LEFT JOIN Contracts c ON c.ContractID = COALESCE(d.ContractID, s.ContractID)

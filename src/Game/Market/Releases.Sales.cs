@@ -20,7 +20,7 @@ public static partial class Releases
 
     public static void UpdateFirstWeekSales()
     {
-        Career.Execute(firstWeekSales);
+        Db.Execute(firstWeekSales);
         Log.Info("First week sales updated for all applicable discs.");
     }
 

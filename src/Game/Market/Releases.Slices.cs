@@ -9,11 +9,11 @@ public static partial class Releases
     private static IEnumerable<Action> InSlices(string table, string id, string statement, params object?[] values)
     {
         var from = 0L;
-        while (Career.ExecuteScalar<long?>(
+        while (Db.ExecuteScalar<long?>(
             $"SELECT MAX({id}) FROM (SELECT {id} FROM {table} WHERE {id} > ? ORDER BY {id} LIMIT {RowsPerSlice})", from) is { } last)
         {
             var (first, end) = (from + 1, last);
-            yield return () => Career.Execute(statement, [.. values, first, end]);
+            yield return () => Db.Execute(statement, [.. values, first, end]);
             from = last;
         }
     }

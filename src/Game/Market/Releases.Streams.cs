@@ -14,8 +14,8 @@ public static partial class Releases
     {
         DecayModel.AssignDecayProfiles();
         DecayModel.CheckTraitReveals();
-        Career.Execute(playerStreams, [GameManager.weekTotal, HypeFactor(), .. MarketMood.ForStreams().Values, GameManager.bandName]);
-        Career.Execute("UPDATE Songs SET tBoost = true WHERE SongID IN (SELECT songId FROM songstoplaylists WHERE paidUntil > ?)", GameManager.weekTotal + 1);
+        Db.Execute(playerStreams, [GameManager.weekTotal, HypeFactor(), .. MarketMood.ForStreams().Values, GameManager.bandName]);
+        Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID IN (SELECT songId FROM songstoplaylists WHERE paidUntil > ?)", GameManager.weekTotal + 1);
     }
 
     public static void calculateNonPlayerStreamsv2() => RunAll(NonPlayerStreamSteps());
@@ -39,7 +39,7 @@ public static partial class Releases
     /// <summary>A new year begins for the player's yearly stream counters.</summary>
     public static void EndOfYearReleaseCheck()
     {
-        Career.Execute("""
+        Db.Execute("""
             UPDATE Songs SET LastYearRuveveriv = ThisYearRuveveriv, ThisYearRuveveriv = 0, LastYearRavar = ThisYearRavar, ThisYearRavar = 0
             WHERE player = true AND Released = true
             """);

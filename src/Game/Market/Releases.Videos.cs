@@ -35,19 +35,19 @@ public static partial class Releases
     {
         if (!player)
         {
-            Career.Execute(rivalViews);
+            Db.Execute(rivalViews);
             return;
         }
         var always = 1 + PublicOpinionsManager.SumEffects(opinion => opinion is { IsAffectsViews: true, IsAffectsSales: false });
-        Career.Execute(playerViews, [(decimal)Attributes.GetTotalPopularity(), (decimal)always, .. MarketMood.ForViews().Values]);
+        Db.Execute(playerViews, [(decimal)Attributes.GetTotalPopularity(), (decimal)always, .. MarketMood.ForViews().Values]);
     }
 
-    public static void calculateMusicVideoCharts() => Career.Execute(videoCharts);
+    public static void calculateMusicVideoCharts() => Db.Execute(videoCharts);
 
     /// <summary>Some of those who watch stay with the channel.</summary>
     public static void updateSubscribers()
     {
-        var views = Career.ExecuteScalar<long?>("SELECT SUM(ViewsLW) FROM musicvideos WHERE Player = true");
+        var views = Db.ExecuteScalar<long?>("SELECT SUM(ViewsLW) FROM musicvideos WHERE Player = true");
         if (views is null)
         {
             Log.Info("No video data found");
@@ -59,7 +59,7 @@ public static partial class Releases
     }
 
     /// <summary>Video themes come into fashion and go out of it.</summary>
-    public static void updateVideoThemes() => Career.Execute($"""
+    public static void updateVideoThemes() => Db.Execute($"""
         UPDATE mvtrends SET {Market.Each(r => $"{r}Pop = MIN(100, {r}Pop + abs(random() % 10))")} WHERE trend = 1;
         UPDATE mvtrends SET {Market.Each(r => $"{r}Pop = MAX(0, {r}Pop - abs(random() % 10))")} WHERE trend = 0;
         UPDATE mvtrends SET trend = abs(random() % 2);

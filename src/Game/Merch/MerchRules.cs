@@ -17,12 +17,15 @@ internal static class MerchRules
         Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ? LIMIT 1", type)!;
 
     /// <summary>How known the player is to those who buy: the strongest region counts as much as the other three together.</summary>
-    public static float Popularity
+    public static float Popularity => 0.5f * (Known.Best + Known.Elsewhere);
+
+    /// <summary>Where most people know the player, and what the other regions that count come to.</summary>
+    private static (float Best, float Elsewhere) Known
     {
         get
         {
             float[] regions = [.. ((string[])["USA", "Local", "UK", "EU"]).Select(Attributes.PopularityIn)];
-            return 0.5f * regions.Max() + 0.5f * (regions.Sum() - regions.Max()) / 3;
+            return (regions.Max(), (regions.Sum() - regions.Max()) / 3);
         }
     }
 
@@ -33,7 +36,7 @@ internal static class MerchRules
     public static string WhyNot(MerchData line, float price)
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
-        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Popularity:0}% over all regions. From {needed}% on it sells.");
+        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Known.Best:0}% where you are known best, {Known.Elsewhere:0}% elsewhere. From {needed}% between them on it sells.");
     }
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>

@@ -8,7 +8,7 @@ public static partial class PlayerActions
 
     /// <summary>Nobody gives more than there is.</summary>
     internal static string EffortNote(string work, int effort) =>
-        MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken ? $"{work} takes {taken} creativity." : "";
+        MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken ? taken < effort ? $"{work} takes {effort} creativity. You have {taken} left to give." : $"{work} takes {effort} creativity." : "";
 
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }
@@ -31,7 +31,7 @@ public static partial class PlayerActions
         isAddingDisc = true;
         try
         {
-            return Career.InTransaction(() => PlanRelease(order) is { } plan ? Release(plan) : 0);
+            return Db.InTransaction(() => PlanRelease(order) is { } plan ? Release(plan) : 0);
         }
         finally
         {
@@ -68,7 +68,7 @@ public static partial class PlayerActions
 
         var format = ReleasePlan.FormatOf(type);
         var prepared = RemasterManager.GetPreparedAlbum(order.SongIDs, format);
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = ? AND DiscID <> ?",
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = ? AND DiscID <> ?",
             GameManager.bandName, title, format, prepared?.DiscID ?? -1) > 0)
         {
             Log.Warn($"[AddSong] '{title}' is already a {format} of the band");
@@ -90,7 +90,7 @@ public static partial class PlayerActions
             LabelCost = order.Regions.Values.Sum(region => region.LabelCost),
             Deal = RecordDeal.Current(),
             Songs = songs,
-            BaseAlbum = type == DeluxeAlbum ? Career.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
+            BaseAlbum = type == DeluxeAlbum ? Db.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
             Prepared = prepared,
             Quality = GetRecordingQuality(new Performance(order.SessionQuality ?? 0), title, type, songs),
         };
@@ -120,7 +120,7 @@ public static partial class PlayerActions
             PlayerLabelManager.Instance.AddToLabelMoney(-plan.LabelCost, $"Marketing campaigns for \"{plan.Title}\"", TransactionCategory.MarketingSpend);
         TakeEffort(plan);
         if (discID > 0)
-            Career.WhenKept(() => StudioSingleCover.Inherit(discID, null));
+            Db.WhenKept(() => StudioSingleCover.Inherit(discID, null));
         return discID;
     }
 

@@ -81,9 +81,9 @@ public static partial class PlayerActions
         var pull = 1f;
         foreach (var (guest, gains) in new[] { song.Feature1, song.Feature2, song.Feature3 }.Zip(guestGains))
         {
-            if (string.IsNullOrEmpty(guest) || Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Bands WHERE name = ?", guest) == 0)
+            if (string.IsNullOrEmpty(guest) || Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Bands WHERE name = ?", guest) == 0)
                 continue;
-            var popularity = Career.ExecuteScalar<float>($"SELECT {region}Pop FROM Bands WHERE name = ? LIMIT 1", guest);
+            var popularity = Db.ExecuteScalar<float>($"SELECT {region}Pop FROM Bands WHERE name = ? LIMIT 1", guest);
             if (popularity >= 0)
                 pull += gains[Math.Min((int)(popularity / 25), 3)];
         }
@@ -93,7 +93,7 @@ public static partial class PlayerActions
     /// <summary>Each further single of a record finds fewer listeners.</summary>
     private static void WearOut(ReleasePlan plan, string? albumTitle)
     {
-        var singles = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND Single = true", GameManager.bandName, albumTitle);
+        var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND Single = true", GameManager.bandName, albumTitle);
         var factor = singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
         foreach (var region in plan.Regions)
             region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
@@ -105,7 +105,7 @@ public static partial class PlayerActions
     {
         if (album is null)
             return 1;
-        var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE ParentDiscID = ? AND DiscFormat = 'Album'", album.DiscID);
+        var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE ParentDiscID = ? AND DiscFormat = 'Album'", album.DiscID);
         var factor = earlier switch { 0 => 1, 1 => 0.5f, 2 => 0.3f, _ => 0.2f };
         Log.Info("reduceFactor: " + factor);
         return factor;

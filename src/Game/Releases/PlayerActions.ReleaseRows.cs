@@ -8,19 +8,19 @@ public static partial class PlayerActions
     private static int WriteRelease(ReleasePlan plan)
     {
         if (!plan.IsSingle)
-            Career.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({plan.SongIDs})", plan.Type == "EP");
+            Db.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({plan.SongIDs})", plan.Type == "EP");
         var bonusTracks = plan.Type == DeluxeAlbum ? MarkDeluxe(plan) : 0;
         WriteCeilings(plan);
         var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared), bonusTracks);
         WriteTracks(plan, discID);
-        Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
+        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
         RemasterManager.LimitReach(discID);
         RemasterManager.CompletePreparedAlbum(plan.Prepared, discID);
         if (plan is { IsSingle: true, Order.SendToRadio: true })
             SendToRadio(plan, discID);
         if (!plan.Deal.IsApproved)
         {
-            Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod, MarketingPaid) VALUES (?, 0, 0, ?, 1, ?)",
+            Db.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod, MarketingPaid) VALUES (?, 0, 0, ?, 1, ?)",
                 discID, plan.Deal.LabelID, plan.Cost);
         }
 
@@ -34,13 +34,13 @@ public static partial class PlayerActions
     {
         var originals = RemasterManager.GetAlbumSongs(plan.Order.BaseAlbumID).Select(song => song.SongID).ToHashSet();
         foreach (var song in plan.Songs)
-            Career.Execute("UPDATE Songs SET Album = 1, onDeluxe = 1, DeluxeTitle = ?, DeluxeCounts = ? WHERE SongID = ?", plan.Title, !originals.Contains(song.SongID), song.SongID);
+            Db.Execute("UPDATE Songs SET Album = 1, onDeluxe = 1, DeluxeTitle = ?, DeluxeCounts = ? WHERE SongID = ?", plan.Title, !originals.Contains(song.SongID), song.SongID);
         return plan.Songs.Count(song => !originals.Contains(song.SongID));
     }
 
     /// <summary>All of them came out before: advertising brings them no new listeners.</summary>
     internal static bool AreKnown(IReadOnlyCollection<int> songIDs) =>
-        songIDs.Count > 0 && Career.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)}) AND {Market.HasNoCeilings})") == 0;
+        songIDs.Count > 0 && Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)}) AND {Market.HasNoCeilings})") == 0;
 
     /// <summary>Guests bring their audience to their own songs of a record; a single's projection has it already.</summary>
     private static void WriteCeilings(ReleasePlan plan)
@@ -72,7 +72,7 @@ public static partial class PlayerActions
             columns.Add(platform.Modifier, modifier);
         }
 
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Songs SET {columns.Assignments}, RecordCompanyId = COALESCE(RecordCompanyId, ?)
             WHERE SongID IN ({string.Join(", ", songs.Select(song => song.SongID))}) AND {Market.HasNoCeilings}
             """, [.. columns.Values, plan.Deal.LabelID]);
@@ -88,19 +88,19 @@ public static partial class PlayerActions
             Log.Warn($"[PlayerActions] Could not find base album {plan.Order.BaseAlbumID} for deluxe '{plan.Title}'");
             return null;
         }
-        Career.Execute("UPDATE Discs SET GroupDiscID = DiscID WHERE DiscID = ? AND (GroupDiscID IS NULL OR GroupDiscID = 0)", album.DiscID);
+        Db.Execute("UPDATE Discs SET GroupDiscID = DiscID WHERE DiscID = ? AND (GroupDiscID IS NULL OR GroupDiscID = 0)", album.DiscID);
         Log.Info($"[PlayerActions] Deluxe ParentDiscID={album.DiscID} for chart aggregation");
         return album.DiscID;
     }
 
     private static int? GroupOfRemaster(Discs prepared)
     {
-        var group = Career.ExecuteScalar<int?>("""
+        var group = Db.ExecuteScalar<int?>("""
             SELECT COALESCE(NULLIF(d.GroupDiscID, 0), d.DiscID) FROM Discs d JOIN SongRemasters sm ON sm.originalAlbumDiscId = d.DiscID
             WHERE sm.remasteredAlbumDiscId = ? LIMIT 1
             """, prepared.DiscID);
         if (group is not null)
-            Career.Execute("UPDATE Discs SET GroupDiscID = ? WHERE DiscID = ?", group, group);
+            Db.Execute("UPDATE Discs SET GroupDiscID = ? WHERE DiscID = ?", group, group);
         return group;
     }
 
@@ -152,8 +152,8 @@ public static partial class PlayerActions
             disc.Add("Review" + region.Region, region.Review);
             disc.Add("hasSales" + region.Region, region.HasSales);
         }
-        disc.InsertInto(Career, "Discs");
-        var discID = (int)Career.getLastInsertRowId();
+        disc.InsertInto(Db, "Discs");
+        var discID = (int)Db.getLastInsertRowId();
         Log.Info("[PlayerActions] Last row (discs): " + discID);
         return discID;
     }
@@ -162,8 +162,8 @@ public static partial class PlayerActions
     {
         for (var i = 0; i < plan.Songs.Count; i++)
         {
-            Career.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, plan.Songs[i].SongID, i + 1);
-            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, true)", discID, plan.Songs[i].SongID);
+            Db.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, plan.Songs[i].SongID, i + 1);
+            Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, true)", discID, plan.Songs[i].SongID);
         }
         Log.Info($"[PlayerActions] === COMPLETE: Inserted {plan.Songs.Count} songs into SongsDiscs for DiscID {discID} ===");
     }

@@ -49,7 +49,7 @@ public static partial class Releases
         foreach (var market in certMarkets)
         {
             var r = market.Region;
-            var discs = Career.Query<CertUnits>($"""
+            var discs = Db.Query<CertUnits>($"""
                 SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
                     {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / 10
                     + {AsInteger("TotalStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END
@@ -83,7 +83,7 @@ public static partial class Releases
         foreach (var market in certMarkets)
         {
             var r = market.Region;
-            var tracks = Career.Query<CertUnits>($"""
+            var tracks = Db.Query<CertUnits>($"""
                 SELECT SongID AS ID, Song AS Title, 'Track' AS DiscFormat, TrackCert{r} AS Cert, {AsInteger("TotalStreams" + r)} / {Market.StreamsPerSingle} AS Units
                 FROM Songs WHERE SingleReleased IS NULL AND Released = true AND Band = ?
                 """, GameManager.bandName);
@@ -122,13 +122,13 @@ public static partial class Releases
     private static void Award(CertUnits release, string level, CertMarket market, string store, List<NewAward> news)
     {
         // Another platinum is one more on the wall, and no news; nor is what a song won before it was a single.
-        var isKnown = release.DiscFormat == "Single" && Career.ExecuteScalar<bool>(
+        var isKnown = release.DiscFormat == "Single" && Db.ExecuteScalar<bool>(
             "SELECT EXISTS (SELECT 1 FROM Certs WHERE DiscTitle = ? AND DiscFormat = 'Track' AND Cert = ? AND Location = ?)", release.Title, level, Regions.Name(market.Region));
         if (!isKnown && (release.Cert?.StartsWith("Platinum", StringComparison.Ordinal) != true || level == "Diamond"))
             news.Add(new(release.Title, level.Split(' ')[0], Regions.Name(market.Region)));
-        Career.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",
+        Db.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",
             GameManager.year, GameManager.week, release.Title, release.DiscFormat, level, Regions.Name(market.Region));
-        Career.Execute(store, level, release.ID);
+        Db.Execute(store, level, release.ID);
     }
 
     /// <summary>A line for each release and award, with all regions that gave it.</summary>
@@ -154,7 +154,7 @@ public static partial class Releases
 
     private static void CountSongsWrittenForOthers()
     {
-        var songs = Career.Query<Songs>($"""
+        var songs = Db.Query<Songs>($"""
             SELECT SongID, {Market.Each(r => "TotalStreams" + r)} FROM Songs
             WHERE SingleReleased IS NULL AND Released = true AND PlayerWritten = 1 AND Band != ?
             """, GameManager.bandName);

@@ -10,15 +10,15 @@ public static partial class Releases
 
     public static int GetDiscScore(int DiscID)
     {
-        var score = Career.ExecuteScalar<int>($"SELECT {ReviewScore} FROM Discs WHERE Player = true AND DiscID = ?", DiscID);
+        var score = Db.ExecuteScalar<int>($"SELECT {ReviewScore} FROM Discs WHERE Player = true AND DiscID = ?", DiscID);
         Log.Info("DiscID" + DiscID);
         Log.Info("Disc Score: " + score);
         return score;
     }
 
-    public static int GetReleaseScore() => Career.ExecuteScalar<int>(
+    public static int GetReleaseScore() => Db.ExecuteScalar<int>(
         $"SELECT CAST(AVG({ReviewScore}) AS INTEGER) FROM Discs WHERE Player = true AND Released = true");
 
     /// <summary>Counts a turn, not a week.</summary>
-    public static void AddWeek() => Career.Execute("UPDATE GlobalDesk SET weekTotal = weekTotal + 1");
+    public static void AddWeek() => Db.Execute("UPDATE GlobalDesk SET weekTotal = weekTotal + 1");
 }

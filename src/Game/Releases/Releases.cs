@@ -3,5 +3,4 @@ namespace KEL;
 /// <summary>Release day and the weekly market.</summary>
 public static partial class Releases
 {
-    private static DataService Career => Db;
 }

@@ -21,14 +21,14 @@ public static partial class Releases
     {
         if (artist.AlbumCount < 1 || GameManager.weekTotal - artist.LastAlbumWeek is < 1 or > 24)
             return null;
-        var track = Career.QueryFirstRecord<Songs>($"""
+        var track = Db.QueryFirstRecord<Songs>($"""
             WITH {Singled}, given AS (SELECT l.SongID, d.Title, d.WkRelease {TracksToGive} AND d.Artist = ?2)
             SELECT s.SongID, s.Song, given.Title AS AlbumTitle FROM given JOIN Songs s ON s.SongID = given.SongID
             ORDER BY given.WkRelease DESC, s.RecordedQuality DESC, RANDOM() LIMIT 1
             """, GameManager.weekTotal, artist.name);
         if (track is null)
             return null;
-        Career.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", track.SongID);
+        Db.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", track.SongID);
         Log.Info($"[AddAIRelease] Using post-album single '{track.Song}' from {artist.name}'s album '{track.AlbumTitle}'.");
         singleTitle = track.Song;
         return track.SongID;
@@ -49,19 +49,19 @@ public static partial class Releases
             return;
         var type = artist.QueuedTrackCount == 0 ? "lead_single" : "single";
         var album = GetOrCreateNPCAlbumCampaignTitle(artist.name);
-        Career.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);
+        Db.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);
         QueueForAlbum(songId, artist.name, album, type, "ai_release");
         artist.QueuedTrackCount++;
         Log.Info($"[AddAIRelease] Queued NPC {type} '{singleTitle}' for {artist.name}'s album '{album}'.");
     }
 
-    internal static void QueueForAlbum(long songId, string band, string album, string type, string source) => Career.Execute(
+    internal static void QueueForAlbum(long songId, string band, string album, string type, string source) => Db.Execute(
         "INSERT INTO PendingNPCSongsQueue (SongId, Band, AlbumTitle, ReleaseType, Source, Status, QueuedDay, QueuedWeek, QueuedYear) VALUES (?, ?, ?, ?, ?, 'queued', ?, ?, ?)",
         songId, band, album, type, source, GameManager.day, GameManager.week, GameManager.year);
 
     private static string GetOrCreateNPCAlbumCampaignTitle(string band)
     {
-        var filling = Career.ExecuteScalar<string>("""
+        var filling = Db.ExecuteScalar<string>("""
             SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued'
             GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 100 + QueuedWeek) LIMIT 1
             """, band);

@@ -22,23 +22,23 @@ public static partial class Releases
         if (RivalActs.IsOfOwnLabel(act))
         {
             // It waits among the act's songs until the label puts it out.
-            Career.Execute("UPDATE Songs SET Single = 0, isPendingRelease = 0 WHERE SongID = ?", SongID);
+            Db.Execute("UPDATE Songs SET Single = 0, isPendingRelease = 0 WHERE SongID = ?", SongID);
             return 0;
         }
 
         var draft = new RivalDraft(act, DiscFormat, recordQuality, isPlanned: true);
         var song = new RowValues();
         draft.AddMarket(song);
-        Career.Execute($"UPDATE Songs SET {song.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. song.Values, SongID]);
+        Db.Execute($"UPDATE Songs SET {song.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. song.Values, SongID]);
 
         var weeksToAdd = Rand.Int(1, 4);
         var (week, year, _) = GameCalendar.DayOf(GameCalendar.DateOf(GameManager.week + weeksToAdd, GameManager.year, 5));
         var disc = draft.Disc(TitleName, GameManager.weekTotal + weeksToAdd, week, year, released: false);
         disc.Add("PlayerAppearsOn", playerAppearsOn);
-        disc.InsertInto(Career, "Discs");
-        var id = (int)Career.getLastInsertRowId();
-        Career.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", id, SongID);
-        Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", id, SongID);
+        disc.InsertInto(Db, "Discs");
+        var id = (int)Db.getLastInsertRowId();
+        Db.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", id, SongID);
+        Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", id, SongID);
         CarryStreams(id);
         Log.Info($"[AddAISpecificIRelease] Release complete - Band: {Band}, Disc: {id}, Song: {SongID}, Title: {TitleName}, Format: {DiscFormat}");
         return id;
@@ -54,7 +54,7 @@ public static partial class Releases
                 return 0;
             case "album_track":
                 var album = string.IsNullOrEmpty(albumTitle) ? UntitledAlbum : albumTitle;
-                Career.Execute("UPDATE Songs SET Album = 1, Single = 0, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);
+                Db.Execute("UPDATE Songs SET Album = 1, Single = 0, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);
                 QueueForAlbum(songId, bandName, album, "album_track", "work_request");
                 Log.Info($"[Releases] Enqueued album track '{titleName}' for {bandName} album '{album}'.");
                 return 0;
@@ -62,7 +62,7 @@ public static partial class Releases
                 return AddAISpecificIRelease(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
             case "lead_single":
                 var disc = AddAISpecificIRelease(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
-                Career.Execute("UPDATE Songs SET Hype = MAX(COALESCE(Hype, 0), 1.1) WHERE SongID = ?", songId);
+                Db.Execute("UPDATE Songs SET Hype = MAX(COALESCE(Hype, 0), 1.1) WHERE SongID = ?", songId);
                 return disc;
             default:
                 Log.Warn("[Releases] Unknown work request release type: " + releaseType);
@@ -71,7 +71,7 @@ public static partial class Releases
     }
 
     /// <summary>A disc starts with what its songs were streamed before it.</summary>
-    private static void CarryStreams(long disc) => Career.Execute($"""
+    private static void CarryStreams(long disc) => Db.Execute($"""
         UPDATE Discs SET {Market.Each(r => $"TotalStreams{r} = sums.{r}")}
         FROM (SELECT {Market.Each(r => $"COALESCE(SUM(s.TotalStreams{r}), 0) AS {r}")} FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ?1) sums
         WHERE DiscID = ?1
@@ -80,10 +80,10 @@ public static partial class Releases
     /// <summary>The act's own row of the song, copied from another act's or from the market.</summary>
     private static bool ResolveSong(Bands act, string format, ref long songId)
     {
-        var existing = Career.QueryFirstRecord<Songs>("SELECT SongID, Band FROM Songs WHERE SongID = ?", songId);
+        var existing = Db.QueryFirstRecord<Songs>("SELECT SongID, Band FROM Songs WHERE SongID = ?", songId);
         if (existing?.Band == act.name)
             return true;
-        if (existing is null && Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongsMarketplace WHERE SongID = ?", songId) == 0)
+        if (existing is null && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongsMarketplace WHERE SongID = ?", songId) == 0)
         {
             Log.Warn($"[AddAISpecificIRelease] SongID {songId} not found in Songs or SongsMarketplace tables");
             return false;
@@ -106,7 +106,7 @@ public static partial class Releases
 
     private static int ThemeOfListing(long songId)
     {
-        var name = Career.ExecuteScalar<string>("SELECT Theme FROM SongsMarketplace WHERE SongID = ?", songId);
+        var name = Db.ExecuteScalar<string>("SELECT Theme FROM SongsMarketplace WHERE SongID = ?", songId);
         return Math.Max(Theme.IdOf(name), 1);
     }
 }

@@ -14,18 +14,18 @@ public static partial class Releases
 
     public static void ProcessPendingNPCAlbums()
     {
-        foreach (var album in Career.Query<PendingNPCAlbumGroup>("SELECT Band, AlbumTitle, COUNT(*) AS TrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band, AlbumTitle"))
+        foreach (var album in Db.Query<PendingNPCAlbumGroup>("SELECT Band, AlbumTitle, COUNT(*) AS TrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band, AlbumTitle"))
         {
             var target = DetermineTargetTrackCount(album.TrackCount);
             var format = target > 7 ? "Album" : "EP";
-            var row = Career.QueryFirstRecord<PendingNPCDiscsQueue>("SELECT * FROM PendingNPCDiscsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' LIMIT 1", album.Band, album.AlbumTitle);
+            var row = Db.QueryFirstRecord<PendingNPCDiscsQueue>("SELECT * FROM PendingNPCDiscsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' LIMIT 1", album.Band, album.AlbumTitle);
             if (row is null)
             {
-                Career.Execute("INSERT INTO PendingNPCDiscsQueue (Band, AlbumTitle, DiscFormat, TargetTrackCount, CurrentTrackCount, Status, QueuedDay, QueuedWeek, QueuedYear) VALUES (?, ?, ?, ?, ?, 'queued', ?, ?, ?)",
+                Db.Execute("INSERT INTO PendingNPCDiscsQueue (Band, AlbumTitle, DiscFormat, TargetTrackCount, CurrentTrackCount, Status, QueuedDay, QueuedWeek, QueuedYear) VALUES (?, ?, ?, ?, ?, 'queued', ?, ?, ?)",
                     album.Band, album.AlbumTitle, format, target, album.TrackCount, GameManager.day, GameManager.week, GameManager.year);
                 continue;
             }
-            Career.Execute("UPDATE PendingNPCDiscsQueue SET CurrentTrackCount = ?, DiscFormat = ? WHERE Id = ?", album.TrackCount, format, row.Id);
+            Db.Execute("UPDATE PendingNPCDiscsQueue SET CurrentTrackCount = ?, DiscFormat = ? WHERE Id = ?", album.TrackCount, format, row.Id);
             var waited = (GameCalendar.Today - GameCalendar.DateOf(row.QueuedWeek, row.QueuedYear, GameManager.day)).Days / 7;
             if (album.TrackCount >= target || waited > MostWeeksWaiting)
                 ReleaseNPCAlbum(album.Band, album.AlbumTitle, format, target);
@@ -47,8 +47,8 @@ public static partial class Releases
             return;
         }
         var title = ResolveNPCAlbumTitle(band, albumTitle);
-        var queued = Career.Query<int>("SELECT SongId FROM PendingNPCSongsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' ORDER BY QueuedYear, QueuedWeek, QueuedDay LIMIT ?", band, albumTitle, target);
-        var songs = Career.Query<Songs>($"SELECT SongID, RecordedQuality, Player, Released FROM Songs WHERE SongID IN ({string.Join(",", queued)})");
+        var queued = Db.Query<int>("SELECT SongId FROM PendingNPCSongsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' ORDER BY QueuedYear, QueuedWeek, QueuedDay LIMIT ?", band, albumTitle, target);
+        var songs = Db.Query<Songs>($"SELECT SongID, RecordedQuality, Player, Released FROM Songs WHERE SongID IN ({string.Join(",", queued)})");
         var missing = Enumerable.Range(0, Math.Max(target - songs.Count, 0)).Select(_ => (float)RivalDraft.RollQuality(act)).ToList();
         var draft = new RivalDraft(act, format, songs.Select(song => song.RecordedQuality).Concat(missing).Average(), isPlanned: true);
         var ids = songs.Select(song => (song.SongID, song.Player)).ToList();
@@ -58,17 +58,17 @@ public static partial class Releases
 
         var disc = draft.Disc(title, GameManager.weekTotal, GameManager.week, GameManager.year, released: true);
         disc.Add("PlayerAppearsOn", ids.Any(song => song.Player));
-        disc.InsertInto(Career, "Discs");
-        var discId = Career.getLastInsertRowId();
+        disc.InsertInto(Db, "Discs");
+        var discId = Db.getLastInsertRowId();
         foreach (var (id, isPlayer) in ids)
         {
-            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, ?)", discId, id, isPlayer);
-            Career.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ? WHERE SongID = ?", title, id);
+            Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, ?)", discId, id, isPlayer);
+            Db.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ? WHERE SongID = ?", title, id);
         }
         CarryStreams(discId);
-        Career.Execute("UPDATE PendingNPCSongsQueue SET Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
+        Db.Execute("UPDATE PendingNPCSongsQueue SET Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
             GameManager.day, GameManager.week, GameManager.year, band, albumTitle);
-        Career.Execute("UPDATE PendingNPCDiscsQueue SET AlbumTitle = ?, Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ?, ReleaseDay = ?, ReleaseWeek = ?, ReleaseYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
+        Db.Execute("UPDATE PendingNPCDiscsQueue SET AlbumTitle = ?, Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ?, ReleaseDay = ?, ReleaseWeek = ?, ReleaseYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
             title, GameManager.day, GameManager.week, GameManager.year, GameManager.day, GameManager.week, GameManager.year, band, albumTitle);
         Log.Info($"[ReleaseNPCAlbum] Successfully released {format} '{title}' for {band}");
     }
@@ -94,7 +94,7 @@ public static partial class Releases
                 draft.DrawReviews(song.RecordedQuality);
                 draft.AddMarket(row);
             }
-            Career.Execute($"UPDATE Songs SET {row.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. row.Values, song.SongID]);
+            Db.Execute($"UPDATE Songs SET {row.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. row.Values, song.SongID]);
         }
     }
 

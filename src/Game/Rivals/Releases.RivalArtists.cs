@@ -62,7 +62,7 @@ public static partial class Releases
     {
         if (npcReleaseArtistCacheWeek == GameManager.weekTotal && npcReleaseArtistCache.Count > 0)
             return;
-        npcReleaseArtistCache = Career.Query<NPCReleaseArtistCandidate>(LoadArtists, GameManager.weekTotal, GameManager.bandName);
+        npcReleaseArtistCache = Db.Query<NPCReleaseArtistCandidate>(LoadArtists, GameManager.weekTotal, GameManager.bandName);
         npcReleaseArtistCacheWeek = GameManager.weekTotal;
         Log.Info($"[AddAIRelease] Loaded NPC release artist cache: artists={npcReleaseArtistCache.Count}, weekTotal={GameManager.weekTotal}");
     }

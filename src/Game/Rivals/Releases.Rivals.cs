@@ -18,11 +18,11 @@ public static partial class Releases
         var draft = new RivalDraft(artist, DiscFormat, RivalDraft.RollQuality(artist));
         var songs = draft.IsSingle ? [RivalSingle(draft, artist, theme, ref title)] : RivalTracks(draft, title, theme);
 
-        draft.Disc(title, GameManager.weekTotal, GameManager.week, GameManager.year, released: true).InsertInto(Career, "Discs");
-        var disc = (int)Career.getLastInsertRowId();
+        draft.Disc(title, GameManager.weekTotal, GameManager.week, GameManager.year, released: true).InsertInto(Db, "Discs");
+        var disc = (int)Db.getLastInsertRowId();
         MarkNPCReleaseArtistSelected(artist, DiscFormat);
         foreach (var song in songs)
-            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", disc, song);
+            Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", disc, song);
         FeedReports.TellOfRival(artist, title, DiscFormat, draft.Genre.genre);
         if (!draft.IsSingle)
             return disc;
@@ -82,7 +82,7 @@ public static partial class Releases
         if (id == 0)
             return null;
         var subject = Catalogue.ExecuteScalar<string>("SELECT Subject FROM Subjects s JOIN SubjectsThemes t ON t.SubjectID = s.SubjectID WHERE t.ThemeID = ? ORDER BY RANDOM() LIMIT 1", id);
-        var rating = subject is null ? 0 : Career.ExecuteScalar<int>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ? LIMIT 1", id);
+        var rating = subject is null ? 0 : Db.ExecuteScalar<int>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ? LIMIT 1", id);
         return new SongTheme(id, subject ?? "", rating > 0 ? rating : 77);
     }
 
@@ -93,7 +93,7 @@ public static partial class Releases
         var popularity = Regions.Codes.Sum(draft.Genre.PopIn) / 9 / 100.0;
         var streams = Regions.Codes.Sum(draft.Genre.StreamsIn) / 9 / 100.0;
         var theme = Catalogue.ExecuteScalar<int>("SELECT recId FROM mvthemes ORDER BY RANDOM() LIMIT 1");
-        Career.Execute("INSERT INTO musicvideos (DiscId, Quality, MaxViews, Released, themeID) VALUES (?, ?, ?, 1, ?)",
+        Db.Execute("INSERT INTO musicvideos (DiscId, Quality, MaxViews, Released, themeID) VALUES (?, ?, ?, 1, ?)",
             disc, RivalDraft.RollQuality(draft.Act), world * popularity * streams, theme);
     }
 
@@ -111,6 +111,6 @@ public static partial class Releases
             row.Add("DateAddedDIvavEdazu" + region, today);
             row.Add("isPlaylistedOnDIvavEdazu" + region, 1);
         }
-        row.InsertInto(Career, "DiscsRadio");
+        row.InsertInto(Db, "DiscsRadio");
     }
 }

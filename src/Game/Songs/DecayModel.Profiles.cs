@@ -17,7 +17,7 @@ public static partial class DecayModel
     {
         try
         {
-            var songs = Career.Query<Songs>(
+            var songs = Db.Query<Songs>(
                 "SELECT SongID, Genre, Single, RecordedQuality, Player FROM Songs WHERE Released = 1 AND PostRampDecayFactor IS NULL");
             if (songs.Count == 0)
                 return;
@@ -36,7 +36,7 @@ public static partial class DecayModel
     {
         try
         {
-            return Career.ExecuteScalar<int>("SELECT COUNT(*) FROM MusicVideos WHERE SongId = ? AND Released = 1", songId) > 0;
+            return Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MusicVideos WHERE SongId = ? AND Released = 1", songId) > 0;
         }
         catch (Exception e)
         {
@@ -48,7 +48,7 @@ public static partial class DecayModel
     public static void ApplyMagnitude(int songId, double m)
     {
         if (Math.Abs(m - 1) >= 0.0001)
-            Career.Execute(scaleCeilings, m, songId);
+            Db.Execute(scaleCeilings, m, songId);
     }
 
     private static List<SongTrait> TraitsAtRelease(Songs song, string? acquired)
@@ -93,7 +93,7 @@ public static partial class DecayModel
         var ramp = traits.MaxBy(t => t.RampWeeks);
         var rampWeeks = Math.Max(ramp?.RampWeeks ?? 0, 0);
         var firstFactor = rampWeeks > 0 ? (float?)ramp!.RampFactor ?? factor : factor;
-        Career.Execute("UPDATE Songs SET DecayFactor = ?, FloorCap = ?, RampWeeksLeft = ?, PostRampDecayFactor = ? WHERE SongID = ?",
+        Db.Execute("UPDATE Songs SET DecayFactor = ?, FloorCap = ?, RampWeeksLeft = ?, PostRampDecayFactor = ? WHERE SongID = ?",
             firstFactor, DefaultFloorCap / floor, rampWeeks, factor, song.SongID);
 
         ApplyMagnitude(song.SongID, traits.Aggregate(1.0, (m, trait) => m * MagnitudeOf(trait, song)));

@@ -29,7 +29,7 @@ public static partial class DecayModel
     {
         try
         {
-            var candidates = Career.Query<TraitRevealCandidate>("""
+            var candidates = Db.Query<TraitRevealCandidate>("""
                 SELECT t.RecID, t.SongID, t.SongTraitID, s.Song, s.Weeks, s.RampWeeksLeft, s.Player, s.Single
                 FROM PlayerSongTraits t JOIN Songs s ON s.SongID = t.SongID
                 WHERE COALESCE(t.IsRevealed, 0) = 0 AND s.Released = 1
@@ -85,6 +85,6 @@ public static partial class DecayModel
         _ => false,
     };
 
-    private static void Reveal(TraitRevealCandidate row) => Career.Execute(
+    private static void Reveal(TraitRevealCandidate row) => Db.Execute(
         "UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE RecID = ?", GameManager.weekTotal, row.RecID);
 }

@@ -83,7 +83,7 @@ public static partial class DecayModel
         {
             if (!GameManagerAdvancedSettings.SongTraitsEnabled)
                 return null;
-            if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerSongTraits WHERE SongID = ?", songId) > 0)
+            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerSongTraits WHERE SongID = ?", songId) > 0)
                 return null;
             if (RollTrait(quality) is not { } primary)
                 return null;
@@ -109,7 +109,7 @@ public static partial class DecayModel
         var traits = new List<SongTrait>();
         try
         {
-            foreach (var row in Career.Query<PlayerSongTraits>("SELECT * FROM PlayerSongTraits WHERE SongID = ?", songId))
+            foreach (var row in Db.Query<PlayerSongTraits>("SELECT * FROM PlayerSongTraits WHERE SongID = ?", songId))
             {
                 if (GetRollableTraits().Find(t => t.SongTraitID == row.SongTraitID) is { } trait)
                     traits.Add(trait);
@@ -146,8 +146,8 @@ public static partial class DecayModel
     private static void GiveTrait(int songId, SongTrait trait, string? acquired)
     {
         if (acquired is null)
-            Career.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", songId, trait.SongTraitID);
+            Db.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", songId, trait.SongTraitID);
         else
-            Career.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, AcquiredDate) VALUES (?, ?, ?)", songId, trait.SongTraitID, acquired);
+            Db.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, AcquiredDate) VALUES (?, ?, ?)", songId, trait.SongTraitID, acquired);
     }
 }

@@ -27,8 +27,6 @@ public static partial class DecayModel
         (["ambient"], 200),
     ];
 
-    private static DataService Career => Db;
-
     /// <summary>The weekly factor by which a half-life divides a song's streams.</summary>
     public static float FactorFromHalfLife(float halfLifeDays) => MathF.Pow(2, 7 / Math.Clamp(halfLifeDays, MinHalfLifeDays, MaxHalfLifeDays));
 

@@ -19,11 +19,10 @@ public static class PersonalStudioManager
     /// <summary>How many weeks of debt the lenders bear.</summary>
     private const int PatientWeeks = 3;
 
-    private static DataService Career => Db;
     public static PlayerStudio GetPlayerStudio()
     {
-        Career.Execute("INSERT OR IGNORE INTO PlayerStudio (StudioID) VALUES (1)");
-        return Career.QueryFirstRecord<PlayerStudio>("SELECT * FROM PlayerStudio WHERE StudioID = 1")!;
+        Db.Execute("INSERT OR IGNORE INTO PlayerStudio (StudioID) VALUES (1)");
+        return Db.QueryFirstRecord<PlayerStudio>("SELECT * FROM PlayerStudio WHERE StudioID = 1")!;
     }
 
     public static StudioUpgradeLevel? GetUpgradeLevel(int level) =>
@@ -105,7 +104,7 @@ public static class PersonalStudioManager
     /// <summary>The equipment is repossessed; the player can start again from the first level.</summary>
     public static void RemoveStudio()
     {
-        Career.Execute("UPDATE PlayerStudio SET CurrentLevel = 0, Quality = 0, MonthlyMaintenanceCost = 0 WHERE StudioID = 1");
+        Db.Execute("UPDATE PlayerStudio SET CurrentLevel = 0, Quality = 0, MonthlyMaintenanceCost = 0 WHERE StudioID = 1");
         TurnNews.TellMessage("Studio Repossessed", "Your personal studio equipment has been repossessed. You can rebuild when your finances improve.");
     }
 
@@ -124,7 +123,7 @@ public static class PersonalStudioManager
             return false;
         }
         var now = DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
-        Career.Execute("""
+        Db.Execute("""
             UPDATE PlayerStudio SET CurrentLevel = ?, Quality = ?, MonthlyMaintenanceCost = ?, LastUpgradeDate = ?,
                 PurchaseDate = IIF(CurrentLevel = 0, ?, PurchaseDate), TotalInvested = IIF(CurrentLevel = 0, 0, TotalInvested) + ?
             WHERE StudioID = 1

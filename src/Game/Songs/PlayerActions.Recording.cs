@@ -13,14 +13,14 @@ public static partial class PlayerActions
     /// <summary>The songs are in the studio from now on: no other session can have them.</summary>
     internal static void BeginSession(SessionOrder session)
     {
-        Career.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
+        Db.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
         for (var i = 0; i < session.SongIDs.Count; i++)
-            Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ? WHERE SongID = ?", i + 1, session.SongIDs[i]);
+            Db.Execute("UPDATE Songs SET Recording = 1, tempOrder = ? WHERE SongID = ?", i + 1, session.SongIDs[i]);
     }
 
     /// <summary>Stores what a week in the studio has brought. Joins the caller's transaction.</summary>
     /// <param name="performance">As it was mixed; without one the studio counts.</param>
-    public static void RecordSession(SessionOrder session, Performance? performance = null) => Career.InTransaction(() =>
+    public static void RecordSession(SessionOrder session, Performance? performance = null) => Db.InTransaction(() =>
     {
         performance ??= new Performance(session.Quality);
         var songs = SongsOf(session.SongIDs);
@@ -91,7 +91,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>The band's songs of these ids, in their order.</summary>
-    internal static List<Songs> SongsOf(List<int> ids) => [.. Career.Query<Songs>($"""
+    internal static List<Songs> SongsOf(List<int> ids) => [.. Db.Query<Songs>($"""
         SELECT SongID, Song, Band, Genre, ThemeID, WrittenQuality, RecordedQuality, Recorded, Album, EP, FeaturedArtists, Feature1, Feature2, Feature3,
             ProducerID, AlbumTitle, {Market.Each(region => "Review" + region)}
         FROM Songs WHERE Band = ? AND Player = true AND SongID IN ({string.Join(", ", ids)})
@@ -114,7 +114,7 @@ public static partial class PlayerActions
             return quality;
         string?[] guests = [song.Feature1, song.Feature2, song.Feature3];
         var talents = guests.Where(g => !string.IsNullOrEmpty(g))
-            .Select(g => Career.ExecuteScalar<int>("SELECT talent FROM Bands WHERE Name = ? LIMIT 1", g)).ToList();
+            .Select(g => Db.ExecuteScalar<int>("SELECT talent FROM Bands WHERE Name = ? LIMIT 1", g)).ToList();
         return (quality + talents.Sum()) / (1 + talents.Count);
     }
 
@@ -144,7 +144,7 @@ public static partial class PlayerActions
         }
     }
 
-    private static void StoreRecording(int songID, float quality, string more, params object?[] values) => Career.Execute(
+    private static void StoreRecording(int songID, float quality, string more, params object?[] values) => Db.Execute(
         $"UPDATE Songs SET RecordedQuality = ?, Recorded = true, RecordedDay = ?, RecordedWeek = ?, RecordedYear = ?, {more} WHERE SongID = ?",
         [quality, GameManager.day, GameManager.week, GameManager.year, .. values, songID]);
 
@@ -167,7 +167,7 @@ public static partial class PlayerActions
             return null;
         try
         {
-            Career.Execute("UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE SongID = ? AND SongTraitID = ?",
+            Db.Execute("UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE SongID = ? AND SongTraitID = ?",
                 GameManager.weekTotal, songID, trait.SongTraitID);
         }
         catch (Exception e)

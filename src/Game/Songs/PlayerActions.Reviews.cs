@@ -20,7 +20,7 @@ public static partial class PlayerActions
                     scores[i] = ProbablisticReviews(RecordingQuality);
             }
 
-            Career.Execute($"UPDATE Songs SET {string.Join(", ", regions.Select(r => $"Review{r} = Round(?)"))} WHERE SongID = ?",
+            Db.Execute($"UPDATE Songs SET {string.Join(", ", regions.Select(r => $"Review{r} = Round(?)"))} WHERE SongID = ?",
                 [.. scores.Cast<object>(), song.SongID]);
             for (var i = 0; i < scores.Length; i++)
                 totals[i] += scores[i];

@@ -37,7 +37,7 @@ public static partial class PlayerActions
 
     internal static void ShowSongCard(int songID, SongwritingMetadata metadata)
     {
-        var song = Career.QueryFirstRecord<Songs>("SELECT Song, Lyrics, Melody, WrittenQuality FROM Songs WHERE SongID = ?", songID)!;
+        var song = Db.QueryFirstRecord<Songs>("SELECT Song, Lyrics, Melody, WrittenQuality FROM Songs WHERE SongID = ?", songID)!;
         ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality), metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "");
     }
 
@@ -63,7 +63,7 @@ public static partial class PlayerActions
             return Refuse("Title Required", "The field is blank. You must give the song a title.");
         if (string.IsNullOrWhiteSpace(topic))
             return Refuse("Song Subject Required", "The subject is blank. You must give the song a subject.");
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0)
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0)
             return Refuse("Duplicate Title", "You already have a record with this name.");
 
         var isPurchase = songwriter.StartsWith(PurchasedPrefix, StringComparison.Ordinal);
@@ -88,7 +88,7 @@ public static partial class PlayerActions
         if (writer.SongwriterID > 0)
             UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);
         if (writer.TeamID > 0)
-            Career.Execute("INSERT INTO TeamSongs (TeamID, SongID) VALUES (?, ?)", writer.TeamID, songID);
+            Db.Execute("INSERT INTO TeamSongs (TeamID, SongID) VALUES (?, ?)", writer.TeamID, songID);
         return songID;
     }
 
@@ -100,7 +100,7 @@ public static partial class PlayerActions
     {
         try
         {
-            var found = Career.ExecuteScalar<int>(
+            var found = Db.ExecuteScalar<int>(
                 "SELECT SongID FROM Songs WHERE Song = ? AND Band = ? ORDER BY SongID DESC LIMIT 1", songTitle, GameManager.bandName);
             // A story that brought the song is told to its end first.
             if (XamlManager.MainViewModel is { ActiveDialog: EventCardDialogViewModel } main)
@@ -124,7 +124,7 @@ public static partial class PlayerActions
     }
 
     private static int ThemeRatingNow(int themeID) =>
-        Career.QueryFirstRecord<ThemeTrend>("SELECT * FROM ThemeTrends WHERE ThemeID = ? ORDER BY RANDOM() LIMIT 1", themeID)?.ThemeRating ?? 50;
+        Db.QueryFirstRecord<ThemeTrend>("SELECT * FROM ThemeTrends WHERE ThemeID = ? ORDER BY RANDOM() LIMIT 1", themeID)?.ThemeRating ?? 50;
 
     private static SongWriter Seller(string songwriter) =>
         new(0, 0, 0, 0, false) { DisplayName = songwriter[PurchasedPrefix.Length..] };
@@ -138,7 +138,7 @@ public static partial class PlayerActions
         if (songwriter.EndsWith(SongwriterSuffix, StringComparison.Ordinal))
         {
             var name = NormalizeSongwriterDisplayName(songwriter[..^SongwriterSuffix.Length]);
-            var met = Career.QueryFirstRecord<SongwriterDetailsQuery>(
+            var met = Db.QueryFirstRecord<SongwriterDetailsQuery>(
                 "SELECT * FROM Songwriters WHERE TRIM(FirstName || ' ' || LastName) = TRIM(?) COLLATE NOCASE AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", name);
             if (met is not null)
             {
@@ -156,7 +156,7 @@ public static partial class PlayerActions
         if (songwriter.EndsWith(TeamSuffix, StringComparison.Ordinal))
             return FindTeam(songwriter[..^TeamSuffix.Length].Trim(), energy, out missing);
 
-        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", songwriter) is { } member)
+        if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", songwriter) is { } member)
             return new SongWriter(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player) { DisplayName = Credits.Of(member.name) };
         missing = "Songwriter not found.";
         return null;
@@ -165,7 +165,7 @@ public static partial class PlayerActions
     private static SongWriter? FindTeam(string name, EnergyLevel energy, out string? missing)
     {
         missing = null;
-        var teamID = Career.ExecuteScalar<int>(
+        var teamID = Db.ExecuteScalar<int>(
             "SELECT TeamID FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamType = 'Songwriter' LIMIT 1", name);
         if (teamID == 0)
         {
@@ -173,7 +173,7 @@ public static partial class PlayerActions
             return null;
         }
 
-        var members = Career.Query<SongwriterDetailsQuery>("""
+        var members = Db.Query<SongwriterDetailsQuery>("""
             SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON s.SongwriterID = tm.MemberEntityID
             WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
             """, teamID);
@@ -190,7 +190,7 @@ public static partial class PlayerActions
         return new SongWriter(best.LyricsSkill, best.MelodySkill, best.SongwritingSkill, GetEnergySkillFromTypedObject(best, energy), false)
         {
             TeamID = teamID,
-            DisplayName = "Team: " + Career.ExecuteScalar<string>("SELECT TeamName FROM Teams WHERE TeamID = ?", teamID),
+            DisplayName = "Team: " + Db.ExecuteScalar<string>("SELECT TeamName FROM Teams WHERE TeamID = ?", teamID),
         };
     }
 

@@ -28,21 +28,21 @@ public static partial class PlayerActions
         try
         {
             var change = Math.Clamp((int)MathF.Round(quality / 100 * 12 + 3), 3, 15);
-            var known = Career.ExecuteScalar<int>(
+            var known = Db.ExecuteScalar<int>(
                 $"SELECT COUNT(*) FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id) > 0;
             if (known)
             {
-                Career.Execute(
+                Db.Execute(
                     $"UPDATE relationships SET relationValue = MIN(100, COALESCE(relationValue, 0) + ?) WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)",
                     change, id);
             }
             else
             {
-                Career.Execute($"INSERT INTO relationships ({idColumn}, relationValue, romantic, isDeleted) VALUES (?, ?, 0, 0)", id, FirstCloseness + change);
+                Db.Execute($"INSERT INTO relationships ({idColumn}, relationValue, romantic, isDeleted) VALUES (?, ?, 0, 0)", id, FirstCloseness + change);
             }
 
             refresh(id, known
-                ? Career.ExecuteScalar<float>(
+                ? Db.ExecuteScalar<float>(
                     $"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id)
                 : FirstCloseness + change);
         }

@@ -10,20 +10,19 @@ public static class ThemesManager
 
     private const int OffSeasonRating = 25;
 
-    private static DataService Career => Db;
     public static void OnStartGame()
     {
-        var known = Career.Query<ThemeTrend>("SELECT * FROM ThemeTrends").Select(t => t.ThemeID).ToHashSet();
+        var known = Db.Query<ThemeTrend>("SELECT * FROM ThemeTrends").Select(t => t.ThemeID).ToHashSet();
         foreach (var theme in Catalogue.Query<Theme>("SELECT * FROM Themes"))
         {
             var rating = OrdinaryRating();
             if (known.Contains(theme.ThemeID))
             {
-                Career.Execute("UPDATE ThemeTrends SET ThemeRating = ?, IsSeasonal = false WHERE ThemeID = ?", rating, theme.ThemeID);
+                Db.Execute("UPDATE ThemeTrends SET ThemeRating = ?, IsSeasonal = false WHERE ThemeID = ?", rating, theme.ThemeID);
             }
             else
             {
-                Career.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating, IsSeasonal) VALUES (?, ?, ?, false)",
+                Db.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating, IsSeasonal) VALUES (?, ?, ?, false)",
                     theme.ThemeID, theme.ThemeName, theme.RequiresOffseason ? OffSeasonRating : rating);
             }
         }
@@ -34,14 +33,14 @@ public static class ThemesManager
     {
         Log.Info("Shuffling Ratings for Non-Seasonal Themes");
         var resting = Catalogue.Query<Theme>("SELECT * FROM Themes WHERE RequiresOffseason = 1").Select(t => t.ThemeID).ToHashSet();
-        foreach (var trend in Career.Query<ThemeTrend>("SELECT * FROM ThemeTrends"))
+        foreach (var trend in Db.Query<ThemeTrend>("SELECT * FROM ThemeTrends"))
         {
             var rating = OrdinaryRating();
             if (resting.Contains(trend.ThemeID))
                 rating = OffSeasonRating;
             // A theme in season returns to its new rating when the season ends.
             var column = trend.IsSeasonal ? "LastThemeRating" : "ThemeRating";
-            Career.Execute($"UPDATE ThemeTrends SET {column} = ? WHERE ThemeID = ?", rating, trend.ThemeID);
+            Db.Execute($"UPDATE ThemeTrends SET {column} = ? WHERE ThemeID = ?", rating, trend.ThemeID);
         }
     }
 
@@ -71,11 +70,11 @@ public static class ThemesManager
 
             Log.Info("Seasonal Trend Started: " + trend.Trend);
             var rating = SeasonalRating(trend.TrendLevel);
-            Career.Execute("INSERT INTO ActiveSeasonalTrends (TrendID, Trend, TrendRating) VALUES (?, ?, ?)", trend.TrendID, trend.Trend, rating);
+            Db.Execute("INSERT INTO ActiveSeasonalTrends (TrendID, Trend, TrendRating) VALUES (?, ?, ?)", trend.TrendID, trend.Trend, rating);
             foreach (var theme in ThemesOf(trend))
             {
-                Career.Execute("UPDATE ThemeTrends SET LastThemeRating = ThemeRating, isSeasonal = true  WHERE ThemeID = ? AND isSeasonal = false", theme);
-                Career.Execute("UPDATE ThemeTrends SET ThemeRating = ? WHERE ThemeID = ?", rating, theme);
+                Db.Execute("UPDATE ThemeTrends SET LastThemeRating = ThemeRating, isSeasonal = true  WHERE ThemeID = ? AND isSeasonal = false", theme);
+                Db.Execute("UPDATE ThemeTrends SET ThemeRating = ? WHERE ThemeID = ?", rating, theme);
                 lifted.Add(theme);
             }
         }
@@ -93,7 +92,7 @@ public static class ThemesManager
             foreach (var theme in ThemesOf(trend))
             {
                 if (trend.RequiresOffSeason)
-                    Career.Execute("UPDATE ThemeTrends SET IsSeasonal = false, ThemeRating = ? WHERE ThemeID = ?", trend.OffSeasonPopularity, theme);
+                    Db.Execute("UPDATE ThemeTrends SET IsSeasonal = false, ThemeRating = ? WHERE ThemeID = ?", trend.OffSeasonPopularity, theme);
                 else
                     ReturnToLastRating(theme);
                 over.Add(theme);
@@ -121,7 +120,7 @@ public static class ThemesManager
             Log.Info("No ThemeIDList provided");
             return;
         }
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Songs SET ThemeRating = t.ThemeRating FROM ThemeTrends t
             WHERE t.ThemeID = Songs.ThemeID AND t.ThemeID IN ({string.Join(", ", ThemeIDList.Select(_ => "?"))})
             """, [.. ThemeIDList.Cast<object>()]);
@@ -140,14 +139,14 @@ public static class ThemesManager
     };
 
     private static bool IsRunning(SeasonalTrend trend) =>
-        Career.ExecuteScalar<int>("SELECT COUNT(*) FROM ActiveSeasonalTrends WHERE TrendID = ?", trend.TrendID) > 0;
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ActiveSeasonalTrends WHERE TrendID = ?", trend.TrendID) > 0;
 
     private static bool End(SeasonalTrend trend)
     {
         if (!IsRunning(trend))
             return false;
         Log.Info("Seasonal Trend Ended: " + trend.Trend);
-        Career.Execute("DELETE FROM ActiveSeasonalTrends WHERE TrendID = ?", trend.TrendID);
+        Db.Execute("DELETE FROM ActiveSeasonalTrends WHERE TrendID = ?", trend.TrendID);
         return true;
     }
 
@@ -155,6 +154,6 @@ public static class ThemesManager
         Catalogue.Query<SeasonalTrendTheme>("SELECT * FROM SeasonalTrendThemes WHERE TrendID = ?", trend.TrendID).Select(t => t.ThemeID);
 
     // A theme that another season has already sent home has no parked rating to return to.
-    private static void ReturnToLastRating(int theme) => Career.Execute(
+    private static void ReturnToLastRating(int theme) => Db.Execute(
         "UPDATE ThemeTrends SET ThemeRating = LastThemeRating, IsSeasonal = false WHERE ThemeID = ? AND IsSeasonal = true", theme);
 }

@@ -5,8 +5,6 @@ public partial class Stories
 {
     private const float MostMemberPopularity = 50;
 
-    private static DataService Career => Db;
-
     /// <summary>A random job of the player's genre.</summary>
     public static string ReturnJob()
     {
@@ -39,9 +37,9 @@ public partial class Stories
 
         var region = Regions.Code(Attributes.location) ?? "OC";
         if (story.HomePopBool)
-            Career.Execute($"UPDATE bandmembers SET {region}Pop = ?", Math.Min(story.HomePop, MostMemberPopularity));
+            Db.Execute($"UPDATE bandmembers SET {region}Pop = ?", Math.Min(story.HomePop, MostMemberPopularity));
         if (story.FollowersHomeBool)
-            Career.Execute($"UPDATE bandmembers SET CoreFollowers{region} = ?", story.FollowersHome);
+            Db.Execute($"UPDATE bandmembers SET CoreFollowers{region} = ?", story.FollowersHome);
 
         WriteFirstPost();
         BeginCareer();
@@ -60,7 +58,7 @@ public partial class Stories
             row.Add(skill, value);
         foreach (var region in Regions.Codes)
             row.Add(region + "Pop", Popularity(story, region));
-        row.InsertInto(Career, "bandmembers");
+        row.InsertInto(Db, "bandmembers");
     }
 
     /// <summary>
@@ -82,12 +80,12 @@ public partial class Stories
     private static void AddMember(StartingStories story, FirstMate mate, string role, Dictionary<string, int> skills)
     {
         var (firstName, lastName) = (mate.First, story.SameLastName ? GameManager.lastName : mate.Last);
-        if (Career.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ?)", $"{firstName} {lastName}"))
+        if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ?)", $"{firstName} {lastName}"))
             (firstName, lastName) = MemberNames.Draw(mate.Gender, lastName);
         Log.Info("lastname:" + lastName);
 
         var age = Rand.Int(Attributes.age - 1, Math.Min(Attributes.age + 2, 100));
-        var row = Person($"{firstName} {lastName}", firstName, lastName, role, age, Career.ExecuteScalar<int>("SELECT MAX(bandpos) + 1 FROM bandmembers"));
+        var row = Person($"{firstName} {lastName}", firstName, lastName, role, age, Db.ExecuteScalar<int>("SELECT MAX(bandpos) + 1 FROM bandmembers"));
         row.Add("originalname", mate.Name);
         row.Add("player", 0);
         row.Add("health", 100);
@@ -104,7 +102,7 @@ public partial class Stories
             row.Add(region + "Pop", Math.Min(Popularity(story, region), MostMemberPopularity));
             row.Add("CoreFollowers" + region, Followers(story, region));
         }
-        row.InsertInto(Career, "bandmembers");
+        row.InsertInto(Db, "bandmembers");
     }
 
     /// <summary>What the role doesn't ask for stays as it was for the member before.</summary>
@@ -163,7 +161,7 @@ public partial class Stories
         if (post is null)
             return;
         float followers = Attributes.Followers;
-        Career.Execute("""
+        Db.Execute("""
             INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)
             VALUES (?, ?, '', ?, ?, ?, ?, true, ?, ?, ?, (SELECT IFNULL(MAX(SortID), 0) + 1 FROM VedizaEvents))
             """, Attributes.vedizaUsername, Attributes.vedizaDisplayName, post, GameManager.day, GameManager.week, GameManager.year,

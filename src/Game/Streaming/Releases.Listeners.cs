@@ -9,12 +9,12 @@ public static partial class Releases
         public long TotalStreams { get; set; }
     }
 
-    public static long getMonthlyListeners(string artist) => Career.ExecuteScalar<long>(StreamingStatsSql.MonthlyListenersQuery, artist);
+    public static long getMonthlyListeners(string artist) => Db.ExecuteScalar<long>(StreamingStatsSql.MonthlyListenersQuery, artist);
 
     /// <returns>The place among all acts, from 1; 0 for one without a song.</returns>
     public static int getWorldRank(string artist, out long windowStreams)
     {
-        var rank = Career.QueryFirstRecord<Rank>(StreamingStatsSql.WorldRankQuery, artist);
+        var rank = Db.QueryFirstRecord<Rank>(StreamingStatsSql.WorldRankQuery, artist);
         windowStreams = rank?.TotalStreams ?? 0;
         return rank?.YourRank ?? 0;
     }

@@ -9,15 +9,15 @@ public static partial class PlayerActions
     public static void MoveTo(string home)
     {
         if (GetHome() == "")
-            Career.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, 'Home')", home);
+            Db.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, 'Home')", home);
         else
-            Career.Execute("UPDATE Inventory SET ItemTitle = ? WHERE Category = 'Home'", home);
+            Db.Execute("UPDATE Inventory SET ItemTitle = ? WHERE Category = 'Home'", home);
     }
 
     /// <summary>The week's bill for what the player owns, and what it does for them.</summary>
     public static void Inventory()
     {
-        foreach (var owned in Career.Query<Inventory>("SELECT * FROM Inventory"))
+        foreach (var owned in Db.Query<Inventory>("SELECT * FROM Inventory"))
         {
             var item = Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", owned.ItemTitle);
             if (item is not { WeekCost: true })

@@ -7,7 +7,7 @@ public partial class UpgradeDatabase
     [
         new(113, "the own label", () =>
         {
-            Save.Execute("UPDATE bands SET isPlayerScouted = 0, prestige = 0");
+            Db.Execute("UPDATE bands SET isPlayerScouted = 0, prestige = 0");
             if (Attributes.GetArtistHype() <= 0)
                 Attributes.AddArtistHype(null, 50);
         }),
@@ -20,7 +20,7 @@ public partial class UpgradeDatabase
         new(118, "looks", () =>
         {
             Misc.UpdateMissingArtistModelsFromGameDatatoPlayerData();
-            Save.Execute("UPDATE bandmembers SET CharID = COALESCE((SELECT CharID FROM charmodels WHERE CharName = bandmembers.name LIMIT 1), 0) WHERE COALESCE(CharID, 0) = 0");
+            Db.Execute("UPDATE bandmembers SET CharID = COALESCE((SELECT CharID FROM charmodels WHERE CharName = bandmembers.name LIMIT 1), 0) WHERE COALESCE(CharID, 0) = 0");
         }),
         new(123, "days of festival sets", DateFestivalSets),
         new(124, "lyrics and melody", "UPDATE songs SET Lyrics = ROUND(WrittenQuality), Melody = ROUND(WrittenQuality) WHERE Lyrics = 0 OR Melody = 0"),
@@ -32,7 +32,7 @@ public partial class UpgradeDatabase
             """),
         new(140, "songwriting camps", () =>
         {
-            if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongwritingCamps") == 0)
+            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongwritingCamps") == 0)
                 CopyRows(template, "SongwritingCamps");
         }),
         new(141, "who may join a camp", """
@@ -43,13 +43,13 @@ public partial class UpgradeDatabase
         new(151, "samples for sale", "DELETE FROM SamplesMarketplace"),
         new(157, "cards to choose from", () =>
         {
-            Save.Execute("UPDATE GameEvents SET ChoiceDisplayMode = 'cards', TwoStepNextEvent = 'Which path calls to you?' WHERE Id IN (600, 601, 602) AND ChoiceDisplayMode IS NULL");
+            Db.Execute("UPDATE GameEvents SET ChoiceDisplayMode = 'cards', TwoStepNextEvent = 'Which path calls to you?' WHERE Id IN (600, 601, 602) AND ChoiceDisplayMode IS NULL");
             Misc.UpdateGameEventsForCardChoices();
         }),
         new(166, "the player as producer", () =>
         {
             if (!string.IsNullOrEmpty(GameManager.bandName))
-                Save.Execute("UPDATE songs SET PlayerProduced = 1 WHERE ProducerName = ?", GameManager.bandName);
+                Db.Execute("UPDATE songs SET PlayerProduced = 1 WHERE ProducerName = ?", GameManager.bandName);
         }),
         new(170, "deluxe albums on the charts", $"""
             UPDATE Discs SET GroupDiscID = DiscID WHERE COALESCE(GroupDiscID, 0) = 0 AND DiscID IN (SELECT ParentDiscID FROM Discs WHERE ParentDiscID > 0);
@@ -90,13 +90,13 @@ public partial class UpgradeDatabase
         {
             foreach (var table in (string[])["FestivalLineupInstances", "FestivalInvites"])
             {
-                Save.Execute($"""
+                Db.Execute($"""
                     UPDATE {table} SET PerformanceDate = (SELECT date(StartDate, ?) FROM FestivalInstances f WHERE f.InstanceID = {table}.InstanceID)
                     WHERE SlotID = ? AND COALESCE(PerformanceDate, '') = ''
                     """, $"+{Math.Max(slot.Day - 1, 0)} days", slot.SlotID);
             }
         }
-        Save.Execute("""
+        Db.Execute("""
             UPDATE FestivalPerformanceResults SET PerformanceDate = l.PerformanceDate FROM FestivalLineupInstances l
             WHERE l.LineupInstanceID = FestivalPerformanceResults.LineupInstanceID AND COALESCE(l.PerformanceDate, '') <> ''
             """);
@@ -107,7 +107,7 @@ public partial class UpgradeDatabase
     {
         static string Within(string column, string most) => $"{column} = MAX(0, CASE WHEN {most} >= 0 THEN MIN(COALESCE({column}, 0), {most}) ELSE COALESCE({column}, 0) END)";
         string Each(IEnumerable<string> areas, Func<string, string> term) => string.Join(", ", areas.Select(term));
-        Save.Execute($"""
+        Db.Execute($"""
             UPDATE Discs SET {Each(ChartAreas, area => Within("ChartWk" + area, "Wks"))};
             UPDATE Discs SET {Each(ChartAreas, area => Within("PeakWks" + area, "ChartWk" + area))};
             UPDATE songs SET {Each(ChartAreas, area => Within("TrackWk" + area, "Weeks"))}, {Each(Regions.Codes, area => Within("ChartWk" + area, "Weeks"))};
@@ -133,7 +133,7 @@ public partial class UpgradeDatabase
             ("LabelLevel >= 8", "0.65", "0.85"),
             ("LabelLevel >= 4", "0.40", "0.65")
         ];
-        Save.Execute($"""
+        Db.Execute($"""
             UPDATE recordlabels SET {Market.Each(r => $"hasSales{r} = 1, hasStreaming{r} = 1")},
                 InfluenceMultiplier = CASE {string.Join(" ", ranks.Select(rank => $"WHEN {rank.Condition} THEN {rank.Influence}"))} ELSE 0.20 END,
                 HomeVisibilityMultiplier = CASE {string.Join(" ", ranks.Select(rank => $"WHEN {rank.Condition} THEN {rank.AtHome}"))} ELSE 0.55 END

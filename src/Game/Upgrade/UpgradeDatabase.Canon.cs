@@ -21,17 +21,17 @@ public partial class UpgradeDatabase
     /// <summary>An act that is known already keeps what has become of it.</summary>
     public static void SeedPlannedNpcArtist(PlannedNpcArtist artist)
     {
-        Save.Execute("INSERT OR IGNORE INTO PlannedNpcArtists (ArtistKey, BandName, DebutYear, LaunchStatus) VALUES (?, ?, ?, 'Planned')", artist.ArtistKey, artist.BandName, artist.DebutYear);
-        plannedActColumns.Update(Save, "PlannedNpcArtists", "ArtistKey", artist.ArtistKey, artist);
+        Db.Execute("INSERT OR IGNORE INTO PlannedNpcArtists (ArtistKey, BandName, DebutYear, LaunchStatus) VALUES (?, ?, ?, 'Planned')", artist.ArtistKey, artist.BandName, artist.DebutYear);
+        plannedActColumns.Update(Db, "PlannedNpcArtists", "ArtistKey", artist.ArtistKey, artist);
     }
 
     /// <summary>A record that is out, or never will be, stays as it was.</summary>
     public static void SeedPlannedNpcReleaseBeat(PlannedNpcReleaseBeat beat)
     {
-        Save.Execute("INSERT OR IGNORE INTO PlannedNpcReleaseBeats (ArtistKey, BeatKey, BeatType, PlannedYear, ReleaseStatus) VALUES (?, ?, ?, ?, 'Planned')",
+        Db.Execute("INSERT OR IGNORE INTO PlannedNpcReleaseBeats (ArtistKey, BeatKey, BeatType, PlannedYear, ReleaseStatus) VALUES (?, ?, ?, ?, 'Planned')",
             beat.ArtistKey, beat.BeatKey, beat.BeatType, beat.PlannedYear);
-        var id = Save.ExecuteScalar<int>("SELECT BeatID FROM PlannedNpcReleaseBeats WHERE ArtistKey = ? AND BeatKey = ? AND ReleaseStatus = 'Planned'", beat.ArtistKey, beat.BeatKey);
+        var id = Db.ExecuteScalar<int>("SELECT BeatID FROM PlannedNpcReleaseBeats WHERE ArtistKey = ? AND BeatKey = ? AND ReleaseStatus = 'Planned'", beat.ArtistKey, beat.BeatKey);
         if (id != 0)
-            plannedRecordColumns.Update(Save, "PlannedNpcReleaseBeats", "BeatID", id, beat);
+            plannedRecordColumns.Update(Db, "PlannedNpcReleaseBeats", "BeatID", id, beat);
     }
 }

@@ -16,13 +16,13 @@ public partial class UpgradeDatabase
     private static void MendDates()
     {
         // A record has its date as a text too. That tells how far ahead of UTC the machine was, where thirteen hours aren't the right guess.
-        var ahead = Save.Query<int>($"""
+        var ahead = Db.Query<int>($"""
             SELECT DISTINCT ahead FROM (SELECT strftime('%s', replace(ReleaseDateString, '. ', '-')) - ReleaseDateUNIX AS ahead FROM Discs WHERE ReleaseDateUNIX % {Day} <> 0)
             WHERE ABS(ahead) <= {14 * Hour}
             """);
         var rest = Hour * (ahead.Exists(seconds => seconds > 13 * Hour) ? 14 : ahead.Exists(seconds => seconds < -10 * Hour) ? 12 : 13);
         foreach (var (table, date) in ((string, string)[])[("CalendarEvents", "EventDate"), ("Discs", "ReleaseDateUNIX")])
-            Save.Execute($"UPDATE {table} SET {date} = ({date} + {rest}) / {Day} * {Day} WHERE {date} % {Day} <> 0");
+            Db.Execute($"UPDATE {table} SET {date} = ({date} + {rest}) / {Day} * {Day} WHERE {date} % {Day} <> 0");
     }
 
     /// <summary>
@@ -35,14 +35,14 @@ public partial class UpgradeDatabase
         {
             if (GameCalendar.WeeksIn(year) == WeeksOfLongYear)
                 continue;
-            Save.Execute("""
+            Db.Execute("""
                 UPDATE shows SET week = week + 1 WHERE year = ?1 + 1
                     AND tourid IN (SELECT tourid FROM shows WHERE week = ?2 AND year = ?1) AND tourid IN (SELECT tourid FROM shows WHERE week = 1 AND year = ?1 + 1)
                 """, year, WeeksOfLongYear);
             var (missing, first) = ((WeeksOfLongYear, year), (1, year + 1));
             var (from, to) = missing == (GameManager.week, GameManager.year) ? (first, missing) : (missing, first);
             foreach (var plan in plans)
-                Save.Execute($"UPDATE {plan.Table} SET {plan.Week} = ?3, {plan.Year} = ?4 WHERE {plan.Week} = ?1 AND {plan.Year} = ?2", from.Item1, from.Item2, to.Item1, to.Item2);
+                Db.Execute($"UPDATE {plan.Table} SET {plan.Week} = ?3, {plan.Year} = ?4 WHERE {plan.Week} = ?1 AND {plan.Year} = ?2", from.Item1, from.Item2, to.Item1, to.Item2);
         }
     }
 }

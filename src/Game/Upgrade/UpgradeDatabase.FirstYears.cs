@@ -9,8 +9,8 @@ public partial class UpgradeDatabase
     [
         new(3, "stream totals of records", () =>
         {
-            Save.Execute("DELETE FROM bands WHERE name = ?", GameManager.bandName);
-            Save.Execute($"""
+            Db.Execute("DELETE FROM bands WHERE name = ?", GameManager.bandName);
+            Db.Execute($"""
                 UPDATE Discs SET {Each(r => $"TotalStreams{r} = COALESCE(sums.{r}, 0)")} FROM (
                     SELECT d.DiscID, {Each(r => $"SUM(s.TotalStreams{r}) AS {r}")} FROM Discs d JOIN songs s ON s.Band = d.Artist
                     WHERE d.Released = 1 AND (s.AlbumTitle = d.Title OR s.Song = d.Title) GROUP BY d.DiscID) sums
@@ -28,7 +28,7 @@ public partial class UpgradeDatabase
         new(10, "gender and members of bands", () => TakeFromCatalogue(("gender", band => band.gender), ("members", band => band.members))),
         new(15, "the feed", OpenFeed),
         new(19, "deluxe editions", Zero("Discs", ["isDeluxe", "hasDeluxe"])),
-        new(28, "themes of videos, and what a band can do", () => Save.Execute("""
+        new(28, "themes of videos, and what a band can do", () => Db.Execute("""
             UPDATE musicvideos SET Released = 1 WHERE Wks > 0;
             UPDATE musicvideos SET SongId = (SELECT s.SongID FROM Discs d JOIN songs s ON s.Song = d.Title AND s.Band = d.Artist WHERE d.DiscID = musicvideos.DiscId LIMIT 1)
                 WHERE SongId IS NULL;
@@ -50,13 +50,13 @@ public partial class UpgradeDatabase
         new(46, "uploads", () =>
         {
             GameManager.Career.oData = 0;
-            Save.Execute("UPDATE Discs SET oData = 0 WHERE Player = 1");
+            Db.Execute("UPDATE Discs SET oData = 0 WHERE Player = 1");
         }),
         new(47, "limits of hype", "UPDATE songs SET Hype = 2 WHERE Hype > 2"),
         new(48, "covers", () =>
         {
-            foreach (var disc in Save.Query<Discs>("SELECT d.DiscID, d.Genre, b.gender AS Gender FROM Discs d JOIN bands b ON b.name = d.Artist WHERE d.Player <> 1"))
-                Save.Execute("UPDATE Discs SET AlbumCoverId = ? WHERE DiscID = ?", RivalDraft.CoverFor(disc.Genre ?? "", disc.Gender), disc.DiscID);
+            foreach (var disc in Db.Query<Discs>("SELECT d.DiscID, d.Genre, b.gender AS Gender FROM Discs d JOIN bands b ON b.name = d.Artist WHERE d.Player <> 1"))
+                Db.Execute("UPDATE Discs SET AlbumCoverId = ? WHERE DiscID = ?", RivalDraft.CoverFor(disc.Genre ?? "", disc.Gender), disc.DiscID);
         }),
         new(50, "labels of bands", () => TakeFromCatalogue(("company", band => band.company))),
         new(52, "labels of the rivals' records", Misc.getDiscCompanyIds),
@@ -84,7 +84,7 @@ public partial class UpgradeDatabase
         (string Region, int Streams, int Copies)[] markets = [("OC", 700_000, 70_000), ("CA", 1_000_000, 100_000), ("JP", 1_000_000, 100_000), ("SK", 400_000, 40_000), ("AF", 3_000_000, 300_000)];
         string Each(Func<string, string> term) => string.Join(", ", newerRegions.Select(term));
 
-        Save.Execute($"""
+        Db.Execute($"""
             UPDATE mvtrends SET {Each(r => $"{r}Pop = ABS(RANDOM() % 100)")} WHERE {string.Join(" + ", newerRegions.Select(r => r + "Pop"))} = 0;
             UPDATE bands SET JPPop = ASPop, AFPop = ABS(RANDOM()) % 101, SKPop = ABS(RANDOM()) % 101;
             UPDATE songs SET {Market.Each(r => $"Pop{r} = COALESCE(songs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = songs.Band;
@@ -99,7 +99,7 @@ public partial class UpgradeDatabase
     private static void TakeFromCatalogue(params (string Column, Func<Bands, object?> Value)[] columns)
     {
         foreach (var band in Catalogue.Query<Bands>("SELECT * FROM bands"))
-            Save.Execute($"UPDATE bands SET {string.Join(", ", columns.Select(column => column.Column + " = ?"))} WHERE name = ?", [.. columns.Select(column => column.Value(band)), band.name]);
+            Db.Execute($"UPDATE bands SET {string.Join(", ", columns.Select(column => column.Column + " = ?"))} WHERE name = ?", [.. columns.Select(column => column.Value(band)), band.name]);
     }
 
     /// <summary>The player joins the social network with a first post.</summary>
@@ -111,7 +111,7 @@ public partial class UpgradeDatabase
         if (Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1") is not { } text)
             return;
         int Some(float share) => (int)Math.Min(Rand.Real(0, share) * followers, int.MaxValue);
-        Save.Execute("""
+        Db.Execute("""
             INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)
             VALUES (?, ?, '', ?, ?, ?, ?, 1, ?, ?, ?, (SELECT COALESCE(MAX(SortID), 0) + 1 FROM VedizaEvents))
             """, Attributes.vedizaUsername, Attributes.vedizaDisplayName, text, GameManager.day, GameManager.week, GameManager.year, Some(0.001f), Some(0.0005f), Some(0.0001f));

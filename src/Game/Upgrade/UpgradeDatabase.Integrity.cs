@@ -29,13 +29,13 @@ public partial class UpgradeDatabase
 
     private static void RebuildIndexes()
     {
-        foreach (var index in Save.Query<SQLiteIndexInfo>("SELECT name, tbl_name, sql FROM sqlite_master WHERE type = 'index' AND name NOT LIKE 'sqlite_autoindex%'"))
+        foreach (var index in Db.Query<SQLiteIndexInfo>("SELECT name, tbl_name, sql FROM sqlite_master WHERE type = 'index' AND name NOT LIKE 'sqlite_autoindex%'"))
         {
             Attempt($"index {index.name}", () =>
             {
-                Save.Execute($"DROP INDEX IF EXISTS {Quoted(index.name)}");
+                Db.Execute($"DROP INDEX IF EXISTS {Quoted(index.name)}");
                 if (!string.IsNullOrWhiteSpace(index.sql))
-                    Save.Execute(index.sql);
+                    Db.Execute(index.sql);
                 return Exists(index.name);
             });
         }
@@ -44,7 +44,7 @@ public partial class UpgradeDatabase
     private static void RebuildTables()
     {
         Log.Warn("Attempting to identify and rebuild corrupted tables...");
-        foreach (var table in Save.Query<SQLiteMasterEntry>("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").Select(entry => entry.name))
+        foreach (var table in Db.Query<SQLiteMasterEntry>("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").Select(entry => entry.name))
         {
             if (IsOk($"PRAGMA integrity_check({Quoted(table)})", out _))
                 continue;
@@ -57,32 +57,32 @@ public partial class UpgradeDatabase
     private static bool Rebuild(string table)
     {
         var copy = table + "_temp";
-        var definition = Save.ExecuteScalar<string>("SELECT sql FROM sqlite_master WHERE type = 'table' AND name = ?", table) ?? "";
+        var definition = Db.ExecuteScalar<string>("SELECT sql FROM sqlite_master WHERE type = 'table' AND name = ?", table) ?? "";
         // A table that was renamed once, as every rebuilt one, has its name in quotes.
         var head = new[] { "CREATE TABLE " + table, "CREATE TABLE " + Quoted(table) }.FirstOrDefault(start => definition.StartsWith(start, StringComparison.Ordinal));
         if (head is null)
             return false;
-        var attached = Save.Query<string>("SELECT sql FROM sqlite_master WHERE tbl_name = ? AND type IN ('index', 'trigger') AND sql IS NOT NULL", table);
-        Save.Execute($"CREATE TABLE {Quoted(copy)}{definition[head.Length..]}");
-        Save.Execute($"INSERT INTO {Quoted(copy)} SELECT * FROM {Quoted(table)} ORDER BY rowid");
+        var attached = Db.Query<string>("SELECT sql FROM sqlite_master WHERE tbl_name = ? AND type IN ('index', 'trigger') AND sql IS NOT NULL", table);
+        Db.Execute($"CREATE TABLE {Quoted(copy)}{definition[head.Length..]}");
+        Db.Execute($"INSERT INTO {Quoted(copy)} SELECT * FROM {Quoted(table)} ORDER BY rowid");
         if (!HasRows(copy) && HasRows(table))
             return false;
-        Save.Execute($"DROP TABLE {Quoted(table)}");
+        Db.Execute($"DROP TABLE {Quoted(table)}");
         Alter(Quoted(copy), "RENAME TO " + Quoted(table));
         foreach (var sql in attached)
-            Save.Execute(sql);
+            Db.Execute(sql);
         return true;
     }
 
     /// <summary>Whole or not at all: what can't be rebuilt stays as it was.</summary>
     private static bool Attempt(string what, Func<bool> rebuild)
     {
-        Save.BeginTransaction();
+        Db.BeginTransaction();
         try
         {
             if (rebuild())
             {
-                Save.Commit();
+                Db.Commit();
                 return true;
             }
             Log.Warn($"The {what} stays as it was.");
@@ -91,7 +91,7 @@ public partial class UpgradeDatabase
         {
             Log.Warn($"The {what} stays as it was: {failure.Message}");
         }
-        Save.Rollback();
+        Db.Rollback();
         return false;
     }
 
@@ -102,7 +102,7 @@ public partial class UpgradeDatabase
         {
             try
             {
-                Save.Execute(step);
+                Db.Execute(step);
             }
             catch (DatabaseException failure)
             {
@@ -118,7 +118,7 @@ public partial class UpgradeDatabase
         return healthy;
     }
 
-    private static bool IsOk(string check, out string? result) => (result = Save.ExecuteScalar<string>(check)) == "ok";
+    private static bool IsOk(string check, out string? result) => (result = Db.ExecuteScalar<string>(check)) == "ok";
 
     private static void Tell(bool isHealthy)
     {
@@ -134,7 +134,7 @@ public partial class UpgradeDatabase
         }
     }
 
-    private static bool Exists(string name) => Save.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = ? COLLATE NOCASE", name) > 0;
-    private static bool HasRows(string table) => Save.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM {Quoted(table)})") > 0;
+    private static bool Exists(string name) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = ? COLLATE NOCASE", name) > 0;
+    private static bool HasRows(string table) => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM {Quoted(table)})") > 0;
     private static string Quoted(string name) => $"\"{name.Replace("\"", "\"\"")}\"";
 }

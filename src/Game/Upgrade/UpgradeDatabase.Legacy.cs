@@ -17,10 +17,10 @@ public partial class UpgradeDatabase
         if (core.Count == 0 && columns.Contains("CoreFollowers"))
             core.Add("CoreFollowers");
 
-        var sum = core.Count == 0 ? 0f : Save.ExecuteScalar<long>($"SELECT COALESCE(SUM({string.Join(" + ", core.Select(column => $"COALESCE({column}, 0)"))}), 0) FROM bandmembers");
+        var sum = core.Count == 0 ? 0f : Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({string.Join(" + ", core.Select(column => $"COALESCE({column}, 0)"))}), 0) FROM bandmembers");
         foreach (var region in Regions.Codes.Where(region => columns.Contains(region + "Pop")))
         {
-            var popularity = Save.ExecuteScalar<float>($"SELECT COALESCE(AVG({region}Pop), 0) FROM bandmembers");
+            var popularity = Db.ExecuteScalar<float>($"SELECT COALESCE(AVG({region}Pop), 0) FROM bandmembers");
             sum += popularity / 100 * popularity switch { >= 75 => 2_345_678, >= 50 => 1_234_567, >= 25 => 567_891, _ => 123_456 };
         }
         return Math.Max((long)MathF.Round(sum), 0);
@@ -33,13 +33,13 @@ public partial class UpgradeDatabase
         {
             try
             {
-                Save.Execute($"UPDATE songs SET MaxRuveveriv{region} = maxStreams{region} WHERE MaxRuveveriv{region} IS NULL");
+                Db.Execute($"UPDATE songs SET MaxRuveveriv{region} = maxStreams{region} WHERE MaxRuveveriv{region} IS NULL");
                 Log.Info($"Updated MaxRuveveriv{region} for region {region}");
             }
-            catch (DatabaseException failure) when (!Save.IsLost)
+            catch (DatabaseException failure) when (!Db.IsLost)
             {
                 Log.Error($"Error executing query for region {region}: {failure.Message}");
-                Save.Execute("INSERT INTO ErrorLog (ErrorMessage, VersionNumber) VALUES (?, ?)", failure.Message, "92-93");
+                Db.Execute("INSERT INTO ErrorLog (ErrorMessage, VersionNumber) VALUES (?, ?)", failure.Message, "92-93");
             }
         }
     }
@@ -49,7 +49,7 @@ public partial class UpgradeDatabase
         if (!Exists(tableName))
             return;
         var plain = $"lower(replace(trim({columnName}), '-', ' '))";
-        Save.Execute($"""
+        Db.Execute($"""
             UPDATE {tableName} SET {columnName} = CASE {plain} {string.Join(" ", genreAliases.Select(alias => $"WHEN '{alias.Retired}' THEN '{alias.Today}'"))} END
             WHERE {plain} IN ({string.Join(", ", genreAliases.Select(alias => $"'{alias.Retired}'"))})
             """);

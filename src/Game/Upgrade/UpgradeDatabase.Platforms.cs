@@ -46,7 +46,7 @@ public partial class UpgradeDatabase
         new(90, "streaming platforms", () =>
         {
             string Listed(IEnumerable<MarketPlatform> platforms) => string.Join(", ", platforms.Select(platform => platform.Listed + " = 1"));
-            Save.Execute($"""
+            Db.Execute($"""
                 DELETE FROM playlists; DELETE FROM songstoplaylists;
                 UPDATE DatabaseSettings SET SettingValue = 0 WHERE SettingName = 'hasDigitalSalesUnlocked';
                 UPDATE songs SET isListedOnRuveveriv = 1, {Market.Each(r => $"StreamsLWRuveverivPremium{r} = StreamsLW{r}, totalRuveveriv{r} = TotalStreams{r}")};
@@ -60,7 +60,7 @@ public partial class UpgradeDatabase
         {
             UpdateMaxRuveverivForRegions();
             foreach (var platform in Market.Platforms)
-                Save.Execute(Zero("songs", Regions.Codes.SelectMany(r => new[] { platform.Total(r), platform.Weekly + r, platform.Ceiling(r) })));
+                Db.Execute(Zero("songs", Regions.Codes.SelectMany(r => new[] { platform.Total(r), platform.Weekly + r, platform.Ceiling(r) })));
         }),
         new(96, "what can enter a chart", "UPDATE songs SET isChartEligible = 1 WHERE Released = 1; UPDATE Discs SET isChartEligible = 1 WHERE Released = 1"),
         new(101, "the artist chart", "DELETE FROM artists_chart"),
@@ -88,17 +88,17 @@ public partial class UpgradeDatabase
         ThemesManager.OnStartGame();
         NewGameSetup.AddSubjects();
         NewGameSetup.AddSubjectThemeLinks();
-        Save.Execute(ThemesOfPlayer);
+        Db.Execute(ThemesOfPlayer);
         foreach (var table in (string[])["Discs", "songs"])
         {
-            Save.Execute($"""
+            Db.Execute($"""
                 UPDATE {table} SET ownsMasters = 0, RecordCompanyId = COALESCE(
                     (SELECT l.RecordCompanyId FROM Contracts c JOIN recordlabels l ON l.Name = c.RecordLabel WHERE c.ContractID = {table}.ContractID), ABS(RANDOM()) % 2 + 1) WHERE Player = 1
                 """);
         }
 
         // Nobody had to approve a record before, and each came out everywhere.
-        Save.Execute($"""
+        Db.Execute($"""
             UPDATE Discs SET isApproved = 1, {Market.Each(r => $"hasSales{r} = 1")} WHERE Player = 1;
             UPDATE songs SET {Market.Each(r => $"hasStreaming{r} = 1")} WHERE Player = 1;
             UPDATE songs SET StreamsTwoWksAgo = 0, StreamsThreeWksAgo = 0, StreamsFourWksAgo = 0;
@@ -119,13 +119,13 @@ public partial class UpgradeDatabase
     private static void OpenRadio()
     {
         var today = StoredDate.Today;
-        Save.Execute($"""
+        Db.Execute($"""
             DELETE FROM DiscsSentToRadio; DELETE FROM DiscsRadio; DELETE FROM DiscsRadioArchive; DELETE FROM RadioPayola;
             INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, {Market.Each(r => $"CurrentRotationLevel_DIvavEdazu{r}, DateAddedDIvavEdazu{r}, isPlaylistedOnDIvavEdazu{r}, WoC_DIvavEdazu{r}")})
                 SELECT DiscID, (SELECT SongID FROM songs s WHERE s.Song = Discs.Title AND s.Band = Discs.Artist LIMIT 1), 0, {Market.Each(_ => "0, ?1, 1, Wks")}
                 FROM Discs WHERE DiscFormat = 'Single' AND Player = 0;
             """, today);
-        Save.Execute($"UPDATE Discs SET {Market.Each(r => $"Pop{r} = COALESCE(Discs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = Discs.Artist AND Discs.Player = 0");
-        Save.Execute(Zero("Discs", InAllRegions("Pop")));
+        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"Pop{r} = COALESCE(Discs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = Discs.Artist AND Discs.Player = 0");
+        Db.Execute(Zero("Discs", InAllRegions("Pop")));
     }
 }

@@ -13,23 +13,23 @@ public partial class UpgradeDatabase
         MendStudioUpkeep();
 
         // A campaign that had faded once held its album back.
-        Save.Execute("UPDATE Discs SET AlbumHype = NULL WHERE AlbumHype < 1; UPDATE Songs SET AlbumHype = NULL WHERE AlbumHype < 1");
+        Db.Execute("UPDATE Discs SET AlbumHype = NULL WHERE AlbumHype < 1; UPDATE Songs SET AlbumHype = NULL WHERE AlbumHype < 1");
 
         // Remixes once had a chart entry of their own.
-        Save.Execute("""
+        Db.Execute("""
             UPDATE SongRemixes SET countsTowardOriginal = 1, isSeparateChartEntry = 0, chartTreatment = ?, chartTreatmentReason = 'Version of the same song'
             WHERE COALESCE(countsTowardOriginal, 0) <> 1
             """, RemixChartingService.CountsTowardOriginal);
 
         // The player stands on a song under the act's name, and whoever sang it first on a cover.
-        Save.Execute("""
+        Db.Execute("""
             UPDATE Songs SET ProducerName = Band WHERE Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true AND name <> Songs.Band);
             UPDATE Songs SET SongwriterName = Band WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = '';
             UPDATE Songs SET SongwriterName = (SELECT Band FROM AllSongs o WHERE o.SongID = Songs.OriginalSongRowid) WHERE Player = true AND Cover = true AND COALESCE(SongwriterName, '') = ''
             """);
 
         // Festivals came later than the first careers.
-        if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInstances") == 0)
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInstances") == 0)
             FestivalManager.GenerateFestivalInstances();
     }
 
@@ -37,6 +37,6 @@ public partial class UpgradeDatabase
     private static void MendStudioUpkeep()
     {
         foreach (var level in Catalogue.Query<StudioUpgradeLevel>("SELECT * FROM StudioUpgradeLevels"))
-            Save.Execute("UPDATE PlayerStudio SET MonthlyMaintenanceCost = ?1 WHERE CurrentLevel = ?2 AND MonthlyMaintenanceCost > ?1", level.MonthlyMaintenanceCost, level.Level);
+            Db.Execute("UPDATE PlayerStudio SET MonthlyMaintenanceCost = ?1 WHERE CurrentLevel = ?2 AND MonthlyMaintenanceCost > ?1", level.MonthlyMaintenanceCost, level.Level);
     }
 }

@@ -12,7 +12,7 @@ public partial class UpgradeDatabase
     /// <param name="Version">The version that the rows have reached with it.</param>
     private sealed record Step(int Version, string What, Action Do)
     {
-        public Step(int version, string what, string sql) : this(version, what, () => Save.Execute(sql)) { }
+        public Step(int version, string what, string sql) : this(version, what, () => Db.Execute(sql)) { }
     }
 
     private static readonly string[] newerRegions = ["CA", "SK", "JP", "AF", "OC"];
@@ -26,16 +26,16 @@ public partial class UpgradeDatabase
         if (dbVersion < 15)
             followers = GetFollowersForLegacyMigration();
         if (dbVersion < 43)
-            Save.Execute("UPDATE OR IGNORE DatabaseSettings SET SettingName = 'IntegrityCheck3' WHERE SettingName = 'integrityCheck3'");
+            Db.Execute("UPDATE OR IGNORE DatabaseSettings SET SettingName = 'IntegrityCheck3' WHERE SettingName = 'integrityCheck3'");
         if (dbVersion < 86 && Exists("PlayerState"))
-            Save.Execute("DELETE FROM PlayerState WHERE StateKey IS NULL");
+            Db.Execute("DELETE FROM PlayerState WHERE StateKey IS NULL");
         KeepLyrics();
         foreach (var table in (string[])["bandmembers", "bands", "artists"])
             Rename(table, "skillSteady", "skillBalanced");
         if (dbVersion < 150)
             Rename("SampleUsage", "SongRowID", "SongID");
         if (dbVersion < 162 && Exists("PlayerStats"))
-            Save.Execute("DELETE FROM PlayerStats WHERE StatName IS NULL OR rowid NOT IN (SELECT MAX(rowid) FROM PlayerStats GROUP BY StatName)");
+            Db.Execute("DELETE FROM PlayerStats WHERE StatName IS NULL OR rowid NOT IN (SELECT MAX(rowid) FROM PlayerStats GROUP BY StatName)");
     }
 
     /// <summary>Songs once had their lyrics beside them, in a column that today's table lacks.</summary>
@@ -43,7 +43,7 @@ public partial class UpgradeDatabase
     {
         if (!ColumnNames("songs").Contains("LyricsText"))
             return;
-        Save.Execute("""
+        Db.Execute("""
             CREATE TABLE IF NOT EXISTS SongLyrics (SongID INTEGER PRIMARY KEY, LyricsText TEXT);
             INSERT OR IGNORE INTO SongLyrics (SongID, LyricsText) SELECT SongID, LyricsText FROM songs WHERE COALESCE(LyricsText, '') <> ''
             """);
@@ -76,13 +76,13 @@ public partial class UpgradeDatabase
     /// <summary>Songs once kept titles such as "007" as numbers; their records still have them.</summary>
     private static void MendTitles()
     {
-        foreach (var song in Save.Query<Songs>("SELECT SongID, Song, Band FROM songs WHERE Song GLOB '[0-9.+-]*'"))
+        foreach (var song in Db.Query<Songs>("SELECT SongID, Song, Band FROM songs WHERE Song GLOB '[0-9.+-]*'"))
         {
             if (Number(song.Song) is not { } number)
                 continue;
-            var titles = Save.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND Title IS NOT NULL", song.Band).FindAll(title => Number(title) == number);
+            var titles = Db.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND Title IS NOT NULL", song.Band).FindAll(title => Number(title) == number);
             if (titles.Count > 0 && !titles.Contains(song.Song ?? ""))
-                Save.Execute("UPDATE songs SET Song = ? WHERE SongID = ?", titles[0], song.SongID);
+                Db.Execute("UPDATE songs SET Song = ? WHERE SongID = ?", titles[0], song.SongID);
         }
 
         static double? Number(string? text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
@@ -120,7 +120,7 @@ public partial class UpgradeDatabase
     /// <summary>Records that were planned by week and year come out on the Friday of that week. A remaster that is only prepared, and what a label gave back, stays without a date.</summary>
     private static void PlanReleases()
     {
-        foreach (var disc in Save.Query<Discs>("""
+        foreach (var disc in Db.Query<Discs>("""
             SELECT DiscID, CASE WHEN isDeluxe = 1 AND wkReleaseDeluxe > 0 THEN wkReleaseDeluxe ELSE weekRelease END AS weekRelease,
                 CASE WHEN isDeluxe = 1 AND yearReleaseDeluxe > 0 THEN yearReleaseDeluxe ELSE yearRelease END AS yearRelease
             FROM Discs WHERE Player = 1 AND COALESCE(Released, 0) = 0 AND COALESCE(usesNewDateAPI, 0) = 0 AND COALESCE(ReleaseDateUNIX, 0) = 0
@@ -128,7 +128,7 @@ public partial class UpgradeDatabase
             """))
         {
             var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5) : GameCalendar.FridayFrom(GameCalendar.Today);
-            Save.Execute("UPDATE Discs SET ReleaseDateUNIX = ?, ReleaseDateString = ?, usesNewDateAPI = 1 WHERE DiscID = ?",
+            Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ?, ReleaseDateString = ?, usesNewDateAPI = 1 WHERE DiscID = ?",
                 GameCalendar.ToSeconds(date), date.ToString("yyyy. MM. dd", CultureInfo.InvariantCulture), disc.DiscID);
         }
     }

@@ -26,7 +26,7 @@ public partial class UpgradeDatabase
         {
             if (!Exists(table.name))
             {
-                Save.Execute(table.sql!);
+                Db.Execute(table.sql!);
                 if (!IsOld || !played.Contains(table.name, StringComparer.OrdinalIgnoreCase))
                     CopyRows(template, table.name);
             }
@@ -40,8 +40,8 @@ public partial class UpgradeDatabase
         }
         foreach (var part in Differing(template).Where(part => part.type != "table"))
         {
-            Save.Execute($"DROP {part.type} IF EXISTS {Quoted(part.name)}");
-            Save.Execute(part.sql!);
+            Db.Execute($"DROP {part.type} IF EXISTS {Quoted(part.name)}");
+            Db.Execute(part.sql!);
             if (!Exists(part.name))
                 Log.Warn($"[UpgradeDatabase] This career's rows don't allow the {part.type} {part.name}.");
         }
@@ -57,7 +57,7 @@ public partial class UpgradeDatabase
     private static List<SQLiteMasterEntry> Differing(DataService template)
     {
         const string parts = "SELECT type, name, sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'";
-        var own = Save.Query<SQLiteMasterEntry>(parts).Select(part => part.sql).ToHashSet();
+        var own = Db.Query<SQLiteMasterEntry>(parts).Select(part => part.sql).ToHashSet();
         return template.Query<SQLiteMasterEntry>(parts).FindAll(part => !own.Contains(part.sql));
     }
 
@@ -73,7 +73,7 @@ public partial class UpgradeDatabase
 
         var (name, before) = (Quoted(table.name), Quoted(table.name + Before));
         Alter(name, "RENAME TO " + before);
-        Save.Execute(table.sql!);
+        Db.Execute(table.sql!);
         var filled = columns.FindAll(column => old.Contains(column.name) || column is { notnull: 1, dflt_value: null });
         var values = filled.Select(column => (old.Contains(column.name), column.notnull) switch
         {
@@ -81,13 +81,13 @@ public partial class UpgradeDatabase
             (true, _) => $"COALESCE({Quoted(column.name)}, {Unsaid(column)})",
             _ => Unsaid(column)
         });
-        Save.Execute($"INSERT INTO {name} (rowid, {List(filled)}) SELECT rowid, {string.Join(", ", values)} FROM {before}");
-        if (Save.ExecuteScalar<int>($"SELECT (SELECT COUNT(*) FROM {name}) <> (SELECT COUNT(*) FROM {before})") != 0)
+        Db.Execute($"INSERT INTO {name} (rowid, {List(filled)}) SELECT rowid, {string.Join(", ", values)} FROM {before}");
+        if (Db.ExecuteScalar<int>($"SELECT (SELECT COUNT(*) FROM {name}) <> (SELECT COUNT(*) FROM {before})") != 0)
             throw new NotSupportedException($"This career can't be brought up to date: the rows of \"{table.name}\" don't fit. It has been left unchanged.");
         // Ids that were given once don't come again.
-        Save.Execute("DELETE FROM sqlite_sequence WHERE name = ?", table.name);
-        Save.Execute("UPDATE sqlite_sequence SET name = ? WHERE name = ?", table.name, table.name + Before);
-        Save.Execute("DROP TABLE " + before);
+        Db.Execute("DELETE FROM sqlite_sequence WHERE name = ?", table.name);
+        Db.Execute("UPDATE sqlite_sequence SET name = ? WHERE name = ?", table.name, table.name + Before);
+        Db.Execute("DROP TABLE " + before);
         return true;
     }
 
@@ -99,24 +99,24 @@ public partial class UpgradeDatabase
         var values = columns.Chunk(100).Select(some => $"({string.Join(" || ',' || ", some.Select(column => $"quote({Quoted(column.name)})"))})");
         var rows = template.ExecuteScalar<string>($"SELECT group_concat('(' || {string.Join(" || ',' || ", values)} || ')') FROM {Quoted(table)} WHERE {where}");
         if (rows is not null)
-            Save.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
+            Db.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
     }
 
     /// <summary>Changes a table alone: in SQLite's newer way the views and foreign keys of others would follow it, or forbid it.</summary>
     private static void Alter(string table, string change)
     {
-        Save.Execute("PRAGMA legacy_alter_table=ON");
+        Db.Execute("PRAGMA legacy_alter_table=ON");
         try
         {
-            Save.Execute($"ALTER TABLE {table} {change}");
+            Db.Execute($"ALTER TABLE {table} {change}");
         }
         finally
         {
-            Save.Execute("PRAGMA legacy_alter_table=OFF");
+            Db.Execute("PRAGMA legacy_alter_table=OFF");
         }
     }
 
-    private static HashSet<string> ColumnNames(string table) => Columns(Save, table).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+    private static HashSet<string> ColumnNames(string table) => Columns(Db, table).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
     private static string Unsaid(TableColumnInfo column) => column.dflt_value ?? (column.type is "TEXT" ? "''" : "0");
     private static List<TableColumnInfo> Columns(DataService data, string table) => data.Query<TableColumnInfo>("SELECT * FROM pragma_table_info(?)", table);
     private static string List(IEnumerable<TableColumnInfo> columns) => string.Join(", ", columns.Select(column => Quoted(column.name)));

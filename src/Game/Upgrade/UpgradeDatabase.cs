@@ -24,16 +24,14 @@ public partial class UpgradeDatabase : SceneComponent
     /// <summary>The career that was opened last had been saved by an earlier version of the game, and must be saved anew.</summary>
     public static bool IsOld { get; private set; }
 
-    private static DataService Save => Db;
-
     public IEnumerator UpgradeDatabaseProgress()
     {
         yield return null;
-        isUpgrading = Save.IsLenient = true;
+        isUpgrading = Db.IsLenient = true;
         try
         {
             Prepare();
-            Save.IsLenient = false;
+            Db.IsLenient = false;
             using var template = new DataService(GameManager.TemplateName);
             template.OpenInEditor($"{Folders.Data}/{GameManager.TemplateName}", GameManager.TemplateName, GameManager.pData);
             var slot = new SaveSlot(GameManager.savefileNum);
@@ -60,25 +58,25 @@ public partial class UpgradeDatabase : SceneComponent
             if (IsOld)
                 yield return StartTheWorldAgain();
             WorldStateSaver.SaveCurrentWorldState(false, false);
-            Save.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);
+            Db.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);
         }
         finally
         {
-            isUpgrading = Save.IsLenient = false;
+            isUpgrading = Db.IsLenient = false;
         }
     }
 
     private void Prepare()
     {
         const string settings = "(SettingName TEXT NOT NULL UNIQUE, SettingValue TEXT, PRIMARY KEY(SettingName))";
-        Save.Execute("CREATE TABLE IF NOT EXISTS DatabaseSettings " + settings);
-        Save.Execute("CREATE TABLE IF NOT EXISTS SavedState (Id INTEGER PRIMARY KEY, State TEXT NOT NULL)");
+        Db.Execute("CREATE TABLE IF NOT EXISTS DatabaseSettings " + settings);
+        Db.Execute("CREATE TABLE IF NOT EXISTS SavedState (Id INTEGER PRIMARY KEY, State TEXT NOT NULL)");
 
-        var named = Save.ExecuteScalar<int>("SELECT COUNT(*) FROM pragma_table_info('DatabaseSettings') WHERE name = 'SettingName'");
+        var named = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM pragma_table_info('DatabaseSettings') WHERE name = 'SettingName'");
         Log.Info("Pragma Count:" + named);
         if (named == 0)
         {
-            Save.Execute($"""
+            Db.Execute($"""
                 ALTER TABLE DatabaseSettings RENAME TO DatabaseSettings_Old;
                 CREATE TABLE DatabaseSettings {settings};
                 INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) SELECT field1, field2 FROM DatabaseSettings_Old WHERE field1 IS NOT NULL ORDER BY rowid;
@@ -86,12 +84,12 @@ public partial class UpgradeDatabase : SceneComponent
                 """);
         }
 
-        var row = Save.QueryFirstRecord<DatabaseSetting>(out var exists, "SELECT * FROM DatabaseSettings WHERE SettingName = ?", VersionRow);
+        var row = Db.QueryFirstRecord<DatabaseSetting>(out var exists, "SELECT * FROM DatabaseSettings WHERE SettingName = ?", VersionRow);
         dbVersion = exists ? VersionOf(row!.SettingValue) : 1;
         Log.Info("Database is currently at version " + (exists ? dbVersion : -1));
         if (exists)
             return;
-        Save.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", VersionRow, dbVersion);
+        Db.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", VersionRow, dbVersion);
         Log.Info("Upgraded database to version 1");
     }
 
@@ -104,11 +102,11 @@ public partial class UpgradeDatabase : SceneComponent
     {
         try
         {
-            var type = Save.ExecuteScalar<string>("SELECT Value FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType') ORDER BY rowid DESC LIMIT 1");
+            var type = Db.ExecuteScalar<string>("SELECT Value FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType') ORDER BY rowid DESC LIMIT 1");
             if (string.IsNullOrEmpty(type))
                 type = "Artist";
             AchievementManager.playerStats.CareerType = type;
-            Save.Execute("""
+            Db.Execute("""
                 DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType');
                 DELETE FROM PlayerState WHERE StateKey IN ('CareerType', 'careerType');
                 INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?);

@@ -32,8 +32,8 @@ public static partial class SalesUploader
 
     public static BandMetaUpload BuildCurrentBandMeta()
     {
-        var members = Attributes.memberCount > 0 ? Attributes.memberCount : Career.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers");
-        var owned = Career.ExecuteScalar<string?>("SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1");
+        var members = Attributes.memberCount > 0 ? Attributes.memberCount : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers");
+        var owned = Db.ExecuteScalar<string?>("SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1");
         var home = Attributes.location;
         return new BandMetaUpload
         {

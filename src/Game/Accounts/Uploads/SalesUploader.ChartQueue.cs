@@ -11,12 +11,10 @@ public static partial class SalesUploader
         from scope in ChartPosition.Scopes
         select PositionsOn(ChartPosition.OfDisc(scope), kind.Name, kind.Formats));
 
-    private static DataService Career => Db;
-
     /// <summary>Notes this week's places, for the player's own chart history and for the backend. It runs once a week, when the charts are done.</summary>
     public static void QueueChartPositionsForUpload()
     {
-        Career.Execute($"""
+        Db.Execute($"""
             INSERT INTO chart_upload_queue (game_id, disc_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn, synced) {positions}
             """, Attributes.gameID, GameManager.weekTotal);
         Log.Info("Successfully queued chart positions for upload for week " + GameManager.weekTotal);
@@ -31,7 +29,7 @@ public static partial class SalesUploader
 
     private static IEnumerator UploadPlayerChartPositions(UploadWords words)
     {
-        var (career, last) = (Career, Career.ExecuteScalar<int>("SELECT MAX(id) FROM chart_upload_queue"));
+        var (career, last) = (Db, Db.ExecuteScalar<int>("SELECT MAX(id) FROM chart_upload_queue"));
         var records = career.Query<ChartData>("""
             SELECT game_id, disc_id, song_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn FROM chart_upload_queue
             WHERE synced = 0 ORDER BY game_week_turn, region, chart_type, rank
@@ -44,7 +42,7 @@ public static partial class SalesUploader
         yield return Send(words, records, () =>
         {
             // Another week may have ended meanwhile, or another career be open.
-            if (career == Career && career.IsOpen)
+            if (career == Db && career.IsOpen)
                 career.Execute("UPDATE chart_upload_queue SET synced = 1 WHERE synced = 0 AND id <= ?", last);
         });
     }

@@ -17,7 +17,7 @@ public static partial class SalesUploader
     {
         var isSent = await RunProfileUpload("Uploading appearance...", async () =>
         {
-            var career = Career;
+            var career = Db;
             await Post("/bands/artist-appearance", payload);
             SetProfileStatus("Appearance uploaded successfully!");
             Remember(career, stats => stats.hasUploadedAvatar, stats => stats.hasUploadedAvatar = true);
@@ -30,7 +30,7 @@ public static partial class SalesUploader
 
     public static Task UploadAvatarMediaBackupAsync(bool includeFullBodyRender, bool includeProfilePhoto) => RunProfileUpload("Uploading avatar media...", async () =>
     {
-        var (career, moment, age) = (Career, new Moment(), Attributes.age);
+        var (career, moment, age) = (Db, new Moment(), Attributes.age);
         var addresses = new Dictionary<string, string> { ["game_id"] = moment.Game };
         var face = includeProfilePhoto ? Array.Find([ImageController.PathOf("Vediza/profile.png"), ImageController.ProfilePath], File.Exists) : null;
         var figure = includeFullBodyRender && PlayerCharacterPortraitCache.TryGetOrCreateFullBodyPortraitPath(out var portrait) ? portrait : null;
@@ -58,7 +58,7 @@ public static partial class SalesUploader
     /// <summary>Notes a first in the career that it was for; another may be open by now.</summary>
     private static void Remember(DataService career, Func<PlayerStats, bool> isKnown, Action<PlayerStats> note)
     {
-        if (career != Career || !career.IsOpen || isKnown(AchievementManager.playerStats))
+        if (career != Db || !career.IsOpen || isKnown(AchievementManager.playerStats))
             return;
         note(AchievementManager.playerStats);
         GameManager.SaveGame();

@@ -24,7 +24,7 @@ public static partial class SalesUploader
 
     private static IEnumerator UploadPlayerDiscSales(UploadWords words)
     {
-        var records = Career.Query<SaleData>(sales, Attributes.gender, Attributes.gameID);
+        var records = Db.Query<SaleData>(sales, Attributes.gender, Attributes.gameID);
         ZorezOruziCareerStatsRuntime.CaptureForSalesUpload();
         if (records.Count == 0)
             Log.Info("[SalesUploader] No player discs found to upload");

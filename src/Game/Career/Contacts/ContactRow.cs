@@ -12,8 +12,6 @@ internal sealed class ContactRow
         ("Oceania", ["australia"]), ("Europe", ["france", "germany", "spain"])
     ];
 
-    private static DataService Career => Db;
-
     public int Id { get; set; }
     public string Name { get; set; } = "";
     public string? Gender { get; set; }
@@ -27,21 +25,21 @@ internal sealed class ContactRow
     public bool IsFavorite { get; set; }
     public float Relation { get; set; }
 
-    public static List<ContactRow> Managers() => Career.Query<ContactRow>("""
+    public static List<ContactRow> Managers() => Db.Query<ContactRow>("""
         SELECT ManagerID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, WeeklySalary AS Cost, CutPercentage, isHired AS IsHired, COALESCE(Relationship, 0) AS Relation
         FROM Managers WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName || LastName) <> ''
         """);
 
     /// <summary>The favourites first.</summary>
     /// <param name="kind">The table without its plural s: "Songwriter" or "Producer".</param>
-    public static List<ContactRow> Professionals(string kind) => Career.Query<ContactRow>($"""
+    public static List<ContactRow> Professionals(string kind) => Db.Query<ContactRow>($"""
         SELECT {kind}ID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, GenreSpecialty AS Genre, CASE WHEN WeeklySalary > 0 THEN WeeklySalary ELSE SessionFee END AS Cost,
             isHired AS IsHired, isFavorite AS IsFavorite,
             COALESCE((SELECT relationValue FROM relationships WHERE {kind}Rowid = {kind}ID AND COALESCE(isDeleted, 0) = 0 LIMIT 1), {PlayerActions.FirstCloseness}) AS Relation
         FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName || LastName) <> '' ORDER BY isFavorite DESC, {kind}ID
         """);
 
-    public static List<ContactRow> Acts() => Career.Query<ContactRow>("""
+    public static List<ContactRow> Acts() => Db.Query<ContactRow>("""
         SELECT bands.rowid AS Id, name AS Name, gender AS Gender, genre AS Genre, whereLocation AS Region, talent AS Talent, relationValue AS Relation
         FROM relationships JOIN bands ON bandRowid = bands.rowid WHERE performer = 1 AND COALESCE(isDeleted, 0) = 0 AND name <> ''
         """);

@@ -195,7 +195,10 @@ internal static partial class NextStage
         var isCounted = demand is { IsMet: false, Of: > 1 };
         var done = isCounted ? $"{LevelsManager.Abbrev(demand.Done)} of {LevelsManager.Abbrev(demand.Of)}" : "";
         return new("star", demand.Text, demand.Text, open, isCounted ? Math.Min(demand.Done, demand.Of - 1) : demand.IsMet ? 1 : 0, isCounted ? demand.Of : 1,
-            string.Join(". ", new[] { done, how }.Where(part => part != ""))) { Price = price };
+            string.Join(". ", new[] { done, how }.Where(part => part != "")))
+        {
+            Price = price
+        };
     }
 
     /// <summary>How a demand is met, what that costs at least, and where.</summary>

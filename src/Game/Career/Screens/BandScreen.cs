@@ -35,8 +35,6 @@ public sealed class BandScreen : SceneComponent
     public UiButton FireButton { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
-    private static DataService Career => Db;
-
     public void showBandScreen()
     {
         (BandView.Active, MemberView.Active) = (true, false);
@@ -49,7 +47,7 @@ public sealed class BandScreen : SceneComponent
 
     public void showMemberProfile(string name)
     {
-        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", name) is not { } member)
+        if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", name) is not { } member)
             return;
         currentMember = member.name;
         // Who has a new name has it in the band, too.
@@ -67,11 +65,11 @@ public sealed class BandScreen : SceneComponent
 
     public void FireButtonConfirmed()
     {
-        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", currentMember) is not { player: false } member)
+        if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", currentMember) is not { player: false } member)
             return;
         TeamData.LeaveAll(member);
-        Career.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
-        Career.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
+        Db.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
+        Db.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
         NoteFiring(member.name);
         PublicOpinionsManager.ChangeHomePopularity(Resentment);
         GameManager.skipPlayerOnLoad = false;
@@ -108,7 +106,7 @@ public sealed class BandScreen : SceneComponent
     {
         foreach (var panel in Members.Children)
             panel.DestroyNow();
-        foreach (var member in Career.Query<BandMembers>("SELECT * FROM bandmembers ORDER BY bandpos ASC"))
+        foreach (var member in Db.Query<BandMembers>("SELECT * FROM bandmembers ORDER BY bandpos ASC"))
         {
             var panel = new BandMemberPanel(member, Members);
             panel.Clicked.Add(() => showMemberProfile(member.name));

@@ -12,8 +12,6 @@ public sealed class ChangeName : SceneComponent
     /// <summary>What the new name doesn't change.</summary>
     public string Stays => $"Records and tours go on as {GameManager.bandName}.";
 
-    private static DataService Career => Db;
-
     public void ChangeNameConfirm()
     {
         var (first, last) = (FirstName.Text.AsName(), LastName.Text.AsName());
@@ -22,7 +20,7 @@ public sealed class ChangeName : SceneComponent
             UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");
         else if (last == "")
             UIMaster.ShowPopup("Name Blank", "The last name field cannot be left blank.");
-        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ? AND name <> ?)", name, BandScreen.currentMember) == 1)
+        else if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ? AND name <> ?)", name, BandScreen.currentMember) == 1)
             UIMaster.ShowPopup("Duplicate Name", "You already have a band member with the same name.");
         else
             Rename(first, last, name);
@@ -30,7 +28,7 @@ public sealed class ChangeName : SceneComponent
 
     protected override void Created()
     {
-        var member = Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", BandScreen.currentMember);
+        var member = Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", BandScreen.currentMember);
         FirstName = new UiInput(nameof(FirstName), Object) { Text = member?.firstname ?? "", MaxLength = 30 };
         LastName = new UiInput(nameof(LastName), Object) { Text = member?.lastname ?? "", MaxLength = 30 };
         Confirm = new UiButton(nameof(Confirm), Object) { Text = "Rename" };
@@ -41,9 +39,9 @@ public sealed class ChangeName : SceneComponent
 
     private void Rename(string first, string last, string name)
     {
-        var isPlayer = Career.ExecuteScalar<bool>("SELECT player FROM bandmembers WHERE name = ?", BandScreen.currentMember);
-        Career.Execute("UPDATE charmodels SET CharName = ? WHERE CharID = (SELECT CharID FROM bandmembers WHERE name = ?)", name, BandScreen.currentMember);
-        Career.Execute("UPDATE bandmembers SET originalname = COALESCE(originalname, name), name = ?, firstname = ?, lastname = ? WHERE name = ?", name, first, last, BandScreen.currentMember);
+        var isPlayer = Db.ExecuteScalar<bool>("SELECT player FROM bandmembers WHERE name = ?", BandScreen.currentMember);
+        Db.Execute("UPDATE charmodels SET CharName = ? WHERE CharID = (SELECT CharID FROM bandmembers WHERE name = ?)", name, BandScreen.currentMember);
+        Db.Execute("UPDATE bandmembers SET originalname = COALESCE(originalname, name), name = ?, firstname = ?, lastname = ? WHERE name = ?", name, first, last, BandScreen.currentMember);
         BandScreen.currentMember = name;
         if (isPlayer)
             (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, name);

@@ -12,8 +12,6 @@ public sealed class MemberSkills : SceneComponent
     public IReadOnlyList<SkillRow> Rows { get; private set; } = [];
     public UiText PointsValue { get; private set; } = null!;
 
-    private static DataService Career => Db;
-
     /// <summary>Fills the panel; points can be taken back down to these values.</summary>
     public void bandscreenValues(BandMembers data)
     {
@@ -21,7 +19,7 @@ public sealed class MemberSkills : SceneComponent
         var job = PointsPanel.JobRow(data.role);
         instrumentType = job is { Classical: true, Popular: false } ? "classical" : "popular";
         foreach (var row in Rows)
-            row.Fill(Career.ExecuteScalar<int>($"SELECT {ColumnOf(row)} FROM bandmembers WHERE name = ?", member), shown: true);
+            row.Fill(Db.ExecuteScalar<int>($"SELECT {ColumnOf(row)} FROM bandmembers WHERE name = ?", member), shown: true);
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
@@ -62,7 +60,7 @@ public sealed class MemberSkills : SceneComponent
 
     private void updateMembers(SkillRow row)
     {
-        Career.Execute($"UPDATE bandmembers SET {ColumnOf(row)} = ? WHERE name = ?", row.Value, member);
+        Db.Execute($"UPDATE bandmembers SET {ColumnOf(row)} = ? WHERE name = ?", row.Value, member);
         updatePoints();
         Attributes.getAbility();
         GameManager.SaveGame();

@@ -8,8 +8,6 @@ internal sealed class TeamData
 
     private const string Columns = "t.TeamID, t.TeamName, t.TeamType, t.PrimaryGenre, t.IsActive, t.TotalCost, t.AverageLevel";
 
-    private static DataService Career => Db;
-
     public int TeamID { get; set; }
     public string TeamName { get; set; } = "";
     public string TeamType { get; set; } = "";
@@ -25,17 +23,17 @@ internal sealed class TeamData
     public int ActMembers { get; set; }
 
     /// <summary>Those that the player has put together.</summary>
-    public static List<TeamData> OfPlayer() => Career.Query<TeamData>(
+    public static List<TeamData> OfPlayer() => Db.Query<TeamData>(
         $"SELECT {Columns} FROM Teams t WHERE TeamType IN ('Songwriter', 'Producer') AND TeamID NOT IN (SELECT TeamID FROM PlayerTeams WHERE IsActive = 1) ORDER BY TeamName");
 
     /// <summary>Those of other acts that the player belongs to, the newest first.</summary>
-    public static List<TeamData> OfOthers() => Career.Query<TeamData>($"""
+    public static List<TeamData> OfOthers() => Db.Query<TeamData>($"""
         SELECT {Columns}, p.RequesterName, (SELECT COUNT(*) FROM artists WHERE band = COALESCE(NULLIF(p.RequesterName, ''), t.TeamName)) AS ActMembers
         FROM PlayerTeams p JOIN Teams t ON t.TeamID = p.TeamID WHERE p.IsActive = 1 AND TeamType IN ('Songwriter', 'Producer') ORDER BY p.JoinedDate DESC, p.PlayerTeamID DESC
         """);
 
     /// <summary>The names of each team's members: songwriters, producers, then the band. Who is gone isn't among them.</summary>
-    public static ILookup<int, string> Members() => Career.Query<MemberName>($"""
+    public static ILookup<int, string> Members() => Db.Query<MemberName>($"""
         SELECT TeamID, Name FROM (
             SELECT 0 AS Kind, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName) AS Name FROM TeamMembers m JOIN Songwriters ON SongwriterID = MemberEntityID WHERE MemberType = 'Songwriter'
             UNION ALL SELECT 1, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName) FROM TeamMembers m JOIN Producers ON ProducerID = MemberEntityID WHERE MemberType = 'Producer'
@@ -45,10 +43,10 @@ internal sealed class TeamData
 
     /// <summary>Members of the player's band who belong to a team.</summary>
     public static List<BandMembers> BandIn(int teamID) =>
-        Career.Query<BandMembers>($"SELECT b.* FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE m.TeamID = ? AND m.MemberType = 'Artist'", teamID);
+        Db.Query<BandMembers>($"SELECT b.* FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE m.TeamID = ? AND m.MemberType = 'Artist'", teamID);
 
     /// <summary>Who leaves the band leaves its teams.</summary>
-    public static void LeaveAll(BandMembers member) => Career.Execute("DELETE FROM TeamMembers WHERE MemberType = 'Artist' AND MemberEntityID = ? AND MemberEntityID > 0", member.CharID);
+    public static void LeaveAll(BandMembers member) => Db.Execute("DELETE FROM TeamMembers WHERE MemberType = 'Artist' AND MemberEntityID = ? AND MemberEntityID > 0", member.CharID);
 
     private sealed class MemberName
     {

@@ -25,12 +25,12 @@ public static partial class Misc
     public static void NPC_Sales_Update()
     {
         var watch = new Stopwatch();
-        Career.InTransaction(() =>
+        Db.InTransaction(() =>
         {
             Time("Stream Sales", Releases.calculateNonPlayerStreamsv2);
             Time("Video Views", () =>
             {
-                Career.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true");
+                Db.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true");
                 Releases.calculateViewsv2(true);
                 Releases.calculateViewsv2(false);
             });
@@ -60,10 +60,10 @@ public static partial class Misc
     /// <summary>One more week for every disc and video, and the charts of it.</summary>
     public static void getCharts()
     {
-        Career.InTransaction(() =>
+        Db.InTransaction(() =>
         {
             Releases.AddWeektoDiscs();
-            Career.Execute("UPDATE musicvideos SET Wks = Wks + 1");
+            Db.Execute("UPDATE musicvideos SET Wks = Wks + 1");
             foreach (var (_, work) in Releases.StreamingChartSteps().Concat(Releases.SalesChartSteps()))
                 work();
             Releases.calculateMusicVideoCharts();
@@ -75,7 +75,7 @@ public static partial class Misc
     public static void genDiscs()
     {
         const int each = 151;
-        Career.InTransaction(() =>
+        Db.InTransaction(() =>
         {
             foreach (var format in (string[])["Single", "Album"])
             {
@@ -139,7 +139,7 @@ public static partial class Misc
         {
             if (Shipped.ExecuteScalar<string>("SELECT Act FROM NewActs ORDER BY RANDOM() LIMIT 1") is not { } act)
                 return;
-            Career.Execute("INSERT INTO artists (name) VALUES (?)", act);
+            Db.Execute("INSERT INTO artists (name) VALUES (?)", act);
             Shipped.Execute("DELETE FROM NewActs WHERE Act = ?", act);
         }
     }
@@ -147,10 +147,10 @@ public static partial class Misc
     /// <summary>Each unsigned band finds a label of its region.</summary>
     public static void getComputersSigned()
     {
-        foreach (var band in Career.Query<Bands>("SELECT BandId, whereLocation FROM bands WHERE company = 'Unsigned'"))
+        foreach (var band in Db.Query<Bands>("SELECT BandId, whereLocation FROM bands WHERE company = 'Unsigned'"))
         {
             if (Shipped.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE AnyStyle = TRUE AND Location = ? ORDER BY RANDOM() LIMIT 1", band.whereLocation) is { } label)
-                Career.Execute("UPDATE bands SET company = ? WHERE BandId = ?", label, band.BandId);
+                Db.Execute("UPDATE bands SET company = ? WHERE BandId = ?", label, band.BandId);
         }
     }
 
@@ -158,11 +158,11 @@ public static partial class Misc
     public static void getRadioEligible()
     {
         const int renown = 79;
-        foreach (var single in Career.Query<Discs>("SELECT DiscID, RecordCompanyId FROM Discs WHERE Wks <= 52 AND DiscFormat = 'Single' AND (Player = false OR Player IS NULL)"))
+        foreach (var single in Db.Query<Discs>("SELECT DiscID, RecordCompanyId FROM Discs WHERE Wks <= 52 AND DiscFormat = 'Single' AND (Player = false OR Player IS NULL)"))
         {
             if (Shipped.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", single.RecordCompanyId) is not { } label)
                 continue;
-            Career.Execute("UPDATE Discs SET modernRadio = 1, top40Radio = CASE WHEN ? THEN 1 ELSE top40Radio END WHERE DiscID = ?", label.Reputation > renown, single.DiscID);
+            Db.Execute("UPDATE Discs SET modernRadio = 1, top40Radio = CASE WHEN ? THEN 1 ELSE top40Radio END WHERE DiscID = ?", label.Reputation > renown, single.DiscID);
         }
     }
 
@@ -170,7 +170,7 @@ public static partial class Misc
     public static void bandCheck()
     {
         var known = Shipped.Query<string>("SELECT genre FROM genres").ToHashSet();
-        foreach (var band in Career.Query<Bands>("SELECT name, genre FROM bands").Where(band => !known.Contains(band.genre)))
+        foreach (var band in Db.Query<Bands>("SELECT name, genre FROM bands").Where(band => !known.Contains(band.genre)))
             Log.Info($"artist: {band.name}, genre: {band.genre}");
         Log.Info("Complete");
     }
@@ -189,7 +189,7 @@ public static partial class Misc
                         ?? Shipped.ExecuteScalar<string>("SELECT name FROM firstnames WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1");
                 var last = band.members == 1 && words.Length > 1 ? words[^1]
                     : Shipped.ExecuteScalar<string>("SELECT name FROM lastnames WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1");
-                Career.Execute("INSERT INTO artists (firstName, lastName, name, location, band, role, gender, genre) VALUES (?, ?, ?, ?, ?, 'Singer', ?, ?)",
+                Db.Execute("INSERT INTO artists (firstName, lastName, name, location, band, role, gender, genre) VALUES (?, ?, ?, ?, ?, 'Singer', ?, ?)",
                     first, last, $"{first} {last}", band.whereLocation, band.name, band.gender, band.genre);
             }
         }
@@ -199,9 +199,9 @@ public static partial class Misc
     /// <summary>A solo artist who went astray comes back to the act of the same name.</summary>
     public static void FixMissingArtists2()
     {
-        var strays = Career.Query<string>("SELECT name FROM bands WHERE EXISTS (SELECT 1 FROM artists a WHERE a.name = bands.name AND a.band <> bands.name)");
+        var strays = Db.Query<string>("SELECT name FROM bands WHERE EXISTS (SELECT 1 FROM artists a WHERE a.name = bands.name AND a.band <> bands.name)");
         foreach (var name in strays)
-            Career.Execute("UPDATE artists SET band = ?1 WHERE name = ?1", name);
+            Db.Execute("UPDATE artists SET band = ?1 WHERE name = ?1", name);
         Log.Info("Completed: " + strays.Count);
     }
 
@@ -213,13 +213,13 @@ public static partial class Misc
         Log.Info("Completed: " + empty.Count);
     }
 
-    private static List<Bands> BandsWithoutArtists() => Career.Query<Bands>("SELECT * FROM bands WHERE name NOT IN (SELECT band FROM artists WHERE band IS NOT NULL)");
+    private static List<Bands> BandsWithoutArtists() => Db.Query<Bands>("SELECT * FROM bands WHERE name NOT IN (SELECT band FROM artists WHERE band IS NOT NULL)");
 
     /// <summary>Looks for all artists, in the catalogue, where they last until the next start.</summary>
     public static void genArtistModels()
     {
         var watch = Stopwatch.StartNew();
-        var artists = Career.Query<Artists>("SELECT * FROM artists");
+        var artists = Db.Query<Artists>("SELECT * FROM artists");
         Log.Info($"[ArtistModels] Scanning {artists.Count} artists for missing charmodels (GameData lookup)...");
         var counts = MakeLooks(artists, "[ArtistModels]", " (GameData)",
             name => Shipped.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", name) == 1, UIMaster.newModelDefault);

@@ -6,8 +6,6 @@ public static class ManagerGenerator
     private static readonly (int SalaryFrom, int SalaryBelow, float CutFrom, float CutTo)[] levels =
         [(1000, 2000, 3, 10), (2000, 8000, 6, 15), (10000, 20000, 11, 20)];
 
-    private static DataService Career => Db;
-
     /// <param name="LevelToGenerate">1 to 3; 0 leaves it to chance.</param>
     /// <param name="regenerateName">Ignores <paramref name="nameToUse"/>.</param>
     public static bool GenerateManager(int LevelToGenerate = 0, string? nameToUse = null, string? affiliation = null, string? gender = null, bool regenerateName = false)
@@ -21,11 +19,11 @@ public static class ManagerGenerator
             var region = PersonNames.AnyRegion();
             var (first, last) = regenerateName || string.IsNullOrWhiteSpace(nameToUse) ? PersonNames.From(region, gender) : PersonNames.Split(nameToUse);
             var (salaryFrom, salaryBelow, cutFrom, cutTo) = levels[level - 1];
-            Career.Execute("""
+            Db.Execute("""
                 INSERT INTO Managers (FirstName, LastName, Level, Gender, isHired, WeeklySalary, CutPercentage, Experience, Region, Affiliation, hasMet)
                 VALUES (?, ?, ?, ?, 0, ?, ROUND(?, 2), ?, ?, ?, 1)
                 """, first, last, level, gender, Rand.Int(salaryFrom, salaryBelow), Rand.Real(cutFrom, cutTo), Rand.Int(0, 100), region, affiliation);
-            GiveTraits(Career.getLastInsertRowId());
+            GiveTraits(Db.getLastInsertRowId());
             UIMaster.newModel($"{first} {last}".Trim(), gender, "Manager");
             return true;
         }
@@ -47,6 +45,6 @@ public static class ManagerGenerator
     private static void GiveTraits(long manager)
     {
         foreach (var trait in Catalogue.Query<int>("SELECT TraitID FROM Traits ORDER BY RANDOM() LIMIT ?", Rand.Int(1, 4)))
-            Career.Execute("INSERT INTO ManagerTraits (ManagerID, TraitID) VALUES (?, ?)", manager, trait);
+            Db.Execute("INSERT INTO ManagerTraits (ManagerID, TraitID) VALUES (?, ?)", manager, trait);
     }
 }

@@ -5,34 +5,40 @@ public static class ManagerHiring
 {
     private const string Flag = "hasManager";
 
-    private static DataService Career => Db;
-
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
-    public static bool IsFirstOneMissing => Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
+    public static bool IsFirstOneMissing => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
 
     /// <summary>A manager is the dearest thing that a newcomer can press: it says first what it costs.</summary>
     public static void AskToHire(int managerID, Action hire)
     {
-        if (Career.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { } row)
+        if (Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { } row)
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. The first payday is {FirstPayday:MMMM d}, for the weeks until then. You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
+            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. The first payday is {FirstPayday:MMMM d}, for the weeks until then.{NotYet(row.Level)} You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
     }
+
+    /// <summary>What a beginner among managers can't do yet.</summary>
+    private static string NotYet(int level) => level switch
+    {
+        < 2 => " They bring interviews; tasks and campaigns are beyond them.",
+        2 => " They bring interviews and take on tasks; campaigns are beyond them.",
+        _ => ""
+    };
 
     private static DateTime FirstPayday => GameCalendar.DateOf(GameManager.week + ManagerHub.WeeksInMonth - GameManager.week % ManagerHub.WeeksInMonth - 1, GameManager.year, 7);
 
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)
     {
-        if (Career.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { IsHired: false } manager)
+        if (Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { IsHired: false } manager)
             return;
         var traits = ManagerTraits.Of(managerID).ConvertAll(trait => trait.Name);
-        Career.InTransaction(() =>
+        Db.InTransaction(() =>
         {
             if (Attributes.GetManager() is { } former)
                 LetGo(former.ManagerID);
-            Career.Execute("UPDATE Managers SET isHired = 1 WHERE ManagerID = ?", managerID);
+            Db.Execute("UPDATE Managers SET isHired = 1 WHERE ManagerID = ?", managerID);
             GameManager.Career.managerSince = GameManager.weekTotal;
             GameManager.CreateNewFlag(Flag);
             foreach (var trait in traits)
@@ -46,16 +52,16 @@ public static class ManagerHiring
     /// <summary>With the manager goes all that runs through them. What stands in the calendar was promised, and stays.</summary>
     public static void Fire(int managerID)
     {
-        Career.InTransaction(() => LetGo(managerID));
+        Db.InTransaction(() => LetGo(managerID));
         UIMaster.updateHeaderUI();
     }
 
     private static void LetGo(int managerID)
     {
-        Career.Execute("UPDATE Managers SET isHired = 0 WHERE ManagerID = ?", managerID);
+        Db.Execute("UPDATE Managers SET isHired = 0 WHERE ManagerID = ?", managerID);
         GameManager.RemoveFlag(Flag);
         CalendarService.DeleteAllTasks();
-        Career.Execute("""
+        Db.Execute("""
             DELETE FROM CampaignEvents WHERE AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns WHERE CampaignStatus = 'active');
             DELETE FROM AlbumCampaigns WHERE CampaignStatus = 'active';
             DELETE FROM ActiveAdvertising WHERE Status = 'active';

@@ -5,7 +5,6 @@ namespace KEL;
 /// <summary>Finds outlets that would have the player, and books appearances.</summary>
 public static class Media
 {
-    private static DataService Career => Db;
     public static float GetPopularityInRelevantRegion(string location) => Regions.Code(location) is { } code ? Attributes.PopularityIn(code) : 0;
 
     /// <summary>A condition over outlets: those at home and where the player is known, up to a little above the player's standing.</summary>
@@ -17,7 +16,7 @@ public static class Media
     /// <summary>An outlet for a promotion, with a date that suits both; none when nobody would have the player.</summary>
     public static TempBooking? FindEligibleMediaOutlet(RandEvent randevent)
     {
-        var recent = Career.Query<string>("SELECT Media FROM mediaevents");
+        var recent = Db.Query<string>("SELECT Media FROM mediaevents");
         Log.Info("Recent list: " + string.Join(", ", recent));
         var calendar = new CalendarService(GameCalendar.Today);
         var booked = calendar.GetFutureMediaAppointments();

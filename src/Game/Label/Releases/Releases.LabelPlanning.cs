@@ -10,7 +10,7 @@ public static partial class Releases
     public static bool AddPlayerLabelRelease(string discFormat, string artistName, int bandId, string genre, int quality, int playerLabelId, string[] selectedPlatforms,
         string[] selectedRegions, IReadOnlyList<SimpleMarketingTier> marketingCampaigns, DateTime scheduledReleaseDate, List<int> selectedSongIds, string? title = null)
     {
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Recid = ? AND isPlayerOwned = 1", playerLabelId) == 0)
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Recid = ? AND isPlayerOwned = 1", playerLabelId) == 0)
         {
             Log.Error("[AddPlayerLabelRelease] Invalid player label ID: " + playerLabelId);
             return false;
@@ -54,7 +54,7 @@ public static partial class Releases
         var chosen = GetRegionMappings(regions);
         foreach (var region in Regions.Codes)
             release.Add($"has{region}Release", chosen.Contains(region));
-        release.InsertInto(Career, "PlayerLabelReleases");
+        release.InsertInto(Db, "PlayerLabelReleases");
         return disc;
     }
 
@@ -82,10 +82,10 @@ public static partial class Releases
         disc.Add("extraSales", 0);
         disc.Add("isDeluxe", false);
         disc.Add("hasDeluxe", false);
-        disc.Add("AlbumCoverId", RivalDraft.CoverFor(genre, Career.ExecuteScalar<string>("SELECT gender FROM bands WHERE name = ?", artist)));
+        disc.Add("AlbumCoverId", RivalDraft.CoverFor(genre, Db.ExecuteScalar<string>("SELECT gender FROM bands WHERE name = ?", artist)));
         AddSalesPeaks(disc, format);
-        disc.InsertInto(Career, "Discs");
-        return (int)Career.getLastInsertRowId();
+        disc.InsertInto(Db, "Discs");
+        return (int)Db.getLastInsertRowId();
     }
 
     public static void CreateSongDiscRecords(int discId, List<int> selectedSongIds, string discFormat)
@@ -93,8 +93,8 @@ public static partial class Releases
         var mark = discFormat is "EP" or "Album" ? discFormat : "Single";
         for (var i = 0; i < selectedSongIds.Count; i++)
         {
-            Career.Execute("INSERT INTO songsdiscsNPCs (SongID, DiscID, TrackNumber, isPlayerLabel) VALUES (?, ?, ?, 1)", selectedSongIds[i], discId, i + 1);
-            Career.Execute($"UPDATE Songs SET {mark} = 1, isPendingRelease = COALESCE(Released, 0) = 0 WHERE SongID = ?", selectedSongIds[i]);
+            Db.Execute("INSERT INTO songsdiscsNPCs (SongID, DiscID, TrackNumber, isPlayerLabel) VALUES (?, ?, ?, 1)", selectedSongIds[i], discId, i + 1);
+            Db.Execute($"UPDATE Songs SET {mark} = 1, isPendingRelease = COALESCE(Released, 0) = 0 WHERE SongID = ?", selectedSongIds[i]);
         }
     }
 
@@ -102,7 +102,7 @@ public static partial class Releases
     {
         foreach (var campaign in campaigns)
         {
-            Career.Execute("""
+            Db.Execute("""
                 INSERT INTO PlayerMarketingCampaigns (DiscId, BandId, LabelId, TierName, RegionName, TierLevel, Cost, HasLabelPerk, ReleaseDate, Status, CreatedDate)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, 'Scheduled', ?)
                 """, disc, bandId, labelId, campaign.Name, campaign.RegionName, campaign.TierLevel, campaign.Cost, campaign.HasLabelPerk, StoredDate.Text(releaseDate), TurnManager.GetCurrentGameDate());

@@ -16,7 +16,7 @@ public static partial class Releases
     public static void GenerateMaxSalesAndReviews(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null)
     {
         var style = GetNPCReleaseGenreData(genre);
-        var label = Career.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
+        var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
         var act = Bands.Find(bandId) ?? throw new InvalidOperationException($"Band {bandId} is gone.");
         var promotion = RollPromotion(label?.Size) / 100f;
         var chosen = GetRegionMappings(regions);
@@ -50,8 +50,8 @@ public static partial class Releases
         }
 
         // What was given once stays, to a record as to a song that has come out on another.
-        Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ? AND {Market.Each(r => $"COALESCE(max{r}, 0) = 0", " AND ")}", [.. disc.Values, discId]);
-        Career.Execute($"UPDATE Songs SET {song.Assignments} WHERE SongID IN ({string.Join(",", selectedSongIds)}) AND {Market.HasNoCeilings}", song.Values);
+        Db.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ? AND {Market.Each(r => $"COALESCE(max{r}, 0) = 0", " AND ")}", [.. disc.Values, discId]);
+        Db.Execute($"UPDATE Songs SET {song.Assignments} WHERE SongID IN ({string.Join(",", selectedSongIds)}) AND {Market.HasNoCeilings}", song.Values);
 
         bool IsChosen(MarketPlatform platform) => platforms?.Contains(platform.Name) != false;
     }

@@ -24,7 +24,7 @@ public static partial class Releases
 
     public static void CheckPlayerLabelReleases()
     {
-        var due = Career.Query<PlayerLabelReleaseData>("""
+        var due = Db.Query<PlayerLabelReleaseData>("""
             SELECT r.*, d.Artist, d.Title FROM PlayerLabelReleases r JOIN Discs d ON d.DiscID = r.DiscId
             WHERE r.Status = 'Scheduled' AND r.ReleaseDate <= ? ORDER BY r.ReleaseDate, r.DiscId
             """, TurnManager.GetCurrentGameDate());
@@ -42,16 +42,16 @@ public static partial class Releases
     {
         var disc = release.DiscId;
         var sold = release.SelectedRegions;
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Discs SET isChartEligible = 1, isPlayerLabel = 1, extraSales = 0, {Market.Each(r => $"extra{r} = 0, hasSales{r} = {(sold.Contains(r) ? 1 : 0)}")} WHERE DiscID = ?1;
             UPDATE PlayerLabelReleases SET Status = 'Released' WHERE DiscId = ?1;
             UPDATE PlayerMarketingCampaigns SET Status = 'Active' WHERE DiscId = ?1;
             """, disc);
         if (release.DiscFormat == "Album")
-            Career.Execute("UPDATE PlayerNPCContracts SET ReleasesCompleted = ReleasesCompleted + 1 WHERE BandID = ? AND Status = 'Active'", release.BandId);
+            Db.Execute("UPDATE PlayerNPCContracts SET ReleasesCompleted = ReleasesCompleted + 1 WHERE BandID = ? AND Status = 'Active'", release.BandId);
         ApplyMarketingCampaignEffects(disc);
 
-        var row = Career.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
+        var row = Db.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
         PutOut(row, liftsSingles: true);
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
         if (release.LabelId is { } label)
@@ -59,7 +59,7 @@ public static partial class Releases
         TurnNews.TellLine("compact-disc", $"{release.Artist}'s {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
 
         // Only what has really come out counts.
-        Career.WhenKept(() =>
+        Db.WhenKept(() =>
         {
             PlayerLabelManager.Instance.AwardReleaseXP(release.DiscFormat, release.Artist);
             if (release.DiscFormat == "Single")
@@ -71,10 +71,10 @@ public static partial class Releases
 
     private static void ApplyMarketingCampaignEffects(int disc)
     {
-        var tiers = Career.Query<int>("SELECT COALESCE(TierLevel, 0) FROM PlayerMarketingCampaigns WHERE DiscId = ? AND Status = 'Active'", disc).ConvertAll(GetMarketingTierEffects);
+        var tiers = Db.Query<int>("SELECT COALESCE(TierLevel, 0) FROM PlayerMarketingCampaigns WHERE DiscId = ? AND Status = 'Active'", disc).ConvertAll(GetMarketingTierEffects);
         var (hype, popularity) = (tiers.Sum(tier => tier.Hype), tiers.Sum(tier => tier.Popularity));
         if (hype > 0)
-            Career.Execute($"UPDATE Discs SET AlbumHype = COALESCE(AlbumHype, 1) + ?1, {Market.Each(r => $"Pop{r} = COALESCE(Pop{r}, 0) + ?2")} WHERE DiscID = ?3", hype / 100.0, popularity, disc);
+            Db.Execute($"UPDATE Discs SET AlbumHype = COALESCE(AlbumHype, 1) + ?1, {Market.Each(r => $"Pop{r} = COALESCE(Pop{r}, 0) + ?2")} WHERE DiscID = ?3", hype / 100.0, popularity, disc);
     }
 
     public static (int Hype, int Popularity) GetMarketingTierEffects(int tierLevel) => tierLevel switch
@@ -98,12 +98,12 @@ public static partial class Releases
     }
 
     private static void UpdateNPCBandPopularity(string artistName, string region, int change) =>
-        Career.Execute($"UPDATE bands SET {region}Pop = MAX(0, MIN(100, COALESCE({region}Pop, 0) + ?)) WHERE name = ?", change, artistName);
+        Db.Execute($"UPDATE bands SET {region}Pop = MAX(0, MIN(100, COALESCE({region}Pop, 0) + ?)) WHERE name = ?", change, artistName);
 
     /// <summary>The owner hears when a record enters its first chart.</summary>
     public static void TellOfLabelCharts()
     {
-        foreach (var entry in Career.Query<ChartEntry>(firstChartPlaces))
+        foreach (var entry in Db.Query<ChartEntry>(firstChartPlaces))
             TurnNews.TellLine("arrow-trend-up", $"{entry.Artist}'s \"{entry.Title}\" enters the {Regions.Name(entry.Region)} {(entry.IsSingle ? "singles" : "album")} chart at number {entry.Place}.");
     }
 }

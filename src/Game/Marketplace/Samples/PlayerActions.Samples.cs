@@ -6,11 +6,11 @@ public static partial class PlayerActions
     /// <param name="quality">The song's quality column that the samples work on.</param>
     internal static void MixSamplesIn(int songID, IEnumerable<int> sampleIDs, string quality)
     {
-        var song = Career.ExecuteScalar<double>($"SELECT {quality} FROM Songs WHERE SongID = ?", songID);
+        var song = Db.ExecuteScalar<double>($"SELECT {quality} FROM Songs WHERE SongID = ?", songID);
         var (gained, lost) = (0, 0);
         foreach (var id in sampleIDs)
         {
-            var sample = Career.QueryFirstRecord<SampleLibrary>("SELECT * FROM SampleLibrary WHERE SampleID = ? LIMIT 1", id)
+            var sample = Db.QueryFirstRecord<SampleLibrary>("SELECT * FROM SampleLibrary WHERE SampleID = ? LIMIT 1", id)
                 ?? throw new InvalidOperationException($"There is no sample {id}");
             var points = SamplePoints(sample, song);
             if (points > 0)
@@ -19,10 +19,10 @@ public static partial class PlayerActions
                 lost -= points = Math.Max(points, lost - SampleBalanceConfig.MaxSamplePenaltyPerSong);
 
             song = Math.Clamp(song + points, 0, 100);
-            Career.Execute("INSERT INTO SampleUsage (SongID, SampleID, DateUsed, YearUsed, QualityBoostApplied) VALUES (?, ?, ?, ?, ?)",
+            Db.Execute("INSERT INTO SampleUsage (SongID, SampleID, DateUsed, YearUsed, QualityBoostApplied) VALUES (?, ?, ?, ?, ?)",
                 songID, id, GameManager.week, GameManager.year, points);
         }
-        Career.Execute($"UPDATE Songs SET {quality} = ? WHERE SongID = ?", song, songID);
+        Db.Execute($"UPDATE Songs SET {quality} = ? WHERE SongID = ?", song, songID);
     }
 
     private static int SamplePoints(SampleLibrary sample, double songQuality)

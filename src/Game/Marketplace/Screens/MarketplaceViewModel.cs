@@ -56,7 +56,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public IReadOnlyList<MarketplaceNotification> Notifications { get; private set => SetProperty(ref field, value); } = [];
 
     /// <summary>Those that the player hasn't read yet, in words.</summary>
-    public IReadOnlyList<string> News => [.. Notifications.Where(sale => sale.IsRead == 0).Take(MostNews).Select(sale => $"{sale.BuyerName} bought \"{sale.ItemName}\". You received ${sale.NetProceeds:N0}.")];
+    public IReadOnlyList<string> News => [.. Notifications.Where(sale => sale.IsRead == 0).Take(MostNews).Select(sale => $"{sale.BuyerName} bought \"{sale.ItemName}\" for ${sale.SalePrice:N0}.")];
 
     public int ActiveListingsCount { get; private set => SetProperty(ref field, value); }
     public int TotalSalesCount { get; private set => SetProperty(ref field, value); }

@@ -31,10 +31,10 @@ public static partial class AlbumCampaignManager
             case "presave": return Process("The pre-save campaign has started!");
             case "announce_tour": return Process("The tour announcement went live!");
             case "announce_album":
-                Career.Execute("UPDATE Discs SET isAnnounced = 1 WHERE DiscID = ?", album.DiscID);
+                Db.Execute("UPDATE Discs SET isAnnounced = 1 WHERE DiscID = ?", album.DiscID);
                 return Process("The album announcement went live!");
             case "reveal_tracks":
-                if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM songsdiscs WHERE DiscID = ?", album.DiscID) > 10)
+                if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM songsdiscs WHERE DiscID = ?", album.DiscID) > 10)
                 {
                     strategy.HypeMin += 10;
                     strategy.HypeMax += 15;
@@ -55,17 +55,17 @@ public static partial class AlbumCampaignManager
                     ? "Mysterious billboards promoting your album have appeared in major cities!"
                     : "Cryptic billboards have appeared, sparking curiosity among the public!");
             case "song_snippet":
-                Career.Execute("UPDATE Songs SET ReleasedSnippets = COALESCE(ReleasedSnippets, 0) + 1 WHERE SongID = ?", songID);
-                var snippets = Math.Max(Career.ExecuteScalar<int>("SELECT ReleasedSnippets FROM Songs WHERE SongID = ?", songID), 1);
+                Db.Execute("UPDATE Songs SET ReleasedSnippets = COALESCE(ReleasedSnippets, 0) + 1 WHERE SongID = ?", songID);
+                var snippets = Math.Max(Db.ExecuteScalar<int>("SELECT ReleasedSnippets FROM Songs WHERE SongID = ?", songID), 1);
                 strategy.HypeMin /= snippets;
                 strategy.HypeMax /= snippets;
                 return Process($"A snippet of '{song}' was shared, generating hype!");
             case "leadsingle":
-                Career.Execute("UPDATE AlbumCampaigns SET hasLeadSingle = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
+                Db.Execute("UPDATE AlbumCampaigns SET hasLeadSingle = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
                 return Process($"The lead single '{song}' has been selected and is ready for release!");
             case "single_from_album": return Process($"The single '{song}' has been selected and is ready for release!");
             case "schedule_tour":
-                Career.Execute("UPDATE AlbumCampaigns SET hasTour = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
+                Db.Execute("UPDATE AlbumCampaigns SET hasTour = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
                 return Process("Tour has been scheduled!");
             case "album_launch_party":
                 Record(campaign, strategy, "Album Launch Party", GameCalendar.FromSeconds(album.ReleaseDateUnix), 100);
@@ -86,7 +86,7 @@ public static partial class AlbumCampaignManager
             Log.Info(message);
             if (strategy.StrategyType == "instant")
                 AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
-            Career.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
+            Db.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
             Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin);
             Attributes.AddToMoney(-strategy.MinCost, "Album");
             return new(true, message);
@@ -117,7 +117,7 @@ public static partial class AlbumCampaignManager
     }
 
     /// <summary>The album's songs that a strategy can be used for.</summary>
-    public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Career.Query<Songs>($"""
+    public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Db.Query<Songs>($"""
         SELECT s.SongID, s.Song, s.Genre FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
     {
         "leadsingle" => "AND s.Single = 0 AND s.Recorded = 1 AND s.Released = 0",
@@ -129,14 +129,14 @@ public static partial class AlbumCampaignManager
     /// <summary>Runs what was scheduled and has come due. Bookings made elsewhere bring their own hype along.</summary>
     public static void CheckStrategyEvents()
     {
-        foreach (var step in Career.Query<CampaignEvent>(
+        foreach (var step in Db.Query<CampaignEvent>(
             "SELECT * FROM CampaignEvents WHERE Status = 'Scheduled' AND AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns)"))
         {
             if (ReadDate(step.ScheduledDate) is not { } date || date > GameCalendar.Today)
                 continue;
             var strategy = Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", step.StrategyID);
             AddHype(step.AlbumCampaignID, strategy is null ? step.Hype ?? 0 : Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
-            Career.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);
+            Db.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);
             Log.Info($"Event '{step.CampaignEventName}' marked as completed.");
             if (ResultOf(strategy?.StrategyHandle) is { } result)
                 TurnNews.TellLine("bullhorn", result);
@@ -154,7 +154,7 @@ public static partial class AlbumCampaignManager
     };
 
     /// <summary>An appearance that was booked for the album, beside the strategies.</summary>
-    public static void AddAppearance(AlbumCampaign campaign, string name, DateTime date, int hype) => Career.Execute(
+    public static void AddAppearance(AlbumCampaign campaign, string name, DateTime date, int hype) => Db.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Rating) VALUES (?, ?, -1, 'Scheduled', ?, ?, 0)",
         name, campaign.AlbumCampaignID, StoredDate.Text(date), hype);
 
@@ -162,7 +162,7 @@ public static partial class AlbumCampaignManager
     /// <param name="phase">The one that the player looks at.</param>
     public static List<CampaignStrategy> StrategiesToUse(int albumCampaignID, string phase)
     {
-        if (Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID) is not { } campaign)
+        if (Db.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID) is not { } campaign)
             return Missing("AlbumCampaign not found");
         if (Discs.Find(campaign.DiscID) is not { } album)
             return Missing("Disc not found");
@@ -186,7 +186,7 @@ public static partial class AlbumCampaignManager
     public static bool IsOver(int discID, string phase) =>
         Discs.Find(discID) is not { } album || IsBefore(phase, GetCurrentPhase(album));
 
-    public static int StrategiesUsed(int albumCampaignID) => Career.ExecuteScalar<int>("SELECT COUNT(*) FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
+    public static int StrategiesUsed(int albumCampaignID) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
 
     private static bool IsFull(AlbumCampaign campaign) => StrategiesUsed(campaign.AlbumCampaignID) >= StrategyLimit;
 
@@ -195,11 +195,11 @@ public static partial class AlbumCampaignManager
 
     private static void AddHype(int albumCampaignID, int hype)
     {
-        Career.Execute("UPDATE AlbumCampaigns SET TotalHype = TotalHype + ?, RecentHype = RecentHype + ? WHERE AlbumCampaignID = ?", hype, hype, albumCampaignID);
+        Db.Execute("UPDATE AlbumCampaigns SET TotalHype = TotalHype + ?, RecentHype = RecentHype + ? WHERE AlbumCampaignID = ?", hype, hype, albumCampaignID);
         Log.Info("Hype increased by: " + hype);
     }
 
-    private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype) => Career.Execute(
+    private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype) => Db.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Popularity, Rating) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
         name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled", StoredDate.Text(date), hype, strategy.PopularityMin);
 }

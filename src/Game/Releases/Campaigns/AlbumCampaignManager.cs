@@ -13,14 +13,12 @@ public static partial class AlbumCampaignManager
 
     private static readonly string[] phases = [PreRelease, Launch, PostRelease];
 
-    private static DataService Career => Db;
-
-    public static AlbumCampaign? Active => Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE CampaignStatus = 'active' LIMIT 1");
+    public static AlbumCampaign? Active => Db.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE CampaignStatus = 'active' LIMIT 1");
 
     public static string GetCurrentPhase(Discs disc) => PhaseOn(GameCalendar.Today, disc.ReleaseDateUnix);
 
     /// <summary>Which phase of a campaign a day belongs to.</summary>
-    public static string PhaseOf(AlbumCampaign campaign, DateTime day) => PhaseOn(day, Career.ExecuteScalar<long>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", campaign.DiscID));
+    public static string PhaseOf(AlbumCampaign campaign, DateTime day) => PhaseOn(day, Db.ExecuteScalar<long>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", campaign.DiscID));
 
     public static string ColorOf(string phase) => phase switch { PreRelease => "#FFD700", Launch => "#90EE90", _ => "#ADD8E6" };
 
@@ -35,22 +33,22 @@ public static partial class AlbumCampaignManager
     }
 
     /// <summary>The player's albums to come that have had no campaign yet.</summary>
-    public static List<Discs> AlbumsToPromote() => Career.Query<Discs>("""
+    public static List<Discs> AlbumsToPromote() => Db.Query<Discs>("""
         SELECT * FROM Discs WHERE Player = 1 AND Released = 0 AND DiscFormat = 'Album' AND COALESCE(ReleaseDateString, '') <> ''
             AND DiscID NOT IN (SELECT DiscID FROM AlbumCampaigns WHERE DiscID IS NOT NULL)
         """);
 
     public static int Create(Discs album)
     {
-        Career.Execute("INSERT INTO AlbumCampaigns (DiscID, AlbumName, CampaignStartDate, TotalHype, TotalCost) VALUES (?, ?, ?, 0, 0)",
+        Db.Execute("INSERT INTO AlbumCampaigns (DiscID, AlbumName, CampaignStartDate, TotalHype, TotalCost) VALUES (?, ?, ?, 0, 0)",
             album.DiscID, album.Title, StoredDate.Text(GameCalendar.Today));
-        var id = (int)Career.getLastInsertRowId();
-        Career.Execute("UPDATE Discs SET AlbumCampaignID = ? WHERE DiscID = ?", id, album.DiscID);
+        var id = (int)Db.getLastInsertRowId();
+        Db.Execute("UPDATE Discs SET AlbumCampaignID = ? WHERE DiscID = ?", id, album.DiscID);
         return id;
     }
 
     /// <summary>As if there had never been one.</summary>
-    public static void Cancel(int albumCampaignID) => Career.Execute("""
+    public static void Cancel(int albumCampaignID) => Db.Execute("""
         UPDATE Songs SET AlbumHype = NULL WHERE SongID IN (SELECT l.SongID FROM songsdiscs l JOIN AlbumCampaigns c ON c.DiscID = l.DiscID WHERE c.AlbumCampaignID = ?);
         UPDATE Discs SET AlbumHype = NULL WHERE DiscID IN (SELECT DiscID FROM AlbumCampaigns WHERE AlbumCampaignID = ?);
         DELETE FROM CampaignEvents WHERE AlbumCampaignID = ?; DELETE FROM AlbumCampaigns WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?
@@ -61,7 +59,7 @@ public static partial class AlbumCampaignManager
     {
         if (HasEventsToCome(albumCampaignID))
             return false;
-        Career.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
+        Db.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
         return true;
     }
 
@@ -69,7 +67,7 @@ public static partial class AlbumCampaignManager
 
     /// <summary>What was done and booked for a campaign, in the order of planning.</summary>
     public static List<CampaignEvent> EventsOf(int albumCampaignID) =>
-        Career.Query<CampaignEvent>("SELECT * FROM CampaignEvents WHERE AlbumCampaignID = ? ORDER BY CampaignEventID", albumCampaignID);
+        Db.Query<CampaignEvent>("SELECT * FROM CampaignEvents WHERE AlbumCampaignID = ? ORDER BY CampaignEventID", albumCampaignID);
 
     /// <summary>Screens have written campaign dates with dots, dashes and blanks.</summary>
     public static DateTime? ReadDate(string? text) =>
@@ -88,12 +86,12 @@ public static partial class AlbumCampaignManager
         var multiplier = total switch { >= 75 => 1.25m, >= 50 => 1.1m, _ => 1 };
         Log.Info("Hype multiplier: " + multiplier);
         // What was won stays, whether the player ends the campaign or lets it fade.
-        Career.Execute("UPDATE Discs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE DiscID = ?", multiplier, album.DiscID);
-        Career.Execute("UPDATE Songs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", multiplier, album.DiscID);
+        Db.Execute("UPDATE Discs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE DiscID = ?", multiplier, album.DiscID);
+        Db.Execute("UPDATE Songs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", multiplier, album.DiscID);
 
         var fading = GetCurrentPhase(album) switch { PreRelease => 0.02m, Launch => 0.05m, _ => 0.1m };
         var left = total - (int)(total * fading);
-        Career.Execute("UPDATE AlbumCampaigns SET TotalHype = ?, RecentHype = 0, RecentAdHype = 0 WHERE AlbumCampaignID = ?", left, campaign.AlbumCampaignID);
+        Db.Execute("UPDATE AlbumCampaigns SET TotalHype = ?, RecentHype = 0, RecentAdHype = 0 WHERE AlbumCampaignID = ?", left, campaign.AlbumCampaignID);
         Log.Info($"Hype reduced by decay factor ({fading * 100}%). New Total Hype: {left}");
     }
 }

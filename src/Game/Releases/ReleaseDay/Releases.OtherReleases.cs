@@ -10,10 +10,10 @@ public static partial class Releases
         if (news is null)
             return "";
 
-        Career.Execute("UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1 WHERE DeluxeTitle = ? AND Band = ? AND COALESCE(Released, false) = false",
+        Db.Execute("UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1 WHERE DeluxeTitle = ? AND Band = ? AND COALESCE(Released, false) = false",
             discData.DeluxeAlias, GameManager.bandName);
         var followers = FollowerSales();
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Discs SET Released = true, Wks = 0, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")}
             WHERE Title = ? AND DiscFormat = ? AND Artist = ? AND isDeluxe = true
             """, [.. Regions.Codes.Select(r => (object)followers[r]), discData.Title, discData.DiscFormat, discData.Artist]);
@@ -40,7 +40,7 @@ public static partial class Releases
     }
 
     /// <summary>Rivals' records whose week has come; those of the player's own label have a release day of their own.</summary>
-    public static List<Discs> RivalReleasesDue() => Career.Query<Discs>("""
+    public static List<Discs> RivalReleasesDue() => Db.Query<Discs>("""
         SELECT * FROM Discs WHERE Player = false AND COALESCE(Released, false) = false AND WkRelease <= ?
             AND DiscID NOT IN (SELECT DiscID FROM PlayerLabelReleases WHERE DiscID IS NOT NULL)
         """, GameManager.weekTotal);
@@ -50,17 +50,17 @@ public static partial class Releases
     {
         PutOut(disc);
         if (disc.DiscFormat == "Single" && disc.RecordCompanyId > 0)
-            AddToRadio(disc.DiscID, Career.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
+            AddToRadio(disc.DiscID, Db.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
     }
 
     /// <param name="liftsSingles">Songs that are out already are talked about again.</param>
     private static void PutOut(Discs disc, bool liftsSingles = false)
     {
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, COALESCE(Hype{r}, 0) + 0.25 + ?)")}
             WHERE (? OR COALESCE(Released, false) = false) AND SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)
             """, [.. Regions.Codes.Select(_ => (object)Math.Round(Rand.Real(0, 0.25f), 4)), liftsSingles, disc.DiscID]);
-        Career.Execute("""
+        Db.Execute("""
             UPDATE Songs SET ThemeRating = COALESCE(ThemeRating, 77), Released = true, Weeks = 0, WeeksModifier = 1, isPendingRelease = false
             WHERE COALESCE(Released, false) = false AND SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)
             """, disc.DiscID);
@@ -68,7 +68,7 @@ public static partial class Releases
         opening.Add("Released", true);
         opening.Add("Wks", 0);
         DateToday(opening);
-        Career.Execute($"UPDATE Discs SET {opening.Assignments} WHERE DiscID = ?", [.. opening.Values, disc.DiscID]);
+        Db.Execute($"UPDATE Discs SET {opening.Assignments} WHERE DiscID = ?", [.. opening.Values, disc.DiscID]);
         if (disc.DiscFormat == "Single")
             InheritTrack(disc.DiscID);
     }

@@ -30,7 +30,7 @@ public static partial class Releases
 
         if (sold.Count > 0 || Rand.Int(0, 5) != 0)
             return;
-        var song = Career.ExecuteScalar<int>($"SELECT SongID FROM Songs WHERE COALESCE(Released, false) = false AND {OnDisc} LIMIT 1", disc.DiscID);
+        var song = Db.ExecuteScalar<int>($"SELECT SongID FROM Songs WHERE COALESCE(Released, false) = false AND {OnDisc} LIMIT 1", disc.DiscID);
         foreach (var region in FlaggedRegions("Songs", "hasStreaming", "SongID", song))
             Attributes.AddToPopularity(Regions.Name(region), isSpam ? Rand.Int(-3, -1) : Rand.Int(0, 3));
     }
@@ -54,17 +54,17 @@ public static partial class Releases
     /// <summary>The new single takes the stage from the band's older ones. Answers whether it is a smash hit.</summary>
     private static bool PushSingle(Discs disc)
     {
-        var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true");
-        var smashes = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
+        var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true");
+        var smashes = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
         var isSmashHit = earlier <= 3 && smashes == 0 && Rand.Int(0, 100) <= 4;
         if (isSmashHit)
             TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!");
 
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, Hype{r} + 0.25 + ?)")}, WeeksModifier = MAX(1, WeeksModifier * 0.66), isSmashHit = ?
             WHERE COALESCE(SingleReleased, false) = false AND {OnDisc}
             """, [.. Regions.Codes.Select(_ => (object)Math.Round(Rand.Real(0, 0.25f), 4)), isSmashHit, disc.DiscID]);
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = CASE WHEN Hype{r} / 2 >= 0.5 THEN Hype{r} * 0.85 ELSE 0.5 END")}
             WHERE Band = ? AND SingleReleased = true AND Single = true AND NOT {OnDisc}
             """, GameManager.bandName, disc.DiscID);
@@ -74,7 +74,7 @@ public static partial class Releases
     /// <summary>A single sells the album or EP it was taken from.</summary>
     private static void CreditParent(Discs single)
     {
-        var parent = Career.ExecuteScalar<int>($"""
+        var parent = Db.ExecuteScalar<int>($"""
             SELECT d.DiscID FROM Discs d JOIN songsdiscs l ON l.DiscID = d.DiscID
             WHERE d.Artist = ? AND d.DiscFormat = ? AND l.{OnDisc} ORDER BY d.DiscID DESC LIMIT 1
             """, GameManager.bandName, single.SinglefromAlbum ? "Album" : "EP", single.DiscID);
@@ -94,9 +94,9 @@ public static partial class Releases
             var (from, below) = region switch { "USA" => band.USA, "UK" => band.UK, "EU" => band.EU, _ => band.Elsewhere };
             return Attributes.GetPopularityForRegion(region) / 100 * Rand.Int(from, below);
         }).ToArray();
-        Career.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ? AND Released = true",
+        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ? AND Released = true",
             [.. extra.Cast<object>(), parent]);
-        Career.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE {OnDisc}", [.. extra.Cast<object>(), parent]);
+        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE {OnDisc}", [.. extra.Cast<object>(), parent]);
     }
 
     /// <summary>The release's opening numbers: first buyers, popularity, and what its songs achieved before it.</summary>
@@ -117,7 +117,7 @@ public static partial class Releases
             foreach (var region in Regions.Codes)
                 opening.Add("Top40Radio" + region, radio.Contains(region));
         }
-        Career.Execute($"UPDATE Discs SET {opening.Assignments}, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?",
+        Db.Execute($"UPDATE Discs SET {opening.Assignments}, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?",
             [.. opening.Values, .. Regions.Codes.Select(r => (object)(sold.Contains(r) ? followers[r] : 0)), disc.DiscID]);
 
         if (disc.DiscFormat == "Single")
@@ -138,13 +138,13 @@ public static partial class Releases
     }
 
     /// <summary>A single that already charted as an album track goes on from there; its last week counts until it has one of its own.</summary>
-    private static void InheritTrack(int single) => Career.Execute($"""
+    private static void InheritTrack(int single) => Db.Execute($"""
         UPDATE Discs SET {ChartPosition.Each(ChartPosition.Inherit)},
             {Market.Each(r => $"Cert{r} = s.TrackCert{r}, TotalStreams{r} = s.TotalStreams{r}, StreamsLW{r} = s.StreamsLW{r}, RecurrentStatus{r} = s.RecurrentStatus{r}")}
         FROM Songs s WHERE Discs.DiscID = ?1 AND s.SongID = (SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?1)
         """, single);
 
-    private static void InheritSingles(Discs album) => Career.Execute($"""
+    private static void InheritSingles(Discs album) => Db.Execute($"""
         UPDATE Discs SET {Market.Each(r => $"PreSingleStreams{r} = songs.Streams{r}, PreSingleSales{r} = singles.Sales{r}")}
         FROM (SELECT {Market.Each(r => $"COALESCE(SUM(TotalStreams{r}), 0) AS Streams{r}")} FROM Songs WHERE Single = true AND {OnDisc}) songs,
             (SELECT {Market.Each(r => $"COALESCE(SUM(TotalSales{r}), 0) AS Sales{r}")} FROM Discs WHERE DiscFormat = 'Single' AND DiscID IN
@@ -153,6 +153,6 @@ public static partial class Releases
         """, album.DiscID, album.DiscID, album.DiscID);
 
     /// <summary>The regions in which a row's flag of this family is set.</summary>
-    internal static List<string> FlaggedRegions(string table, string family, string idColumn, int id) => Career.Query<string>(
+    internal static List<string> FlaggedRegions(string table, string family, string idColumn, int id) => Db.Query<string>(
         string.Join(" UNION ALL ", Regions.Codes.Select(r => $"SELECT '{r}' FROM {table} WHERE {idColumn} = ?1 AND {family}{r} = 1")), id);
 }

@@ -39,7 +39,7 @@ public static partial class Releases
         var radio = RadioSupport(discData, label, isPetty: ownLabel is null && PettyLabel.Dislikes(35));
         CountRelease(discData);
 
-        Career.Execute($"""
+        Db.Execute($"""
             UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1, ContractID = ?, isPendingRelease = false, yearRelease = ?,
                 RecordCompanyId = COALESCE(NULLIF(RecordCompanyId, 0), ?)
             WHERE COALESCE(Released, false) = false AND {OnDisc}
@@ -60,7 +60,7 @@ public static partial class Releases
 
     private static void NoteRelease(Discs disc)
     {
-        var first = Career.QueryFirstRecord<Songs>(
+        var first = Db.QueryFirstRecord<Songs>(
             "SELECT Songs.* FROM songsdiscs JOIN Songs ON Songs.SongID = songsdiscs.SongID WHERE DiscID = ? ORDER BY COALESCE(TrackNumber, 999) LIMIT 1", disc.DiscID);
         var theme = first is { ThemeID: > 0 } ? Theme.NameOf(first.ThemeID) : null;
         StatsHooks.OnSongReleased(new SongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject)
@@ -88,7 +88,7 @@ public static partial class Releases
 
         var date = GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
         var (week, year, _) = GameCalendar.DayOf(date);
-        Career.Execute("""
+        Db.Execute("""
             UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, weekRelease = ?, yearRelease = ?, LabelDelays = COALESCE(LabelDelays, 0) + 1
             WHERE DiscID = ?
             """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
@@ -163,7 +163,7 @@ public static partial class Releases
         if (flag is null)
             return;
         Mark(disc, flag);
-        Career.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
+        Db.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
     }
 
     /// <summary>An album flops when critics rate it well below the artist's usual; the career may take a turn with it.</summary>
@@ -183,8 +183,8 @@ public static partial class Releases
 
     private static void Mark(Discs disc, string flag)
     {
-        Career.Execute($"UPDATE Discs SET {flag} = true WHERE DiscID = ?", disc.DiscID);
-        Career.Execute($"UPDATE Songs SET {flag} = true WHERE {OnDisc}", disc.DiscID);
-        Career.Execute($"UPDATE MusicVideos SET {flag} = true WHERE DiscId = ?", disc.DiscID);
+        Db.Execute($"UPDATE Discs SET {flag} = true WHERE DiscID = ?", disc.DiscID);
+        Db.Execute($"UPDATE Songs SET {flag} = true WHERE {OnDisc}", disc.DiscID);
+        Db.Execute($"UPDATE MusicVideos SET {flag} = true WHERE DiscId = ?", disc.DiscID);
     }
 }

@@ -15,10 +15,10 @@ public sealed partial class CollabPopup
             UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay for this collaboration.");
             return;
         }
-        if (Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song)
+        if (Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song)
             return;
         var title = song.Song + Credits();
-        if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND Song = ?)", GameManager.bandName, title) == 1)
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND Song = ?)", GameManager.bandName, title) == 1)
         {
             UIMaster.ShowPopupNoPause("Duplicate Title", "You already have a feature of this song with the selected artist.");
             return;

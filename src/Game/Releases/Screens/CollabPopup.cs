@@ -40,8 +40,6 @@ public sealed partial class CollabPopup : SceneComponent
     public string Advice => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live."
         : Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
 
-    private static DataService Career => Db;
-
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 
     /// <summary>The picker has found somebody for the slot.</summary>

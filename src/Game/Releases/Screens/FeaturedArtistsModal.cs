@@ -39,8 +39,6 @@ public sealed class FeaturedArtistsModal : SceneComponent
     public DelegateCommand<FeaturedArtistsModel> Pick { get; }
     public DelegateCommand<FeaturedArtistsModel> Rename { get; }
 
-    private static DataService Career => Db;
-
     private bool IsForCovers => Object.Get<UiPopup>()?.Template == CoverArtists;
     private bool IsForStage => Object.Get<UiPopup>()?.Template == OpeningArtists;
     private bool IsOfDirectors => Object.Get<UiPopup>()?.Template == Directors;
@@ -50,7 +48,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
         var column = sortKey == "Rating" && IsOfDirectors ? "b.directing" : sortKey == "Rating" && IsForStage ? "b.live" : orders.First(order => order.Key == sortKey).Column;
         var order = column + (isDescending ? " DESC" : " ASC");
         var traits = Attributes.GetManagerTraits();
-        var artists = Career.Query<FeaturedArtistsModel>($"""
+        var artists = Db.Query<FeaturedArtistsModel>($"""
             SELECT b.*, ({Market.Each(region => $"b.{region}Pop", " + ")}) / 9 AS worldpop, COALESCE(r.relationValue, 0) AS relationVal
             FROM bands b LEFT JOIN relationships r ON r.bandRowid = b.rowid
             WHERE {(IsOfDirectors ? "b.director" : "b.performer")} = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.genre LIKE ?3)

@@ -11,13 +11,11 @@ public static class GridUtil
         {Market.SumOf("d.TotalStreams")} AS TotalStreams, {Market.SumOf("d.TotalSales")} AS TotalSales
         """;
 
-    private static DataService Career => Db;
-
     /// <summary>Newest first. A single taken from an album lies in the album's cell.</summary>
     public static List<AlbumCellModal> CreateAlbumsWithSinglesFlat()
     {
         var standings = ChartStanding.Best();
-        var rows = Career.Query<DiscographyRow>($"""
+        var rows = Db.Query<DiscographyRow>($"""
             SELECT {columns} FROM discs d
             WHERE (player = true AND COALESCE(SinglefromAlbum, 0) = 0 AND COALESCE(SinglefromEP, 0) = 0 AND artist = ?) OR PlayerAppearsOn = true
             ORDER BY WkRelease DESC, DiscID DESC
@@ -54,11 +52,11 @@ public static class GridUtil
     private static List<SingleModel> FetchSinglesForAlbum(DiscographyRow album, Dictionary<int, ChartStanding> standings)
     {
         var singles = album.Vers < LinkedSongsSince
-            ? Career.Query<DiscographyRow>($"""
+            ? Db.Query<DiscographyRow>($"""
                 SELECT {columns} FROM discs d JOIN songs s ON s.SingleTitle = d.Title AND s.Band = d.Artist
                 WHERE d.DiscFormat = 'Single' AND s.player = true AND s.Single = true AND s.Band = ? AND s.AlbumTitle = ? GROUP BY d.DiscID ORDER BY d.DiscID
                 """, GameManager.bandName, album.Title)
-            : Career.Query<DiscographyRow>($"""
+            : Db.Query<DiscographyRow>($"""
                 SELECT {columns} FROM songsdiscs own JOIN discs a ON a.DiscID = own.DiscID JOIN songs s ON s.SongID = own.SongID
                 JOIN songsdiscs other ON other.SongID = s.SongID JOIN discs d ON d.DiscID = other.DiscID
                 WHERE own.DiscID = ?1 AND a.Artist = ?2 AND s.Single = true AND d.DiscFormat = 'Single' AND d.DiscID <> ?1 GROUP BY d.DiscID

@@ -21,7 +21,7 @@ public sealed partial class ReleaseInfov2
         CoverId = "Disc" + disc.DiscID;
         // A cover that has changed since it was last seen is not the one that others know.
         var hash = GetFileHash(GridUtil.GetDiscCoverPath(disc.DiscID));
-        Career.Execute("UPDATE Discs SET last_cover_hash = ?1, cover_uploaded = 0 WHERE DiscID = ?2 AND COALESCE(last_cover_hash, '') <> ?1", hash, disc.DiscID);
+        Db.Execute("UPDATE Discs SET last_cover_hash = ?1, cover_uploaded = 0 WHERE DiscID = ?2 AND COALESCE(last_cover_hash, '') <> ?1", hash, disc.DiscID);
         CoverImage_Main.setCoverImage(disc);
         ChooseCover.Active = disc.Artist == GameManager.bandName;
         ShowCoverStatus(disc);
@@ -52,7 +52,7 @@ public sealed partial class ReleaseInfov2
         OfferNextSteps(disc);
     }
 
-    public void ResetCoverUploadStatus() => Career.Execute("UPDATE Discs SET cover_uploaded = 0 WHERE DiscID = ?", gDiscID);
+    public void ResetCoverUploadStatus() => Db.Execute("UPDATE Discs SET cover_uploaded = 0 WHERE DiscID = ?", gDiscID);
 
     /// <returns>Changes with the file; empty without one.</returns>
     public static string GetFileHash(string path) =>
@@ -60,7 +60,7 @@ public sealed partial class ReleaseInfov2
 
     private static bool HasCoverToShow(Discs disc) => CloudAuthManager.CanSignIn && disc.Artist == GameManager.bandName && File.Exists(GridUtil.GetDiscCoverPath(disc.DiscID));
 
-    private static bool IsCoverUploaded(Discs disc) => Career.ExecuteScalar<bool>("SELECT COALESCE(cover_uploaded, 0) FROM Discs WHERE DiscID = ?", disc.DiscID);
+    private static bool IsCoverUploaded(Discs disc) => Db.ExecuteScalar<bool>("SELECT COALESCE(cover_uploaded, 0) FROM Discs WHERE DiscID = ?", disc.DiscID);
 
     private static bool CanUploadCover(Discs disc) => HasCoverToShow(disc) && !IsCoverUploaded(disc);
 
@@ -69,10 +69,10 @@ public sealed partial class ReleaseInfov2
     /// <summary>Other players see the cover from then on.</summary>
     private async Task UploadCoverArt(Discs disc)
     {
-        var (career, file) = (Career, GridUtil.GetDiscCoverPath(disc.DiscID));
+        var (career, file) = (Db, GridUtil.GetDiscCoverPath(disc.DiscID));
         var hash = GetFileHash(file);
         // Another career may be open by then, or another cover be chosen.
-        if (!await SalesUploader.UploadDiscCoverArt(disc) || career != Career || !career.IsOpen || GetFileHash(file) != hash)
+        if (!await SalesUploader.UploadDiscCoverArt(disc) || career != Db || !career.IsOpen || GetFileHash(file) != hash)
             return;
         career.Execute("UPDATE Discs SET cover_uploaded = 1, last_cover_hash = ? WHERE DiscID = ?", hash, disc.DiscID);
         if (IsAlive && gDiscID == disc.DiscID)

@@ -24,8 +24,6 @@ public sealed partial class ReleaseInfov2
         SELECT {Market.SumOf("PreSingleSales")} AS Sales, {Market.SumOf("PreSingleStreams")} AS Streams FROM AllDiscs WHERE DiscID = ?
         """;
 
-    private static DataService Career => Db;
-
     public static string FormatWithAbbreviation(long number) => ShortNumber.Exact(number);
 
     public void getDiscScreen(string title, string format, int DiscID)
@@ -81,7 +79,7 @@ public sealed partial class ReleaseInfov2
             LabelName.Text = disc is { RecordCompanyId: 0, ContractID: 0 } ? "Independent" : "";
             return;
         }
-        var label = Career.QueryFirstRecord<RecordLabel_Player>("SELECT * FROM recordlabels WHERE RecordCompanyId = ? Limit 1", disc.RecordCompanyId);
+        var label = Db.QueryFirstRecord<RecordLabel_Player>("SELECT * FROM recordlabels WHERE RecordCompanyId = ? Limit 1", disc.RecordCompanyId);
         LabelName.Text = label?.Name ?? "?";
         LabelLogo.Text = label?.Name ?? "";
         LabelLogo.Active = label is { isPlayerOwned: false };
@@ -91,8 +89,8 @@ public sealed partial class ReleaseInfov2
     private void ShowTotals(Discs disc)
     {
         var edition = SalesAdapter.EditionOf(disc);
-        var streams = Career.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
-        TotalSales.Text = "Pure Sales: " + Whole(Career.ExecuteScalar<long>(salesOfEditions, edition));
+        var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
+        TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
         TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum))})";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
@@ -108,7 +106,7 @@ public sealed partial class ReleaseInfov2
             (PreSingleSales.Text, PreSingleStreams.Text) = ("Pre-Single Pure Sales: Unreleased", "Pre-Single Streams: Unreleased");
             return;
         }
-        var before = Career.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
+        var before = Db.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
         PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / 10)})";
         PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
     }

@@ -41,7 +41,7 @@ public sealed partial class ReleaseInfov2
     }
 
     /// <summary>Its best one; 0 when all of them are out as singles.</summary>
-    private static int TrackWithoutSingle(Discs disc) => Career.ExecuteScalar<int>("""
+    private static int TrackWithoutSingle(Discs disc) => Db.ExecuteScalar<int>("""
         SELECT s.SongID FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID
         WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ? ORDER BY s.RecordedQuality DESC LIMIT 1
         """, disc.DiscID, disc.Artist);

@@ -17,7 +17,7 @@ public sealed partial class ReleaseInfov2
     {
         try
         {
-            return Career.ExecuteScalar<int>($"SELECT COUNT(*) {remixOfDisc} AND r.countsTowardOriginal = 1", DiscID) > 0 ? "*" : "";
+            return Db.ExecuteScalar<int>($"SELECT COUNT(*) {remixOfDisc} AND r.countsTowardOriginal = 1", DiscID) > 0 ? "*" : "";
         }
         catch (DatabaseException failure)
         {

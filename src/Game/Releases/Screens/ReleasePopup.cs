@@ -51,8 +51,6 @@ public sealed partial class ReleasePopup : SceneComponent
 
     public string Genre { get; private set; } = "";
 
-    private static DataService Career => Db;
-
     /// <summary>Sets everything up, before the popup is shown.</summary>
     public void OnCallAwake()
     {
@@ -110,12 +108,12 @@ public sealed partial class ReleasePopup : SceneComponent
         var isRecord = Order.Type is "Album" or "EP" or "Deluxe Album";
         (RecordTitle.Active, SingleTitle.Active, SendToRadioToggle.Active) = (isRecord, !isRecord, !isRecord);
         if (Order.BaseAlbumID > 0)
-            RecordTitle.Text = Career.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", Order.BaseAlbumID) + " (Deluxe Edition)";
+            RecordTitle.Text = Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", Order.BaseAlbumID) + " (Deluxe Edition)";
 
-        var song = Career.QueryFirstRecord<Songs>("SELECT Song, Genre FROM Songs WHERE SongID = ?", Order.SongIDs.FirstOrDefault());
+        var song = Db.QueryFirstRecord<Songs>("SELECT Song, Genre FROM Songs WHERE SongID = ?", Order.SongIDs.FirstOrDefault());
         SingleTitle.Text = song?.Song ?? "";
         Genre = song?.Genre ?? Attributes.genre;
-        NewSongs = Career.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
+        NewSongs = Db.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
     }
 
     private void getReleaseDates()

@@ -20,8 +20,6 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     /// <summary>The figures behind the rows, by region.</summary>
     public IReadOnlyList<SalesAggregate> Figures { get; private set; } = [];
 
-    private static DataService Career => Db;
-
     public void SalesInfoUpdate(Discs discData)
     {
         var isSingle = discData.DiscFormat == "Single";
@@ -54,7 +52,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     {
         try
         {
-            return Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({Market.SumOf("TotalStreams")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+            return Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({Market.SumOf("TotalStreams")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
         }
         catch (DatabaseException failure)
         {
@@ -66,10 +64,10 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     private static List<SalesAggregate> Read(Discs disc, bool isSingle)
     {
         var edition = EditionOf(disc);
-        var regions = Career.Query<SalesAggregate>(ofDisc, edition, disc.DiscID);
+        var regions = Db.Query<SalesAggregate>(ofDisc, edition, disc.DiscID);
         if (!isSingle)
             return regions;
-        foreach (var (region, songs) in regions.Zip(Career.Query<SalesAggregate>(ofSongs, edition)))
+        foreach (var (region, songs) in regions.Zip(Db.Query<SalesAggregate>(ofSongs, edition)))
         {
             if (songs.TotalStreams > 0)
                 region.TotalStreams = songs.TotalStreams;

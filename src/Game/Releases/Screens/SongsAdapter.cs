@@ -14,8 +14,6 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
 
     public IReadOnlyList<SongItemModel> Data { get; private set => Change(ref field, value); } = [];
 
-    private static DataService Career => Db;
-
     /// <summary>Shows the tracks of a release with their streams to date; before its first week is over there are none.</summary>
     public void songsUpdate(Discs discData)
     {
@@ -31,20 +29,20 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
     {
         if (disc.Vers >= NumberedTracksSince)
         {
-            return Career.Query<Songs>($"""
+            return Db.Query<Songs>($"""
                 SELECT {columns}, MAX(l.TrackNumber) AS AlbumOrder FROM songs s JOIN songsdiscs l ON s.SongID = l.SongID
                 WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY MAX(l.TrackNumber)
                 """, disc.DiscID, disc.Artist);
         }
 
         if (disc.DiscFormat == "Single")
-            return Career.Query<Songs>($"SELECT {columns} FROM songs s WHERE song = ? AND Band = ?", disc.Title, disc.Artist);
+            return Db.Query<Songs>($"SELECT {columns} FROM songs s WHERE song = ? AND Band = ?", disc.Title, disc.Artist);
         if (!disc.isDeluxe)
-            return Career.Query<Songs>($"SELECT {columns}, s.AlbumOrder FROM songs s WHERE albumTitle = ? AND Band = ? ORDER BY AlbumOrder", disc.Title, disc.Artist);
+            return Db.Query<Songs>($"SELECT {columns}, s.AlbumOrder FROM songs s WHERE albumTitle = ? AND Band = ? ORDER BY AlbumOrder", disc.Title, disc.Artist);
 
         var title = string.IsNullOrEmpty(disc.DeluxeAlias) ? disc.Title : disc.DeluxeAlias;
         var ending = deluxeEndings.FirstOrDefault(title.EndsWith) ?? "";
-        return Career.Query<Songs>($"""
+        return Db.Query<Songs>($"""
             SELECT {columns}, s.AlbumOrder FROM songs s
             WHERE Band = ? AND ((AlbumTitle = ? AND (DeluxeTitle IS NULL OR DeluxeTitle = '')) OR DeluxeTitle = ?) ORDER BY AlbumOrder
             """, disc.Artist, title[..^ending.Length], title);

@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>An act of the career's world as the list of artists shows it.</summary>
 internal sealed class RivalRow
 {
-    private static DataService Career => Db;
-
     public string Name { get; set; } = "";
     public string? Genre { get; set; }
     public string? Company { get; set; }
@@ -21,7 +19,7 @@ internal sealed class RivalRow
     public string? LatestFormat { get; set; }
 
     /// <summary>Everybody but the player's own band, by name.</summary>
-    public static List<RivalRow> All() => Career.Query<RivalRow>($"""
+    public static List<RivalRow> All() => Db.Query<RivalRow>($"""
         WITH Latest AS (SELECT Artist, Title, DiscFormat, ROW_NUMBER() OVER (PARTITION BY Artist ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC) AS Place FROM AllDiscs WHERE Released = 1)
         SELECT name AS Name, genre AS Genre, company AS Company, ({string.Join(" + ", Regions.Codes.Select(code => $"COALESCE({code}Pop, 0)"))}) / {Regions.Codes.Count}.0 AS Popularity,
             (SELECT CurrentStatus FROM ArtistWorkStatus s WHERE s.BandID = bands.BandId LIMIT 1) AS WorkStatus,

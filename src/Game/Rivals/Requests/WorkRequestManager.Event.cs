@@ -56,7 +56,7 @@ public static partial class WorkRequestManager
         var who = request.IsTeamInvitation ? $"A&R wants you to join {act}'s {teamKind} for "
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
-        var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song.{Chances(request)}");
+        var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song{ManagersShare}.{Chances(request)}");
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
         var success = Delivered(request, request.SuccessReleaseType, $"{joined}You {(request.IsProducerRequest ? "produce" : "deliver")} the song. {act} plans to {DescribeOutcome(request.SuccessReleaseType)}.");
@@ -77,6 +77,8 @@ public static partial class WorkRequestManager
     }
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
+    private static string ManagersShare => Attributes.ManagersPart() is > 0 and var part ? FormattableString.Invariant($", {part * 100:0.#}% of it for your manager") : "";
+
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
         $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance}% that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. What it earns later is theirs.");
 

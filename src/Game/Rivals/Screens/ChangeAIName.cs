@@ -11,8 +11,6 @@ public sealed class ChangeAIName : SceneComponent
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
 
-    private static DataService Career => Db;
-
     /// <summary>Columns of the career's database that hold an act's name; from <see cref="Feature.Join"/>.</summary>
     public static void AddPlaces(string table, params string[] columns) => places.Add((table, columns));
 
@@ -20,18 +18,18 @@ public sealed class ChangeAIName : SceneComponent
     public static void AddList(string table, string column) => lists.Add((table, column));
 
     /// <summary>All that bears an act's name takes the new one.</summary>
-    internal static void Rename(string from, string to) => Career.InTransaction(() =>
+    internal static void Rename(string from, string to) => Db.InTransaction(() =>
     {
         // By the first name others still know its face.
-        Career.Execute("UPDATE bands SET originalname = name WHERE name = ? AND COALESCE(originalname, '') = ''", from);
+        Db.Execute("UPDATE bands SET originalname = name WHERE name = ? AND COALESCE(originalname, '') = ''", from);
         foreach (var (table, columns) in places)
         {
             foreach (var column in columns)
-                Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
+                Db.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
         }
 
         foreach (var (table, column) in lists)
-            Career.Execute($"UPDATE {table} SET {column} = REPLACE({column}, ?1, ?2) WHERE instr({column}, ?1) > 0", $",{from},", $",{to},");
+            Db.Execute($"UPDATE {table} SET {column} = REPLACE({column}, ?1, ?2) WHERE instr({column}, ?1) > 0", $",{from},", $",{to},");
     });
 
     protected override void Created()
@@ -50,7 +48,7 @@ public sealed class ChangeAIName : SceneComponent
             UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
         else if (name == GameManager.bandName)
             UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
-        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?1 UNION SELECT 1 FROM ScoutedBands WHERE BandName = ?1)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
+        else if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?1 UNION SELECT 1 FROM ScoutedBands WHERE BandName = ?1)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
             UIMaster.ShowPopup("Duplicate Name", "There's already a band in the game with this name. Please choose another name.");
         else
             Rename(name);

@@ -14,8 +14,6 @@ public sealed class DeleteSongsPopup : SceneComponent
     /// <summary>Stands in place of the list while it is empty.</summary>
     public UiElement Nothing { get; private set; } = null!;
 
-    private static DataService Career => Db;
-
     protected override void Created()
     {
         // The opener's texts go to these four, in this order.
@@ -32,7 +30,7 @@ public sealed class DeleteSongsPopup : SceneComponent
         updateSongs();
     }
 
-    private void updateSongs() => tSongListView.Fill(Career.Query<Songs>($"""
+    private void updateSongs() => tSongListView.Fill(Db.Query<Songs>($"""
         SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0
             AND SongID NOT IN (SELECT SongId FROM musicvideos WHERE Player = 1 AND SongId IS NOT NULL UNION SELECT SongId FROM setlists_songs WHERE SongId IS NOT NULL)
         ORDER BY SongID DESC
@@ -52,7 +50,7 @@ public sealed class DeleteSongsPopup : SceneComponent
             UIMaster.ShowPopup("No Songs Selected", "You need to select at least one song to delete.");
             return;
         }
-        Career.Execute($"DELETE FROM Songs WHERE SongID IN ({string.Join(", ", songs.Select(song => song.rowid))})");
+        Db.Execute($"DELETE FROM Songs WHERE SongID IN ({string.Join(", ", songs.Select(song => song.rowid))})");
         UIMaster.ShowPopup("Songs Deleted", "The selected songs were deleted.");
         updateSongs();
     }

@@ -12,10 +12,10 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public SongDetailsViewModel(MainViewModel main, int songId)
     {
         this.main = main;
-        song = Career.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", songId) ?? new Songs();
+        song = Db.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", songId) ?? new Songs();
         if (song.SongID == 0)
             Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
-        totalStreams = Career.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM AllSongs WHERE SongID = ?", songId);
+        totalStreams = Db.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM AllSongs WHERE SongID = ?", songId);
         var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
         Song = new CatalogSongItemViewModel(song, theme, $"KEL-{GameManager.year}-{songId:D3}");
         CanDelete = CheckCanDelete();
@@ -42,7 +42,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public bool HasTraits => Traits.Count > 0;
 
     /// <summary>What other songs lent to this one, the latest first.</summary>
-    public IReadOnlyList<SampleItem> Samples => field ??= Career.Query<SampleLibrary>("""
+    public IReadOnlyList<SampleItem> Samples => field ??= Db.Query<SampleLibrary>("""
         SELECT l.* FROM SampleUsage u JOIN SampleLibrary l ON l.SampleID = u.SampleID WHERE u.SongID = ? ORDER BY u.YearUsed DESC, u.DateUsed DESC
         """, song.SongID).ConvertAll(SampleItem.Of);
     public bool HasSamples => Samples.Count > 0;
@@ -95,18 +95,17 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     /// <summary>The song may have other lyrics by now or another title, or be for sale.</summary>
     public override void ComeBack()
     {
-        if (SongText.Read(song.SongID) != LyricsText || Career.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song)
+        if (SongText.Read(song.SongID) != LyricsText || Db.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song)
             ShowAgain();
         else
             OnPropertiesChanged(nameof(CanSell), nameof(ForSaleText));
     }
 
-    private static DataService Career => Db;
     private static bool CanAct => GameManager.currentState == GameManager.State.Running;
 
     private IEnumerable<SongTraitViewModel> RemixTrait()
     {
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", song.SongID) > 0)
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", song.SongID) > 0)
             yield return SongTraitViewModel.Remix;
     }
 
@@ -114,7 +113,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     {
         if (song.SongID == 0 || Song.IsOthers || song.Album || song.EP || song.Single || song.Released || !CanAct)
             return false;
-        return Career.ExecuteScalar<int>("""
+        return Db.ExecuteScalar<int>("""
             SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
             """, song.SongID) == 0;
     }
@@ -150,7 +149,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         }
         else if (name != song.Song)
         {
-            Career.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, song.SongID);
+            Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, song.SongID);
             main.ShowSuccessToast($"Renamed to '{name}'");
         }
         ShowAgain();
@@ -158,7 +157,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 
     private void Delete() => main.ShowConfirmationDialogDirect("Delete Song", $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", Tone.Danger, () =>
     {
-        Career.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
+        Db.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
         main.ShowSuccessToast($"'{Song.Title}' has been deleted.");
     }, ShowAgain);
 

@@ -34,8 +34,6 @@ public sealed partial class SongSelectionPopup : SceneComponent
     /// <summary>Stands in place of the list while it is empty.</summary>
     public UiElement Nothing { get; private set; } = null!;
 
-    private static DataService Career => Db;
-
     /// <summary>What the songs are chosen for.</summary>
     private string Format { get; set; } = "";
 
@@ -107,7 +105,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
     }
 
     /// <summary>The band's songs, the newest first; those of the record in the order of its tracks.</summary>
-    private static IEnumerable<SongListViewItem> Songs(string condition, Discs? record = null) => Career.Query<Songs>($"""
+    private static IEnumerable<SongListViewItem> Songs(string condition, Discs? record = null) => Db.Query<Songs>($"""
         SELECT {SongListViewItem.Columns} FROM Songs
             LEFT JOIN (SELECT SongID, MAX(COALESCE(TrackNumber, 0)) AS Track FROM songsdiscs WHERE DiscID = ?2 GROUP BY SongID) USING (SongID)
         WHERE Band = ?1 AND {condition} ORDER BY Track, SongID DESC
@@ -123,7 +121,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
             _ => "DiscFormat IN ('EP', 'Album')"
         };
         // A remaster that waits for its release is no record yet.
-        return Career.Query<Discs>($"""
+        return Db.Query<Discs>($"""
             SELECT DiscID, Title, DeluxeAlias, DiscFormat FROM Discs WHERE Artist = ? AND {kind} AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')
             ORDER BY DiscID DESC
             """, GameManager.bandName);

@@ -23,7 +23,7 @@ public static partial class PlayerActions
         float average;
         try
         {
-            (discID, average) = Career.InTransaction(() => WriteRemaster(remaster, album, realYear));
+            (discID, average) = Db.InTransaction(() => WriteRemaster(remaster, album, realYear));
         }
         catch (Exception e)
         {
@@ -44,8 +44,8 @@ public static partial class PlayerActions
         var discID = InsertPreparedAlbum(album, $"{album.Title} ({realYear} Remaster)");
         for (var i = 0; i < remaster.SongIds.Count; i++)
             RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
-        var average = Career.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
-        Career.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
+        var average = Db.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
+        Db.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
         return (discID, average);
     }
 
@@ -66,8 +66,8 @@ public static partial class PlayerActions
         disc.Add("Released", false);
         disc.Add("isChartEligible", false);
         disc.Add("isApproved", false);
-        disc.InsertInto(Career, "Discs");
-        return (int)Career.getLastInsertRowId();
+        disc.InsertInto(Db, "Discs");
+        return (int)Db.getLastInsertRowId();
     }
 
     private static void RemasterTrack(RemasterTempData remaster, int trackID, int discID, int trackNumber, int realYear)
@@ -76,8 +76,8 @@ public static partial class PlayerActions
             ?? throw new InvalidOperationException($"Album track {trackID} could not be found.");
         var quality = Math.Min(100, track.RecordedQuality + RemasterManager.Gain(remaster.OverallQuality, remaster.StudioQuality, remaster.ProductionSkill));
         var copyID = InsertCopy(track, $"{track.Song} ({realYear} Remaster)", remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
-        Career.Execute("UPDATE Songs SET Album = true, AlbumTitle = (SELECT Title FROM Discs WHERE DiscID = ?), AlbumOrder = ? WHERE SongID = ?", discID, trackNumber, copyID);
-        Career.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, copyID, trackNumber);
+        Db.Execute("UPDATE Songs SET Album = true, AlbumTitle = (SELECT Title FROM Discs WHERE DiscID = ?), AlbumOrder = ? WHERE SongID = ?", discID, trackNumber, copyID);
+        Db.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, copyID, trackNumber);
 
         var row = new RowValues();
         row.Add("remasteredSongId", copyID);
@@ -89,6 +89,6 @@ public static partial class PlayerActions
         row.Add("remasterWeek", GameManager.week);
         row.Add("remasterLabel", realYear + " Remaster");
         remaster.Fill(row, quality);
-        row.InsertInto(Career, "SongRemasters");
+        row.InsertInto(Db, "SongRemasters");
     }
 }

@@ -10,7 +10,7 @@ public static partial class PlayerActions
     /// <summary>Answers with the remix's id, or 0 when a message says why there is none.</summary>
     public static int CreateRemixSong(RemixTempData remix)
     {
-        var original = Career.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", remix.OriginalSongId);
+        var original = Db.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", remix.OriginalSongId);
         if (original is null)
         {
             Log.Error("[PlayerActions] Original song not found with SongID: " + remix.OriginalSongId);
@@ -18,14 +18,14 @@ public static partial class PlayerActions
         }
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
-        var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", remix.OriginalSongId);
+        var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", remix.OriginalSongId);
         var charting = RemixChartingService.Evaluate(remix, earlier);
         var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * 0.1 + remix.ProductionSkill * 0.05) * charting.PromotionalReturnMultiplier);
 
         int songID;
         try
         {
-            songID = Career.InTransaction(() =>
+            songID = Db.InTransaction(() =>
             {
                 var copy = InsertCopy(original, title, GameManager.bandName, (float)quality, remix.ProducerId, remix.ProducerName, remix.RemixEnergy);
                 InsertRemix(remix, copy, quality, charting);
@@ -53,7 +53,7 @@ public static partial class PlayerActions
     private static string FreeTitle(string wanted)
     {
         var title = wanted;
-        for (var i = 2; Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0; i++)
+        for (var i = 2; Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0; i++)
             title = $"{wanted} {i}";
         return title;
     }
@@ -87,6 +87,6 @@ public static partial class PlayerActions
         row.Add("promotionalReturnMultiplier", charting.PromotionalReturnMultiplier);
         row.Add("createdDate", GameManager.week);
         remix.Fill(row, quality);
-        row.InsertInto(Career, "SongRemixes");
+        row.InsertInto(Db, "SongRemixes");
     }
 }

@@ -14,11 +14,11 @@ public static partial class PlayerActions
 
     /// <summary>The titles that a video of this type can still be made for, the newest first.</summary>
     public static List<string> SongsForVideo(string videoType) => videoType == VideoPlan.MusicVideo
-        ? Career.Query<string>($"SELECT Title {SinglesToFilm} ORDER BY DiscID DESC", Attributes.recordLabelID, GameManager.bandName)
-        : Career.Query<string>($"SELECT Song {SongsToFilm} ORDER BY SongID DESC", Attributes.recordLabelID, GameManager.bandName, videoType);
+        ? Db.Query<string>($"SELECT Title {SinglesToFilm} ORDER BY DiscID DESC", Attributes.recordLabelID, GameManager.bandName)
+        : Db.Query<string>($"SELECT Song {SongsToFilm} ORDER BY SongID DESC", Attributes.recordLabelID, GameManager.bandName, videoType);
 
     /// <summary>A music video wins people in the regions where its single is sold.</summary>
-    internal static bool IsSingleSold(string title) => StoreShelf.IsSold(Career.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, title));
+    internal static bool IsSingleSold(string title) => StoreShelf.IsSold(Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, title));
 
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()
@@ -34,7 +34,7 @@ public static partial class PlayerActions
     public static int FilmVideo(VideoPlan plan)
     {
         var single = plan.VideoType == VideoPlan.MusicVideo
-            ? Career.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.Song)
+            ? Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.Song)
             : 0;
         var song = SongOf(plan, single);
         if (song is null)
@@ -42,7 +42,7 @@ public static partial class PlayerActions
         var theme = plan.IsFilmed ? Catalogue.ExecuteScalar<int>("SELECT recId FROM mvthemes WHERE theme = ? LIMIT 1", plan.Theme) : 0;
         if (plan.IsFilmed && theme == 0)
             return Refuse("Select a Theme", "You must select a theme for the video");
-        var director = plan.IsFilmed ? Career.QueryFirstRecord<Bands>("SELECT *, rowid as rowid FROM bands Where name = ? Limit 1", plan.Director) : null;
+        var director = plan.IsFilmed ? Db.QueryFirstRecord<Bands>("SELECT *, rowid as rowid FROM bands Where name = ? Limit 1", plan.Director) : null;
         if (plan.IsFilmed && director is null)
             return Refuse("Select a Director", "You must select a director for the video");
         if (plan.ReleaseWeek == 0)
@@ -67,8 +67,8 @@ public static partial class PlayerActions
         video.Add("YearRelease", YearOfVideo(plan.ReleaseWeek));
         video.Add("Released", false);
         video.Add("Tags", plan.Tags);
-        video.InsertInto(Career, "musicvideos");
-        var id = (int)Career.getLastInsertRowId();
+        video.InsertInto(Db, "musicvideos");
+        var id = (int)Db.getLastInsertRowId();
         if (single > 0)
             NoteVideo(single, quality);
 
@@ -95,12 +95,12 @@ public static partial class PlayerActions
         disc.Add("VideoWkRelease", GameManager.weekTotal + 1);
         foreach (var region in Regions.Codes)
             disc.Add("Video" + region, Rand.Real(quality, quality + region switch { "Local" => 15, "UK" or "EU" => 10, _ => 5 }) + 1);
-        Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ?", [.. disc.Values, single]);
+        Db.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ?", [.. disc.Values, single]);
     }
 
     private static Songs? SongOf(VideoPlan plan, int single) => plan.VideoType == VideoPlan.MusicVideo
-        ? Career.QueryFirstRecord<Songs>("SELECT s.* FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? LIMIT 1", single)
-        : Career.QueryFirstRecord<Songs>($"SELECT * {SongsToFilm} AND Song = ? LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.VideoType, plan.Song);
+        ? Db.QueryFirstRecord<Songs>("SELECT s.* FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? LIMIT 1", single)
+        : Db.QueryFirstRecord<Songs>($"SELECT * {SongsToFilm} AND Song = ? LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.VideoType, plan.Song);
 
     private static float VideoQuality(VideoPlan plan, Songs song, float directing)
     {
@@ -122,7 +122,7 @@ public static partial class PlayerActions
     /// <summary>What such videos come out at on average, as far as they are planned.</summary>
     public static float UsualVideoQuality(VideoPlan plan)
     {
-        var directing = plan.IsFilmed ? Career.ExecuteScalar<float>("SELECT directing FROM bands WHERE name = ?", plan.Director) : 0;
+        var directing = plan.IsFilmed ? Db.ExecuteScalar<float>("SELECT directing FROM bands WHERE name = ?", plan.Director) : 0;
         var recording = plan.IsFilmed ? 0 : SongOf(plan, 0)?.RecordedQuality ?? 0;
         return TypicalQuality(BestVideo(plan, recording, directing) * Attributes.BandChemistry());
     }
@@ -134,7 +134,7 @@ public static partial class PlayerActions
         var views = Catalogue.ExecuteScalar<float>($"SELECT SUM({column}) * AVG(economy) FROM locations");
         var popularity = Catalogue.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
         var streams = Catalogue.ExecuteScalar<int>("SELECT (LocalStream + USAStream + UKStream + EUStream) / 4 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
-        var fashion = theme == 0 ? 1 : Career.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM mvtrends WHERE themeId = ? LIMIT 1", theme) / 100f;
+        var fashion = theme == 0 ? 1 : Db.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM mvtrends WHERE themeId = ? LIMIT 1", theme) / 100f;
         return streams * views * (fashion + popularity) * 0.5f * videoType switch
         {
             VideoPlan.Visualizer => 0.25f,

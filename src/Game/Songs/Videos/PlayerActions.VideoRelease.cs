@@ -29,7 +29,7 @@ public static partial class PlayerActions
             default:
                 return "";
         }
-        Career.Execute("UPDATE musicvideos SET Released = true WHERE rowid = ?", videoData.rowid);
+        Db.Execute("UPDATE musicvideos SET Released = true WHERE rowid = ?", videoData.rowid);
         StatsHooks.Tell(new MusicVideoReleased(videoData.SongId, videoData.VideoType, videoData.Quality));
         return message;
     }
@@ -39,9 +39,9 @@ public static partial class PlayerActions
         var sold = Releases.FlaggedRegions("Discs", "hasSales", "DiscID", single.DiscID);
         var pull = DirectorPull(video.DirectorID);
         var gains = Regions.Codes.Select(region => sold.Contains(region) ? FirstAudience(video.Quality, region) * pull : 0).ToArray();
-        Career.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", pull, video.rowid);
-        Career.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?", [.. gains.Cast<object>(), single.DiscID]);
-        Career.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE SongID = ?", [.. gains.Cast<object>(), video.SongId]);
+        Db.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", pull, video.rowid);
+        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?", [.. gains.Cast<object>(), single.DiscID]);
+        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE SongID = ?", [.. gains.Cast<object>(), video.SongId]);
 
         var mood = PublicOpinionsManager.FollowerGain();
         var most = video.Quality is > 0 and <= 100 ? (int)Math.Ceiling(video.Quality / 10) : 1;
@@ -79,7 +79,7 @@ public static partial class PlayerActions
     /// <summary>A well-known director draws a crowd.</summary>
     private static float DirectorPull(int directorID)
     {
-        var popularity = Regions.Codes.Select(r => Career.ExecuteScalar<float>($"SELECT {r}Pop FROM bands WHERE rowid = ?", directorID)).ToList();
+        var popularity = Regions.Codes.Select(r => Db.ExecuteScalar<float>($"SELECT {r}Pop FROM bands WHERE rowid = ?", directorID)).ToList();
         var best = popularity.Max();
         return (int)(0.5f * best + 0.5f * (popularity.Sum() - best) / 8) switch
         {

@@ -10,10 +10,10 @@ public static partial class PlayerActions
 
     /// <summary>The latest single, while it has no video.</summary>
     public static Discs? SingleToFilm() =>
-        Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY DiscID DESC LIMIT 1", GameManager.bandName) is { musicvideo: false } single ? single : null;
+        Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY DiscID DESC LIMIT 1", GameManager.bandName) is { musicvideo: false } single ? single : null;
 
     /// <summary>The Friday on which the next music video comes out; none while none waits.</summary>
-    public static DateTime? NextVideo() => Career.QueryFirstRecord<MusicVideos>("""
+    public static DateTime? NextVideo() => Db.QueryFirstRecord<MusicVideos>("""
         SELECT * FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND VideoType = ? ORDER BY YearRelease, WeekRelease LIMIT 1
         """, VideoPlan.MusicVideo) is { } video ? GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5) : null;
 
@@ -33,7 +33,7 @@ public static partial class PlayerActions
         var (week, year, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(DaysOfCutting));
         var video = new RowValues();
         video.Add("DiscId", single.DiscID);
-        video.Add("SongId", Career.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ? LIMIT 1", single.DiscID));
+        video.Add("SongId", Db.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ? LIMIT 1", single.DiscID));
         video.Add("Quality", quality);
         video.Add("MaxViews", ShootReach(single.Genre));
         video.Add("Player", true);
@@ -41,7 +41,7 @@ public static partial class PlayerActions
         video.Add("WeekRelease", week);
         video.Add("YearRelease", year);
         video.Add("Released", false);
-        video.InsertInto(Career, "musicvideos");
+        video.InsertInto(Db, "musicvideos");
         return single.Title;
     }
 

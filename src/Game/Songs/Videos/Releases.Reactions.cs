@@ -21,12 +21,12 @@ public static partial class Releases
                 continue;
             }
 
-            if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", influencer.media) == 0)
+            if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", influencer.media) == 0)
                 UIMaster.newModel(influencer.media ?? "", influencer.gender ?? "", "Influencer");
             var rating = Rand.Int(0, 101);
             var (_, pose, bonus) = reactions.First(reaction => rating < reaction.Below);
-            Career.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", (decimal)(expected + bonus), mvData.rowid);
-            Career.Execute("""
+            Db.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", (decimal)(expected + bonus), mvData.rowid);
+            Db.Execute("""
                 INSERT INTO musicvideos (Influencer, Quality, MaxViews, Player, VideoType, WeekRelease, YearRelease, Released, SongId, DiscId, BgColor, ReactionRating, Pose, ThemeId)
                 VALUES (?, ?, ?, false, 'Reaction Video', ?, ?, true, ?, ?, ?, ?, ?, ?)
                 """, influencer.media, influencer.popularity, Rand.Int(5_000_000, 30_000_000), GameManager.week, GameManager.year,

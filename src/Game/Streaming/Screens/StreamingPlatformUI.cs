@@ -29,7 +29,7 @@ public sealed class StreamingPlatformUI : SceneComponent
 
     public void OnOpen()
     {
-        var data = isReleaseView ? Career.QueryFirstRecord<SongSalesData>(ofDisc, ReleaseInfov2.instance?.gDiscID ?? 0) : Career.QueryFirstRecord<SongSalesData>(ofBand, GameManager.bandName);
+        var data = isReleaseView ? Db.QueryFirstRecord<SongSalesData>(ofDisc, ReleaseInfov2.instance?.gDiscID ?? 0) : Db.QueryFirstRecord<SongSalesData>(ofBand, GameManager.bandName);
         if (data is null)
         {
             Log.Info("No sales data found for the given DiscID.");
@@ -51,7 +51,6 @@ public sealed class StreamingPlatformUI : SceneComponent
         Hall = new PlatformHall(Platforms.Leader ?? Market.Platforms[0]).Load();
     }
 
-    private static DataService Career => Db;
 }
 
 public sealed class PlatformList(SceneObject hub) : UiElement("PlatformButtons", hub)

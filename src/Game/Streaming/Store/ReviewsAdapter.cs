@@ -5,8 +5,6 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
 {
     public IReadOnlyList<ReviewsItemModel> Data { get; private set => Change(ref field, value); } = [];
 
-    private static DataService Career => Db;
-
     public void getReviews(int DiscID, Ratings rating)
     {
         Data = [];
@@ -18,7 +16,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
         var disc = Discs.FindInAll(DiscID);
         if (disc is not { Released: true })
             return;
-        var assigned = Career.Query<AssignedReview>("SELECT * FROM AssignedReviews WHERE DiscID = ?", DiscID);
+        var assigned = Db.Query<AssignedReview>("SELECT * FROM AssignedReviews WHERE DiscID = ?", DiscID);
         if (assigned.Count == 0)
             assigned = GenerateRandomReviewsFromGameData(DiscID);
         var date = VorirOvavoUI.DateOf(disc, "MMMM dd");
@@ -45,7 +43,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
             .GroupBy(stars => stars switch { < 3 => "Negative", 3 => "Mixed", _ => "Positive" })
             .SelectMany(group => group.Zip(texts[group.Key], (stars, review) => new AssignedReview { DiscID = DiscID, ReviewID = review.ID, Rating = stars })).ToList();
         foreach (var review in drawn)
-            Career.Execute("INSERT INTO AssignedReviews (DiscID, ReviewID, Username, Date, Rating) VALUES (?, ?, NULL, NULL, ?)", review.DiscID, review.ReviewID, review.Rating);
+            Db.Execute("INSERT INTO AssignedReviews (DiscID, ReviewID, Username, Date, Rating) VALUES (?, ?, NULL, NULL, ?)", review.DiscID, review.ReviewID, review.Rating);
         return drawn;
     }
 

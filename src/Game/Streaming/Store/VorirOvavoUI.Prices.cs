@@ -107,17 +107,17 @@ public sealed partial class VorirOvavoUI
     private static void PriceSong(Songs song, float price)
     {
         var modifier = PriceModifier(price, GetDefaultPrice("Single"), 0.001f);
-        Career.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE SongID = ?", price, modifier, song.SongID);
+        Db.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE SongID = ?", price, modifier, song.SongID);
         if (song.Single)
-            Career.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID = ?)", price, modifier, song.SongID);
+            Db.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID = ?)", price, modifier, song.SongID);
     }
 
     private void PriceRelease(float price)
     {
         var disc = ExpandedCover.Disc;
         var modifier = PriceModifier(price, GetDefaultPrice(disc.DiscFormat), 0.01f);
-        Career.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscID = ?", price, modifier, disc.DiscID);
+        Db.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscID = ?", price, modifier, disc.DiscID);
         if (disc.DiscFormat == "Single")
-            Career.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE Single = 1 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", price, modifier, disc.DiscID);
+            Db.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE Single = 1 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", price, modifier, disc.DiscID);
     }
 }

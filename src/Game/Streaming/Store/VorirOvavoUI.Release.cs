@@ -23,14 +23,12 @@ public sealed partial class VorirOvavoUI
     public ReviewsAdapter ExpandedViewReviews { get; private set; } = null!;
     public StarCounts Stars { get; private set; } = null!;
 
-    private static DataService Career => Db;
-
-    public static Ratings? CheckRatings(int DiscID) => Career.QueryFirstRecord<Ratings>("SELECT * FROM Ratings WHERE DiscID = ?", DiscID);
+    public static Ratings? CheckRatings(int DiscID) => Db.QueryFirstRecord<Ratings>("SELECT * FROM Ratings WHERE DiscID = ?", DiscID);
 
     /// <summary>Draws the stars of a release that has none yet: the better it is known, the more.</summary>
     public static Ratings? GenerateRatings(int DiscID)
     {
-        var count = Career.ExecuteScalar<float>($"SELECT {averagePopularity} FROM AllDiscs WHERE DiscID = ?", DiscID) / 100 * MostRatings;
+        var count = Db.ExecuteScalar<float>($"SELECT {averagePopularity} FROM AllDiscs WHERE DiscID = ?", DiscID) / 100 * MostRatings;
         if (LevelsManager.LevelValue < 4)
             count /= 2;
         else if (LevelsManager.LevelValue >= 9)

@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>What the player can do with a contact.</summary>
 public sealed partial class RelationshipsViewModel
 {
-    private static DataService Career => Db;
-
     private void HireFireContact(ContactItemViewModel contact)
     {
         if (contact is { IsHired: false, Type: ContactType.Manager })
@@ -44,7 +42,7 @@ public sealed partial class RelationshipsViewModel
     private static void SetHired(ContactItemViewModel contact, bool isHired)
     {
         if (contact.Type != ContactType.Manager)
-            Career.Execute($"UPDATE {contact.Type}s SET isHired = ? WHERE {contact.Type}ID = ?", isHired, contact.Id);
+            Db.Execute($"UPDATE {contact.Type}s SET isHired = ? WHERE {contact.Type}ID = ?", isHired, contact.Id);
         else if (isHired)
             ManagerHiring.Hire(contact.Id);
         else
@@ -77,7 +75,7 @@ public sealed partial class RelationshipsViewModel
         if (contact.Type != ContactType.Songwriter)
             return;
         var isFavorite = !contact.IsFavorite;
-        if (!Try("toggling favorite", () => Career.Execute("UPDATE Songwriters SET isFavorite = ? WHERE SongwriterID = ?", isFavorite, contact.Id)))
+        if (!Try("toggling favorite", () => Db.Execute("UPDATE Songwriters SET isFavorite = ? WHERE SongwriterID = ?", isFavorite, contact.Id)))
             return;
         contact.IsFavorite = isFavorite;
         if (isFavorite)
@@ -93,7 +91,7 @@ public sealed partial class RelationshipsViewModel
         var genre = SelectedGenreForChange;
         if (!Try("changing genre", () =>
         {
-            Career.Execute($"UPDATE {contact.Type}s SET GenreSpecialty = ? WHERE {contact.Type}ID = ?", genre, contact.Id);
+            Db.Execute($"UPDATE {contact.Type}s SET GenreSpecialty = ? WHERE {contact.Type}ID = ?", genre, contact.Id);
             TeamGenres.UpdateTeamGenresForMember(contact.Type, contact.Id);
         }))
         {
@@ -121,9 +119,9 @@ public sealed partial class RelationshipsViewModel
     private static void Forget(ContactItemViewModel contact)
     {
         if (contact.Type != ContactType.Artist)
-            Career.Execute($"UPDATE {contact.Type}s SET isDeleted = 1 WHERE {contact.Type}ID = ?", contact.Id);
+            Db.Execute($"UPDATE {contact.Type}s SET isDeleted = 1 WHERE {contact.Type}ID = ?", contact.Id);
         if (contact.Type != ContactType.Manager)
-            Career.Execute($"UPDATE relationships SET isDeleted = 1 WHERE {(contact.Type == ContactType.Artist ? "band" : contact.Type)}Rowid = ?", contact.Id);
+            Db.Execute($"UPDATE relationships SET isDeleted = 1 WHERE {(contact.Type == ContactType.Artist ? "band" : contact.Type)}Rowid = ?", contact.Id);
     }
 
     /// <summary>Nothing is shown as done that wasn't.</summary>

@@ -3,22 +3,20 @@ namespace KEL;
 /// <summary>Reads and writes the teams.</summary>
 public sealed partial class TeamsViewModel
 {
-    private static DataService Career => Db;
-
     /// <summary>Keeps a new team, and tells whether it could.</summary>
     public bool OnTeamCreated(TeamItemViewModel newTeam, IReadOnlyList<TeamMemberCandidateViewModel> members) => Store(newTeam, members, "created", () =>
     {
-        Career.Execute("INSERT INTO Teams (TeamName, TeamType, PrimaryGenre, IsActive, TotalCost, AverageLevel) VALUES (?, ?, ?, ?, ?, ?)",
+        Db.Execute("INSERT INTO Teams (TeamName, TeamType, PrimaryGenre, IsActive, TotalCost, AverageLevel) VALUES (?, ?, ?, ?, ?, ?)",
             newTeam.TeamName, newTeam.TeamType.ToString(), newTeam.PrimaryGenre, newTeam.IsActive, newTeam.TotalCost, newTeam.AverageLevel);
-        newTeam.TeamId = (int)Career.getLastInsertRowId();
+        newTeam.TeamId = (int)Db.getLastInsertRowId();
     });
 
     /// <summary>What the team is for, and whether it is active, stay as they were.</summary>
     public bool OnTeamUpdated(TeamItemViewModel updatedTeam, IReadOnlyList<TeamMemberCandidateViewModel> members) => Store(updatedTeam, members, "updated", () =>
     {
-        Career.Execute("UPDATE Teams SET TeamName = ?, PrimaryGenre = ?, TotalCost = ?, AverageLevel = ? WHERE TeamID = ?",
+        Db.Execute("UPDATE Teams SET TeamName = ?, PrimaryGenre = ?, TotalCost = ?, AverageLevel = ? WHERE TeamID = ?",
             updatedTeam.TeamName, updatedTeam.PrimaryGenre, updatedTeam.TotalCost, updatedTeam.AverageLevel, updatedTeam.TeamId);
-        Career.Execute("DELETE FROM TeamMembers WHERE TeamID = ?", updatedTeam.TeamId);
+        Db.Execute("DELETE FROM TeamMembers WHERE TeamID = ?", updatedTeam.TeamId);
     });
 
     private void LoadTeams()
@@ -56,7 +54,7 @@ public sealed partial class TeamsViewModel
 
     private bool Store(TeamItemViewModel team, IReadOnlyList<TeamMemberCandidateViewModel> members, string what, Action write)
     {
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamID <> ?", team.TeamName, team.TeamId) > 0)
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamID <> ?", team.TeamName, team.TeamId) > 0)
         {
             Toast($"A team with the name '{team.TeamName}' already exists", "\uf071", Tone.Bad);
             return false;
@@ -65,7 +63,7 @@ public sealed partial class TeamsViewModel
         {
             write();
             for (var i = 0; i < members.Count; i++)
-                Career.Execute("INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID, OrderInTeam) VALUES (?, ?, ?, ?)", team.TeamId, members[i].MemberType, members[i].Id, i);
+                Db.Execute("INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID, OrderInTeam) VALUES (?, ?, ?, ?)", team.TeamId, members[i].MemberType, members[i].Id, i);
         });
         if (!isStored)
             return false;
@@ -79,7 +77,7 @@ public sealed partial class TeamsViewModel
         if (!Try("deleting", () =>
         {
             foreach (var table in (string[])["TeamMembers", "PlayerTeams", "TeamSongs", "Teams"])
-                Career.Execute($"DELETE FROM {table} WHERE TeamID = ?", team.TeamId);
+                Db.Execute($"DELETE FROM {table} WHERE TeamID = ?", team.TeamId);
         }))
         {
             return;
@@ -94,7 +92,7 @@ public sealed partial class TeamsViewModel
     {
         try
         {
-            Career.InTransaction(change);
+            Db.InTransaction(change);
             return true;
         }
         catch (DatabaseException failure)

@@ -14,8 +14,6 @@ public sealed partial class PlayerChartHistoryViewModel
         FROM AllDiscs WHERE DiscID = ?1 AND ChartPeak{scope} > 0
         """));
 
-    private static DataService Career => Db;
-
     public Discs Disc { get; private set; } = new();
     public Lineup Act => field ??= new Lineup(Disc.Artist ?? "");
     public int Year { get; private set; }
@@ -54,11 +52,11 @@ public sealed partial class PlayerChartHistoryViewModel
     {
         try
         {
-            entries = Career.Query<ChartUploadQueueEntry>("SELECT * FROM chart_upload_queue WHERE disc_id = ? ORDER BY week, id", $"{targetDiscId}")
+            entries = Db.Query<ChartUploadQueueEntry>("SELECT * FROM chart_upload_queue WHERE disc_id = ? ORDER BY week, id", $"{targetDiscId}")
                 .DistinctBy(entry => (entry.week, entry.region)).ToList();
             IsWeekly = entries.Count > 0;
             if (!IsWeekly)
-                entries = Career.Query<ChartUploadQueueEntry>(Reached, targetDiscId, GameManager.weekTotal);
+                entries = Db.Query<ChartUploadQueueEntry>(Reached, targetDiscId, GameManager.weekTotal);
             HasFailed = false;
         }
         catch (DatabaseException failure)

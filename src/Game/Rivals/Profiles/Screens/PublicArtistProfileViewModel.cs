@@ -58,8 +58,6 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
     public DelegateCommand ShowOverviewCommand { get; }
     public DelegateCommand ShowDiscographyCommand { get; }
 
-    private static DataService Career => Db;
-
     private static bool IsIndependentLabel(string? label) => string.IsNullOrWhiteSpace(label) || ownLabels.Contains(label.Trim(), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Small numbers count the career's own years.</summary>
@@ -70,7 +68,7 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
         HeaderMembers = [new PublicArtistMemberViewModel(ArtistName, "", 96)];
         try
         {
-            if (Career.QueryFirstRecord<Bands>("SELECT *, rowid FROM bands WHERE name = ?", ArtistName) is { } band)
+            if (Db.QueryFirstRecord<Bands>("SELECT *, rowid FROM bands WHERE name = ?", ArtistName) is { } band)
                 Show(band);
             else
                 BiographyText = ArtistName + " is active in the current music world.";
@@ -91,8 +89,8 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
             LabelName = band.company;
         if (band.whenDate >= 1)
             CareerText = FormatGameYearForDisplay(band.whenDate) + " - Present";
-        StatusText = RivalRow.FormatWorkStatus(Career.ExecuteScalar<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ? LIMIT 1", band.BandId)) ?? "Active";
-        BiographyText = Career.ExecuteScalar<string>("SELECT ProfileBio FROM NpcArtistBios WHERE BandName = ? AND IsCanon <> 0 AND TRIM(ProfileBio) <> ''", band.name) ?? BuildBiography(band);
+        StatusText = RivalRow.FormatWorkStatus(Db.ExecuteScalar<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ? LIMIT 1", band.BandId)) ?? "Active";
+        BiographyText = Db.ExecuteScalar<string>("SELECT ProfileBio FROM NpcArtistBios WHERE BandName = ? AND IsCanon <> 0 AND TRIM(ProfileBio) <> ''", band.name) ?? BuildBiography(band);
         NplHalftimeNoteText = HalftimeNote.Of(band.name);
         Stats = [.. regions.Select(code => new PublicArtistStatViewModel(Regions.Name(code), Math.Clamp(band.PopularityIn(code), 0, 100)))];
         LoadMembers(band);
@@ -105,7 +103,7 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
     {
         if (band.members == 1)
             return;
-        var members = Career.Query<Artists>("""
+        var members = Db.Query<Artists>("""
             SELECT COALESCE(NULLIF(TRIM(name), ''), TRIM(COALESCE(firstName, '') || ' ' || COALESCE(lastName, ''))) AS name, role FROM artists WHERE band = ? OR bandId = ? ORDER BY recId
             """, band.name, band.BandId).Where(member => member.name != "").Select(member => (member.name, role: string.IsNullOrWhiteSpace(member.role) ? "Member" : member.role)).ToList();
         // A group whose people nobody has named yet still has faces.

@@ -87,8 +87,6 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     public DelegateCommand SelectAllTracksCommand { get; }
     public DelegateCommand<RecordingTrack> ToggleTrackCommand { get; }
 
-    private static DataService Career => Db;
-
     /// <summary>Songs stay chosen when a search hides them.</summary>
     private List<RecordingTrack> Selected => allTracks.FindAll(track => track.IsSelected);
 
@@ -113,7 +111,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         try
         {
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
-            var songs = Career.Query<Songs>("""
+            var songs = Db.Query<Songs>("""
                 SELECT SongID, Song, Genre, ThemeID, Lyrics, Melody FROM Songs WHERE Band = ? AND Recorded = 0 AND Recording = 0 ORDER BY SongID DESC
                 """, GameManager.bandName);
             foreach (var song in songs)
@@ -193,7 +191,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             SongIDs = Selected.ConvertAll(song => song.SongID),
             Quality = (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f,
         };
-        Career.Execute($"UPDATE Songs SET ProducerID = ?, ProducerName = ? WHERE SongID IN ({string.Join(", ", session.SongIDs)})",
+        Db.Execute($"UPDATE Songs SET ProducerID = ?, ProducerName = ? WHERE SongID IN ({string.Join(", ", session.SongIDs)})",
             Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Credits.Of(Plan.Producer.Name));
         Plan.Begin(session, "Recording");
     }

@@ -16,9 +16,9 @@ public sealed class RemasterResultsViewModel : StudioResultsViewModel
 
     public RemasterResultsViewModel(RemasterTempData remaster)
     {
-        format = Career.ExecuteScalar<string>("SELECT DiscFormat FROM Discs WHERE DiscID = ?", remaster.OriginalAlbumDiscId) ?? "Album";
+        format = Db.ExecuteScalar<string>("SELECT DiscFormat FROM Discs WHERE DiscID = ?", remaster.OriginalAlbumDiscId) ?? "Album";
         (StudioName, ProducerName) = (remaster.StudioName ?? "Unknown Studio", remaster.ProducerName ?? "Unknown Producer");
-        RecordedSongs = Career.Query<Copy>("""
+        RecordedSongs = Db.Query<Copy>("""
             SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality, o.RecordedQuality AS Before FROM SongRemasters r
                 JOIN Songs s ON s.SongID = r.remasteredSongId JOIN Songs o ON o.SongID = r.originalSongId
             WHERE r.remasteredAlbumDiscId = (SELECT MAX(remasteredAlbumDiscId) FROM SongRemasters WHERE originalAlbumDiscId = ?) ORDER BY r.id

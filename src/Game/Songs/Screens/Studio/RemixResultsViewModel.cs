@@ -6,7 +6,7 @@ public sealed class RemixResultsViewModel : StudioResultsViewModel
     public RemixResultsViewModel(RemixTempData remix)
     {
         (StudioName, ProducerName) = (remix.StudioName ?? "Unknown Studio", remix.ProducerName ?? "Unknown Producer");
-        var song = Career.QueryFirstRecord<Songs>("""
+        var song = Db.QueryFirstRecord<Songs>("""
             SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality FROM SongRemixes r JOIN Songs s ON s.SongID = r.remixSongId WHERE r.originalSongId = ? ORDER BY r.id DESC LIMIT 1
             """, remix.OriginalSongId);
         if (song is not null)

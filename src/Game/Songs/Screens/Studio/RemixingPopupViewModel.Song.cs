@@ -87,7 +87,7 @@ public sealed partial class RemixingPopupViewModel
         var friends = new List<string>();
         try
         {
-            friends = Career.Query<Bands>("""
+            friends = Db.Query<Bands>("""
                 SELECT DISTINCT b.name FROM bands b JOIN relationships r ON r.bandRowid = b.rowid
                 WHERE b.performer = 1 AND COALESCE(r.isDeleted, 0) = 0 AND b.name <> '' AND b.name <> ? ORDER BY b.name
                 """, GameManager.bandName).ConvertAll(band => band.name);
@@ -104,7 +104,7 @@ public sealed partial class RemixingPopupViewModel
     {
         try
         {
-            return Career.Query<Songs>($"""
+            return Db.Query<Songs>($"""
                 SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy, ChartPeakUSA, ChartPeakLocal, ChartPeakUK, ChartPeakEU
                 FROM Songs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC LIMIT 50
                 """, act).ConvertAll(song => new SongSelectionItem(song));
@@ -118,7 +118,7 @@ public sealed partial class RemixingPopupViewModel
 
     private void PreSelect(int songId)
     {
-        var song = songId > 0 ? Career.QueryFirstRecord<Songs>($"SELECT * FROM Songs WHERE SongID = ? AND {IsFinished}", songId) : null;
+        var song = songId > 0 ? Db.QueryFirstRecord<Songs>($"SELECT * FROM Songs WHERE SongID = ? AND {IsFinished}", songId) : null;
         SelectedArtist = AvailableArtists.FirstOrDefault(artist => song is not null && (artist == song.Band + You || artist == song.Band)) ?? AvailableArtists[0];
         if (song is null)
             return;
@@ -149,7 +149,7 @@ public sealed partial class RemixingPopupViewModel
         }).ToList();
         foreach (var track in tracks)
             track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
-        var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", song.SongId);
+        var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", song.SongId);
         var share = RemixChartingService.CalculatePromotionalReturnMultiplier(earlier, false);
         Board = new MixBoard("REMIX QUALITY", earlier == 0 ? song.SongTitle : $"{song.SongTitle} • remixed before: {share * 100:0}% of it counts", tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
         Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();

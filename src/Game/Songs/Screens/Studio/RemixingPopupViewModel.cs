@@ -74,8 +74,6 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public DelegateCommand ChooseArtistCommand { get; }
     public DelegateCommand<SongSelectionItem> SelectSongCommand { get; }
 
-    private static DataService Career => Db;
-
     protected override void Dispose(bool disposing)
     {
         if (disposing)

@@ -36,8 +36,6 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     public string QualityText => (IsStudio ? "Quality " : "Skill ") + Quality;
     public string CostText => Cost == 0 ? "Free" : $"${Cost:N0}";
 
-    private static DataService Career => Db;
-
     /// <summary>The player's own studio first, then those for rent, the simplest first.</summary>
     public static List<SessionChoice> LoadStudios()
     {
@@ -77,16 +75,16 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         var producers = new List<SessionChoice>();
         try
         {
-            producers.AddRange(Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
+            producers.AddRange(Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
                 .Select(member => new SessionChoice(member.name, member.name, member.player ? You : "Band member", member.producing, 0) { Gender = member.gender }));
             if (teamFee is { } fee)
             {
-                producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
+                producers.AddRange(Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
                 .Select(team => team.TeamName + SongwriterOption.TeamSuffix)
                 .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), fee)));
             }
 
-            producers.AddRange(Career.Query<Producer>("""
+            producers.AddRange(Db.Query<Producer>("""
                 SELECT * FROM Producers WHERE hasMet = 1 AND (isDeleted IS NULL OR isDeleted = 0)
                 ORDER BY Level DESC, ProducingSkill DESC, LastName ASC, FirstName ASC
                 """).Select(Met));

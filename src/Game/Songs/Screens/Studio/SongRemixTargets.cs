@@ -13,9 +13,7 @@ public partial class SongRemixTargets
     /// <summary>In the order of <see cref="MixBoard.Parts"/>.</summary>
     public double[] All => [vocalsTarget, guitarTarget, bassTarget, drumsTarget, keysTarget];
 
-    private static DataService Career => Db;
-
-    public static SongRemixTargets? Find(int songId) => Career.QueryFirstRecord<SongRemixTargets>("SELECT * FROM SongRemixTargets WHERE songId = ?", songId);
+    public static SongRemixTargets? Find(int songId) => Db.QueryFirstRecord<SongRemixTargets>("SELECT * FROM SongRemixTargets WHERE songId = ?", songId);
 
     /// <summary>The first remix of a song draws them, and they are kept.</summary>
     public static SongRemixTargets For(int songId, string genre)
@@ -24,7 +22,7 @@ public partial class SongRemixTargets
             return known;
         var crucial = CrucialPartOf(genre.ToLowerInvariant());
         double[] drawn = [.. MixBoard.Parts.Select(_ => Rand.Int(30, 71))];
-        Career.Execute("""
+        Db.Execute("""
             INSERT OR REPLACE INTO SongRemixTargets (songId, vocalsTarget, guitarTarget, bassTarget, drumsTarget, keysTarget, crucialPart) VALUES (?, ?, ?, ?, ?, ?, ?)
             """, songId, drawn[0], drawn[1], drawn[2], drawn[3], drawn[4], crucial);
         return Find(songId)!;

@@ -42,7 +42,6 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     /// <summary>Leads on to the release, as soon as the week allows it.</summary>
     public DelegateCommand ReleaseCommand { get; }
 
-    protected static DataService Career => Db;
     protected abstract (string Word, string Color) Rating { get; }
 
     /// <summary>What the songs are to come out as, and which of them: the best leads.</summary>

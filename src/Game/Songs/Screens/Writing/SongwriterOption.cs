@@ -41,15 +41,13 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
         }
     }
 
-    private static DataService Career => Db;
-
     private static IEnumerable<SongwriterOption> Members() =>
-        Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
+        Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
             .Select(member => new SongwriterOption(member.name, member.player ? "You" : "Band member", member.gender, SkillsOf(member), EnergiesOf(member)));
 
     /// <summary>A team writes like its best member, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
-        Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
+        Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
             .Select(team => (team.TeamName, members: SkillsOfTeam(team.TeamID)))
             .Where(team => team.members.Count > 0)
             .Select(team => (team.TeamName, best: team.members.MaxBy(member => member.Skills[..WritingSkills].Sum())))
@@ -58,14 +56,14 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
     /// <summary>Its songwriters'; where it has none, those of the band's members in it.</summary>
     private static List<(int[] Skills, int[] Energies)> SkillsOfTeam(int team)
     {
-        var writers = Career.Query<Songwriter>("""
+        var writers = Db.Query<Songwriter>("""
             SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON tm.MemberEntityID = s.SongwriterID WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
             """, team);
         return writers.Count > 0 ? writers.ConvertAll(writer => (SkillsOf(writer), EnergiesOf(writer))) : TeamData.BandIn(team).ConvertAll(member => (SkillsOf(member), EnergiesOf(member)));
     }
 
     private static IEnumerable<SongwriterOption> Songwriters() =>
-        Career.Query<Songwriter>("""
+        Db.Query<Songwriter>("""
             SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
             """)
             .Select(writer => new SongwriterOption($"{(writer.isFavorite ? "⭐ " : "")}{writer.FirstName} {writer.LastName}{SongwriterSuffix}", "Songwriter", writer.Gender,

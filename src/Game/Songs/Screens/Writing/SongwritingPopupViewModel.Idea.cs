@@ -87,8 +87,6 @@ public sealed partial class SongwritingPopupViewModel
         set => Choice = value ? new ChoiceList(GenreSelector, AvailableGenres, SelectedGenre, genre => Pick(() => SelectedGenre = genre)) : null;
     }
 
-    private static DataService Career => Db;
-
     private bool IsTitleUsed => usedTitles.Contains(SongTitle.Trim());
 
     public void RandomizeTitle()
@@ -147,7 +145,7 @@ public sealed partial class SongwritingPopupViewModel
 
     private void ChooseTheme()
     {
-        var fashion = Guard("Error loading theme ratings", () => Career.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
+        var fashion = Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
             .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
         Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
             value: theme => fashion.TryGetValue(theme, out var trend) ? Mood(trend) : "");
@@ -171,7 +169,7 @@ public sealed partial class SongwritingPopupViewModel
 
     private void LoadUsedTitles() => Guard("Error checking for duplicate song titles", () =>
     {
-        foreach (var song in Career.Query<Songs>("SELECT Song FROM Songs WHERE Band = ?", GameManager.bandName))
+        foreach (var song in Db.Query<Songs>("SELECT Song FROM Songs WHERE Band = ?", GameManager.bandName))
             usedTitles.Add(song.Song ?? "");
         return "";
     });
@@ -201,7 +199,7 @@ public sealed partial class SongwritingPopupViewModel
 
     private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter", () =>
     {
-        if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName) is not { } newest)
+        if (Db.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName) is not { } newest)
             return "";
         lastUsedTheme = Theme.NameOf(newest.ThemeID) ?? "";
         lastUsedGenre = newest.Genre ?? "";
