@@ -69,7 +69,7 @@ public static class SongWalk
         player.Press("Songs");
         player.Press(title);
         player.Save($"walk-10-song-{which}");
-        var song = (SongDetailsViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        var song = (SongDetailsViewModel)XamlManager.MainViewModel!.ActiveDialog!;
         if ((player.Reads("Written"), player.Reads("Recorded")) != (song.WrittenQualityPercent, song.RecordedQualityPercent))
             throw new InvalidOperationException("The song's page mixes up how it was written and recorded");
         player.Press("Back");
