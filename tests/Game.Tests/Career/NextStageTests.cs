@@ -15,7 +15,7 @@ public class NextStageTests
         Assert.Equal("Write your first song", Step());
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
         Attributes.creativity = 14;
-        Assert.Equal(("Record \"Tide\"", "Out of ideas: recordings get worse. Rest a week."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Record \"Tide\"", "With few ideas it comes out weaker."), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
         Assert.Equal("Release \"Tide\"", Step());
         Plan("Single");

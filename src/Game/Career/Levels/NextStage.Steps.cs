@@ -60,7 +60,7 @@ internal static partial class NextStage
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", ToRecord(work), work.Recorded > 0, work.LacksIdeas ? OutOfIdeas : ""),
+        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : ""),
         new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord())
     ];
 
