@@ -57,6 +57,9 @@ public sealed class ContractLetter : SceneComponent
     public UiButton SubmitButton { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
+    /// <summary>How one addresses a band.</summary>
+    internal static string WithoutThe(string band) => band.StartsWith("The ") ? band[4..] : band;
+
     /// <param name="opened">When the haggling began, in real seconds.</param>
     public void Write(RecordLabels label, Negotiation negotiation, ContractOffersItemModel offer, double opened)
     {
@@ -66,11 +69,11 @@ public sealed class ContractLetter : SceneComponent
         DateText.Text = $"<b>Date:</b> Week {GameManager.week}, Year {GameManager.year}";
         ArtistHeader.Text = $"<b>To:</b> {band}";
         AddressText.Text = $"<b>Address:</b> 1 {PlayerActions.GetHome()}";
-        WelcomeText.Text = Welcome.Replace("[Artist]", band).Replace("[Adjective]", offer.adjective);
+        WelcomeText.Text = Welcome.Replace("Dear [Artist]", "Dear " + WithoutThe(band)).Replace("[Artist]", band).Replace("[Adjective]", offer.adjective);
         AgreementText.Text = Agreement.Replace("[Address]", label.Address).Replace("[State]", (label.State ?? label.CountryState)?.ToUpperInvariant())
             .Replace("[LabelName]", label.Label).Replace("[Artist]", band);
         KTypeText.Text = royaltyTexts[negotiation[Term.KType]];
-        RoyaltyOnPaper = KTypeText.Text.Replace("__", $"<b>{negotiation.OnPaper(Term.royaltyRate).TrimEnd('%')}</b>");
+        RoyaltyOnPaper = KTypeText.Text.Replace("[__]", $"<b>{negotiation.OnPaper(Term.royaltyRate).TrimEnd('%')}</b>");
         MastersRightsText.Text = "<b>Rights and Ownership.</b> " + (negotiation[Term.MastersRights] == Negotiation.No
             ? "The Masters shall be owned by Label in perpetuity throughout the universe. Artist grants Label the exclusive right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes."
             : "Artist shall retain ownership of the Masters, and Label shall have the right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes.");
