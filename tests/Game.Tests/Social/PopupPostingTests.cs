@@ -44,6 +44,9 @@ public sealed class PopupPostingTests : IDisposable
     public void A_record_is_chosen_from_the_list_and_promoted()
     {
         Db.Execute("INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, Genre, yearRelease) VALUES (?1, 1, 'Night Drive', 'Album', 1, 'Pop', 1), (?1, 1, 'First', 'Album', 1, 'Pop', 1)", TestCareer.Band);
+        // What only streams can be promoted later.
+        Assert.Equal(PostEffects.Promotion.NotSold, PostEffects.Promote(Db.ExecuteScalar<int>("SELECT DiscID FROM Discs WHERE Title = 'Night Drive'"), out _));
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         var view = new SceneObject().Add<VedizaView>();
         view.ShowPost();
         var composer = view.NewPost;

@@ -9,7 +9,7 @@ public static class PostEffects
     /// <summary>At worst one follower in so many buys.</summary>
     private const int FewestBuyers = 5;
 
-    public enum Promotion { NotFound, DoneBefore, Done }
+    public enum Promotion { NotFound, DoneBefore, Done, NotSold }
 
     /// <summary>A compliment warms an act to the player, an insult does the opposite; the second one of a turn does little.</summary>
     public static void Address(string act, bool isKind)
@@ -63,6 +63,9 @@ public static class PostEffects
             return Promotion.NotFound;
         if (isPromoted != 0)
             return Promotion.DoneBefore;
+        // What only streams has nothing to sell: its promotion waits for the store.
+        if (!GameManager.hasVorirOvavo() || !StoreShelf.IsSold(disc))
+            return Promotion.NotSold;
 
         var share = 1f / Rand.Int(1, FewestBuyers + 1);
         var copies = Releases.FollowerSales();
