@@ -93,13 +93,21 @@ public sealed partial class DataService
         Run($"PRAGMA {Mark}={Random.Shared.Next(1, int.MaxValue)}; PRAGMA {MarkBelow}={markInFile}");
     }
 
+    /// <summary>The save stands already: a log that somebody else holds is looked at after the next one.</summary>
     private void LookAtLog()
     {
         if (logged is not { Path: var path } || !HasLog(path))
             return;
-        var (size, head) = (SizeOfLog(path), HeadOf(LogOf(path)));
-        isForeignLog |= seenLog.Size > 0 && (size <= seenLog.Size || head != seenLog.Head);
-        seenLog = (size, head);
+        try
+        {
+            var (size, head) = (SizeOfLog(path), HeadOf(LogOf(path)));
+            isForeignLog |= seenLog.Size > 0 && (size <= seenLog.Size || head != seenLog.Head);
+            seenLog = (size, head);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[DB] The log can't be looked at: " + failure.Message);
+        }
     }
 
     /// <summary>Other for each log that is begun.</summary>
