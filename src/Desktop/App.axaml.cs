@@ -25,6 +25,7 @@ public partial class App : Application
             {
                 Log.Fault("The window failed", failure.Exception);
                 failure.Handled = true;
+                (desktop.MainWindow as MainWindow)?.Recover(failure.Exception);
             };
             TaskScheduler.UnobservedTaskException += (_, failure) => Log.Fault("A task failed", failure.Exception);
             AppDomain.CurrentDomain.UnhandledException += (_, failure) => Log.Fault("The program ends", (Exception)failure.ExceptionObject);

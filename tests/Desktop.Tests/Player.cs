@@ -255,6 +255,7 @@ public sealed class Player : Hand, IDisposable
     protected override void Step(bool isSeen = true)
     {
         Loop.Tick(0.1);
+        Window.Frames.LayOut?.Invoke();
         Motion.Pass(Window, 0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();

@@ -23,8 +23,22 @@ internal sealed class Frames
     public Frames(Window window, DesktopDevice device, SoundOut sound)
     {
         (this.device, this.sound, thrift) = (device, sound, new Thrift(window));
-        timer.Tick += (_, _) => Next();
+        timer.Tick += (_, _) =>
+        {
+            try
+            {
+                Next();
+            }
+            catch (Exception failure)
+            {
+                // A timer whose tick fails never ticks again.
+                Log.Fault("A frame failed", failure);
+            }
+        };
     }
+
+    /// <summary>Only for a window that doesn't lay itself out any more.</summary>
+    public Action? LayOut { get; set; }
 
     public void Start()
     {
@@ -59,6 +73,7 @@ internal sealed class Frames
         sound.Feed();
         thrift.Wait(passed);
         SetRate();
+        LayOut?.Invoke();
     }
 
     private void SetRate()

@@ -48,7 +48,7 @@ public static partial class RemixChartingService
             SELECT COALESCE(GroupDiscID, DiscID) AS GroupID, MAX(AlbumCoverId) AS AlbumCoverId, MAX(PlayerAppearsOn) AS PlayerAppearsOn, MIN(DiscID) AS DiscID,
                 MAX(CASE WHEN COALESCE(isDeluxe, 0) = 0 THEN Title END) AS Title, Artist, Genre, 'Album' AS DiscFormat,
                 MAX({chart.ThisWeek}) AS ChartTW, MAX({chart.Weeks}) AS ChartWk, MAX({chart.LastWeek}) AS ChartLW, MAX({chart.PeakWeeks}) AS PeakWks, MIN(NULLIF({chart.Peak}, 0)) AS Peak,
-                SUM({Sum("SalesLW")} + {Sum("PhysicalLW")}) AS SalesLW, SUM({Sum("StreamsLW")} / {Market.StreamsPerAlbum}) AS StreamsLW, SUM({ChartPoints.OfAlbum(scope)}) AS tCombined,
+                SUM({Sum("SalesLW")} + {Sum("PhysicalLW")}) AS SalesLW, SUM({Sum("StreamsLW")}) AS StreamsLW, SUM({ChartPoints.OfAlbum(scope)}) AS tCombined,
                 SUM({Sum("TotalSales")} + {Sum("PhysicalTotal")} + {Sum("TotalStreams")} / {Market.StreamsPerAlbum}) AS tTotal
             FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND Released = true
             GROUP BY GroupID HAVING MAX({chart.ThisWeek}) > 0 ORDER BY MAX({chart.ThisWeek}) LIMIT {places}

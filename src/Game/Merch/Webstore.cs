@@ -7,8 +7,12 @@ internal static class Webstore
 
     public static void Sell()
     {
-        if (GameManager.currentWebstoreLevel > 0)
-            PlayerActions.MerchSales((int)Math.Min(Attributes.Followers, int.MaxValue), BuyingFollowers, "World", false);
+        if (GameManager.currentWebstoreLevel == 0)
+            return;
+        var owed = Attributes.recoupedAdvancesLeft;
+        PlayerActions.MerchSales((int)Math.Min(Attributes.Followers, int.MaxValue), BuyingFollowers, "World", false);
+        if (owed > Attributes.recoupedAdvancesLeft)
+            TurnNews.TellLine("shirt", $"Your web store paid ${owed - Attributes.recoupedAdvancesLeft:N0} of your advance back.");
     }
 
     public static void PayPlan()

@@ -21,6 +21,20 @@ public sealed class MerchSalesTests : IDisposable
         Assert.Equal(sold == stock, TurnNews.List.Exists(line => line.Text.Contains("sold out")));
     }
 
+    [Theory]
+    [InlineData("360 Deal", "Your web store paid $2,500 of your advance back.")]
+    [InlineData("Standard Deal", null)]
+    public void WhatGoesTowardsTheAdvanceIsTold(string deal, string? line)
+    {
+        (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Scene", deal, 500_000);
+        ContractManager.playerContract.MerchRoyalties = 1;
+        GameManager.currentWebstoreLevel = 1;
+        Launch("Tee", "Shirt", 250, 10);
+        Db.Execute("UPDATE merchinventory SET Demand = 1000000");
+        Webstore.Sell();
+        Assert.Equal(line, TurnNews.List.Find(news => news.Text.Contains("advance"))?.Text);
+    }
+
     [Fact]
     public void AlbumsSoldAsMerchCountWhereTheyAreSold()
     {
