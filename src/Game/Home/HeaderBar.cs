@@ -120,7 +120,8 @@ public sealed class MeterText(string name, SceneObject parent) : UiText(name, pa
 
     public void Show(float value, float most)
     {
-        Text = most == 100 ? FormattableString.Invariant($"<sprite=0> {value}") : FormattableString.Invariant($"<sprite=0> {value}/{most}");
+        // Whoever breaks a tour off has lived a part of it.
+        Text = most == 100 ? FormattableString.Invariant($"<sprite=0> {value:0}") : FormattableString.Invariant($"<sprite=0> {value:0}/{most:0}");
         Part = most > 0 ? Math.Clamp(value / most, 0, 1) : 0;
     }
 }

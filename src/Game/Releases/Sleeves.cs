@@ -14,10 +14,12 @@ public static class Sleeves
     {
         public string Title { get; set; } = "";
         public string? DiscFormat { get; set; }
+        public string? Genre { get; set; }
+        public int YearRelease { get; set; }
         public string Lineup { get; set; } = "";
     }
 
-    private static ILookup<string, (string? Format, SleeveMember[] People)>? known;
+    private static ILookup<string, (string? Format, string? Genre, int Year, SleeveMember[] People)>? known;
     private static (DataService?, int Save, DateTime Day) read;
 
     /// <summary>The band of today, the player first.</summary>
@@ -26,12 +28,17 @@ public static class Sleeves
             .ConvertAll(member => new SleeveMember(member.name, member.gender ?? "", member.player ? SaveCharacter.OfPlayer?.Likeness : null));
 
     /// <summary>A song is on the sleeve of the first record that it came out on. What isn't out yet shows the band of today.</summary>
-    public static IReadOnlyList<SleeveMember> Of(string title, string? format)
+    public static IReadOnlyList<SleeveMember> Of(string title, string? format) => Find(title, format).People ?? Band;
+
+    /// <summary>What a record's sleeve is painted for: a page that doesn't know it shows the same picture as all others. None of what isn't out yet.</summary>
+    public static (string? Genre, int Year) PrintOf(string title, string? format) => Find(title, format) is { People: not null } record ? (record.Genre, GameCalendar.RealYear(record.Year)) : default;
+
+    private static (string? Format, string? Genre, int Year, SleeveMember[] People) Find(string title, string? format)
     {
         if (known is null || read != (Db, GameManager.savefileNum, GameCalendar.Today))
             (known, read) = (Read(), (Db, GameManager.savefileNum, GameCalendar.Today));
         var records = known[title];
-        return records.FirstOrDefault(record => record.Format == format).People ?? records.FirstOrDefault().People ?? Band;
+        return records.FirstOrDefault(record => record.Format == format) is { People: not null } same ? same : records.FirstOrDefault();
     }
 
     /// <summary>A record comes out. Another edition wears the picture of the first.</summary>
@@ -45,11 +52,11 @@ public static class Sleeves
 
     private static string Write(IEnumerable<SleeveMember> people) => JsonSerializer.Serialize(people, Json.Plain);
 
-    private static ILookup<string, (string?, SleeveMember[])> Read() => Db.Query<Record>("""
-        SELECT Title, DiscFormat, Lineup FROM (
-            SELECT d.Title, d.DiscFormat, k.Lineup, 0 AS isSong, d.ReleaseDateUNIX FROM Sleeves k JOIN Discs d ON d.DiscID = k.DiscID
-            UNION ALL SELECT s.Song, NULL, k.Lineup, 1, d.ReleaseDateUNIX FROM Sleeves k JOIN Discs d ON d.DiscID = k.DiscID
+    private static ILookup<string, (string?, string?, int, SleeveMember[])> Read() => Db.Query<Record>("""
+        SELECT Title, DiscFormat, Genre, YearRelease, Lineup FROM (
+            SELECT d.Title, d.DiscFormat, d.Genre, d.YearRelease, k.Lineup, 0 AS isSong, d.ReleaseDateUNIX FROM Sleeves k JOIN Discs d ON d.DiscID = k.DiscID
+            UNION ALL SELECT s.Song, NULL, s.Genre, d.YearRelease, k.Lineup, 1, d.ReleaseDateUNIX FROM Sleeves k JOIN Discs d ON d.DiscID = k.DiscID
                 JOIN songsdiscs t ON t.DiscID = k.DiscID JOIN songs s ON s.SongID = t.SongID)
         ORDER BY isSong, ReleaseDateUNIX
-        """).ToLookup(record => record.Title, record => (record.DiscFormat, Json.Read<SleeveMember[]>(record.Lineup) ?? []), StringComparer.OrdinalIgnoreCase);
+        """).ToLookup(record => record.Title, record => (record.DiscFormat, record.Genre, record.YearRelease, Json.Read<SleeveMember[]>(record.Lineup) ?? []), StringComparer.OrdinalIgnoreCase);
 }

@@ -12,12 +12,14 @@ public class Tiles : Panel
     /// <summary>How high each is, as a share of its width; 0 leaves it to what is in it.</summary>
     public static readonly StyledProperty<double> TallProperty = AvaloniaProperty.Register<Tiles, double>(nameof(Tall));
 
+    public static readonly StyledProperty<bool> GrowsProperty = AvaloniaProperty.Register<Tiles, bool>(nameof(Grows));
+
     private const double Highest = 1.5;
 
     /// <summary>How much higher than by itself each row is.</summary>
     private double more;
 
-    static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty);
+    static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty, GrowsProperty);
 
     public Tiles() => Ample.Join(this);
 
@@ -26,7 +28,7 @@ public class Tiles : Panel
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
 
     /// <summary>The cards share the height that a page has left.</summary>
-    public bool Grows { get; set; }
+    public bool Grows { get => GetValue(GrowsProperty); set => SetValue(GrowsProperty, value); }
 
     protected override Size MeasureOverride(Size room)
     {
@@ -35,6 +37,9 @@ public class Tiles : Panel
             child.Measure(new Size(width, Tall > 0 ? width * Tall : double.PositiveInfinity));
         more = 0;
         var rows = Rows(columns).ToArray();
+        // A picture that is left over has the line for itself.
+        if (rows.Length > 0 && WidthIn(rows[^1], columns, width) is var wider && wider > width)
+            rows[^1][0].Measure(new Size(wider, width * Tall));
         var own = new Size(columns * (width + Spacing) - Spacing, Math.Max(rows.Sum(row => HeightOf(row, width) + Spacing) - Spacing, 0));
         if (!Grows || rows.Length == 0)
             return own;
@@ -51,11 +56,13 @@ public class Tiles : Panel
         {
             var height = HeightOf(row, width);
             for (var i = 0; i < row.Length; i++)
-                row[i].Arrange(new Rect(i * (width + Spacing), top, width, height));
+                row[i].Arrange(new Rect(i * (width + Spacing), top, WidthIn(row, columns, width), height));
             top += height + Spacing;
         }
         return size;
     }
+
+    private double WidthIn(Control[] row, int columns, double width) => Tall > 0 && row.Length == 1 && columns == 2 ? columns * (width + Spacing) - Spacing : width;
 
     private IEnumerable<Control[]> Rows(int columns) => Children.Where(child => child.IsVisible).Chunk(columns);
 

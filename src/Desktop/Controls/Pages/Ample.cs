@@ -69,7 +69,11 @@ public sealed class Ample : Decorator
         {
             Child.Measure(room.WithHeight(double.PositiveInfinity));
             var needed = Child.DesiredSize.Height;
-            if (needed < room.Height * Little)
+            // Where places are chosen by their pictures, all of it is theirs: a row beside them says no more when it is larger.
+            var places = Array.FindAll(seen, part => part is Tiles { Tall: > 0 });
+            if (places.Length > 0)
+                seen = places;
+            if (needed < room.Height * (places.Length > 0 ? Filled : Little))
                 Give(seen, (room.Height * Filled - needed) / seen.Length);
         }
         var size = base.MeasureOverride(room);

@@ -55,6 +55,9 @@ public abstract class PictureView : Control
     /// <summary>How much higher than in the middle the picture lies, as a share of its height.</summary>
     protected virtual double Rise => 0;
 
+    /// <summary>How many times nearer than as a whole it is seen.</summary>
+    protected virtual double Zoom => 1;
+
     /// <summary>The picture before stays until the next is there.</summary>
     protected virtual bool Lingers => false;
 
@@ -80,7 +83,7 @@ public abstract class PictureView : Control
     /// <summary>A row that is used again changes several properties; by now all of them have their new values.</summary>
     protected override Size ArrangeOverride(Size finalSize)
     {
-        var view = PixelSize.FromSize(finalSize, (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Grown.GetScale(this));
+        var view = PixelSize.FromSize(finalSize, (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Grown.GetScale(this) * Zoom);
         if (view is { Width: > 0, Height: > 0 } && Fit(view) is var needed && needed != pixels)
         {
             pixels = needed;
@@ -139,7 +142,7 @@ public abstract class PictureView : Control
                     context.FillRectangle(Ground, box);
                 return;
             }
-            var scale = Math.Max(box.Width / picture.Size.Width, box.Height / picture.Size.Height);
+            var scale = Math.Max(box.Width / picture.Size.Width, box.Height / picture.Size.Height) * Zoom;
             var place = box.CenterRect(new Rect(picture.Size * scale));
             context.DrawImage(picture, new Rect(picture.Size), place.Translate(new Vector(0, -Rise * place.Height)));
         }

@@ -12,6 +12,8 @@ public sealed class PlaceView : PictureView
     public static readonly StyledProperty<bool?> NightProperty = AvaloniaProperty.Register<PlaceView, bool?>(nameof(Night));
     public static readonly StyledProperty<double> LiftProperty = AvaloniaProperty.Register<PlaceView, double>(nameof(Lift));
 
+    public static readonly StyledProperty<double> NearProperty = AvaloniaProperty.Register<PlaceView, double>(nameof(Near), 1);
+
     /// <summary>"home1", "tourbus", "studio" ...; an unknown place is the first home.</summary>
     public string? Place { get => GetValue(PlaceProperty); set => SetValue(PlaceProperty, value); }
 
@@ -21,12 +23,16 @@ public sealed class PlaceView : PictureView
     /// <summary>How much higher the picture is drawn, on a screen 812 high: 180 under an event's card.</summary>
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
 
+    /// <summary>Small pictures show the middle of a place, so many times nearer.</summary>
+    public double Near { get => GetValue(NearProperty); set => SetValue(NearProperty, value); }
+
     internal PlaceLight? Light { get; init; }
     internal (string From, string To)? Paint { get; init; }
 
     internal static PlaceLight LightOf(bool? isNight) => isNight switch { true => PlaceLight.Night, false => PlaceLight.Day, null => PlaceLight.Evening };
 
     protected override double Rise => Lift / Art.Place.Height;
+    protected override double Zoom => Near;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

@@ -105,7 +105,7 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
         Data =
         [
             .. Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow).Where(nominees.Contains)
-                .Select(award => new MyAwardItemModel(award, string.Join('\n', nominees[award].Select(Entry)), nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
+                .Select(award => new MyAwardItemModel(award, [.. nominees[award].Select(Seen)], nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
         ];
     }
 
@@ -113,9 +113,11 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
     internal static IReadOnlyList<string>? InHall(IEnumerable<Nominees> acts) =>
         acts.Select(act => act.Nominee).OfType<string>().Where(name => name != GameManager.bandName).Distinct().Take(SeatsInHall).ToArray() is { Length: > 0 } names ? names : null;
 
+    private static AwardNominee Seen(Nominees nominee) => new(nominee.Nominee ?? "", nominee.DiscTitle ?? "", nominee.DiscFormat,
+        Db.ExecuteScalar<string>("SELECT Genre FROM AllDiscs WHERE Artist = ? AND Title = ?", nominee.Nominee, nominee.DiscTitle) ?? "", nominee.Nominee == GameManager.bandName, nominee.Winner);
+
     private static string Entry(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";
 }
 
-/// <param name="noms">One a line.</param>
 /// <param name="showWinner">The envelopes are open.</param>
-public sealed record MyAwardItemModel(string award, string noms, string winner, bool showWinner);
+public sealed record MyAwardItemModel(string award, IReadOnlyList<AwardNominee> Nominees, string winner, bool showWinner);

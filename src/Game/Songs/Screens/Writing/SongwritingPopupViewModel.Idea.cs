@@ -148,14 +148,15 @@ public sealed partial class SongwritingPopupViewModel
         var fashion = Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
             .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
         Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
-            value: theme => fashion.TryGetValue(theme, out var trend) ? Mood(trend) : "");
+            value: theme => fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
+            status: theme => fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default);
 
-        static string Mood(ThemeTrend trend) => trend switch
+        static (string, string) Mood(ThemeTrend trend) => trend switch
         {
-            { IsSeasonal: true } => $"In season {trend.ThemeRating}%",
-            { ThemeRating: >= 80 } => $"In fashion {trend.ThemeRating}%",
-            { ThemeRating: <= 60 } => $"Out of fashion {trend.ThemeRating}%",
-            _ => $"{trend.ThemeRating}%"
+            { IsSeasonal: true } => ("In season", Tone.Special),
+            { ThemeRating: >= 80 } => ("In fashion", Tone.Good),
+            { ThemeRating: <= 60 } => ("Out of fashion", Tone.Quiet),
+            _ => default
         };
     }
 
