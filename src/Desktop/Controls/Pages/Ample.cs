@@ -39,7 +39,7 @@ public sealed class Ample : Decorator
     internal static Size Fill(Control part, Size own, double most = double.PositiveInfinity)
     {
         var spare = GetSpare(part);
-        if (spare == 0)
+        if (spare == 0 || part.GetValue(AloneProperty) == 0)
             part.SetValue(AloneProperty, own.Height);
         var alone = part.GetValue(AloneProperty);
         return own.WithHeight(Math.Max(own.Height, Math.Min(alone + spare, alone * most)));
