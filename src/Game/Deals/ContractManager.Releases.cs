@@ -15,16 +15,17 @@ public static partial class ContractManager
         {
             "Option Periods" when ReleaseType == "Album" && deal.AlbumsLeft < 1 => true,
             "Option Periods" when ReleaseType != "Album" && deal is { EPsLeft: < 1, AlbumsLeft: < 1, DeluxeAlbumsLeft: < 1 } => true,
-            "Option Periods" => deal.AlbumsLeft == 1 && IsOnItsWay(ReleaseType, "AND COALESCE(isDeluxe, 0) = 0"),
-            "Album Cycles" => ReleaseType == "Album" && (deal.AlbumCyclesLeft < 1 || deal.AlbumCyclesLeft == 1 && IsOnItsWay("Album")),
+            "Option Periods" when ReleaseType == "Album" => OnTheirWay(ReleaseType, "AND COALESCE(isDeluxe, 0) = 0") >= deal.AlbumsLeft,
+            "Option Periods" => deal.AlbumsLeft == 1 && OnTheirWay(ReleaseType, "AND COALESCE(isDeluxe, 0) = 0") > 0,
+            "Album Cycles" => ReleaseType == "Album" && OnTheirWay("Album") >= deal.AlbumCyclesLeft,
             "Fixed Term" => ReleaseType == "Album" && deal.FixedTermLeft < WeeksForAnAlbum,
             _ => false
         };
     }
 
     /// <summary>What was made before the deal doesn't count for it.</summary>
-    private static bool IsOnItsWay(string format, string condition = "") => Db.ExecuteScalar<int>($"""
+    private static int OnTheirWay(string format, string condition = "") => Db.ExecuteScalar<int>($"""
         SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = ? AND Released = false {condition}
             AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
-        """, format) > 0;
+        """, format);
 }

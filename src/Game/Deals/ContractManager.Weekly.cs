@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What a week does to a record deal.</summary>
 public static partial class ContractManager
 {
-    private const int LateAlbum = -5;
+    private const int LateAlbum = -5, WeeksBetweenReminders = 4;
 
     public static void WeeklyChecks()
     {
@@ -34,7 +34,10 @@ public static partial class ContractManager
         {
             ActionType = "Missed Deadline (Album Cycle)", ActionDescription = "Missed album deadline", Effect = LateAlbum, isDynamicText = true
         }, LateAlbum);
-        if (deal.CycleTimeLeft < -deal.CycleLength * 52 / 2)
+        var left = deal.CycleLength * 52 / 2 + deal.CycleTimeLeft + 1;
+        if (left < 1)
             EndCurrentContract(isTerminated: true);
+        else if (deal.CycleTimeLeft % WeeksBetweenReminders == 0)
+            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it gives you up.".WithPlurals(), stays: true);
     }
 }

@@ -101,7 +101,7 @@ public partial class Item
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
-        return $": people {where} forget. {(Attributes.CareerType is "Songwriter" or "Producer" ? "New songs" : "Gigs")} bring them back";
+        return $": people {where} forget. {(Attributes.CareerType is "Songwriter" or "Producer" ? "Records of your own" : "Gigs")} bring them back";
     }
 
     internal static void ShuffleThemes()

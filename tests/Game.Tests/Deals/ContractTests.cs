@@ -48,7 +48,10 @@ public sealed class ContractTests : IDisposable
         AssertUnsigned();
         Assert.Equal(relationship, LabelRows.InCareer(Label.Recid)!.Relationship);
         Assert.Equal(kind == "Album Cycles" ? 28 : 0, TestCareer.Read<int>("SELECT COUNT(*) FROM RecentActions WHERE RecordLabelID = ?", Label.Recid));
-        Assert.Single(TurnNews.List, entry => news == "contractEnded" ? entry.Kind == TurnNews.Card : entry.Text != "");
+        Assert.Equal(kind == "Album Cycles" ? 7 : 0, TurnNews.List.Count(IsWarning));
+        Assert.Single(TurnNews.List, entry => !IsWarning(entry) && (news == "contractEnded" ? entry.Kind == TurnNews.Card : entry.Text != ""));
+
+        static bool IsWarning(NewsEntry entry) => entry.Text.Contains("waiting for your album");
     }
 
     [Fact]

@@ -54,7 +54,9 @@ internal sealed partial class SaveSlot
             return;
         try
         {
-            if (File.Exists(LastCopy))
+            if (IsOfAnotherPast(LastCopy))
+                Folders.PutAside(LastCopy);
+            else if (File.Exists(LastCopy))
                 File.Move(LastCopy, CopyBefore, overwrite: true);
             File.Move(NextCopy, LastCopy);
         }
@@ -63,6 +65,11 @@ internal sealed partial class SaveSlot
             Log.Warn($"[Saves] The copy of slot {number} could not be kept: {failure.Message}");
         }
     }
+
+    /// <summary>Somebody has put other files in the career's place: what the copy holds exists nowhere else.</summary>
+    private bool IsOfAnotherPast(string copy) =>
+        TryReadDatabase(copy, out var kept) && TryReadDatabase(NextCopy, out var opened) && kept is not null && opened is not null
+        && (DayOf(kept).CompareTo(DayOf(opened)) > 0 || kept.gameID != "" && kept.gameID != opened.gameID);
 
     /// <summary>Puts a copy in the place of the damaged file, which is kept aside. If it can't be played either, it isn't there to be offered again.</summary>
     public void RestoreCopy(string copy)

@@ -116,7 +116,7 @@ public static partial class Releases
             CountGenre(disc.Genre);
         var isSigned = Attributes.recordLabel != "";
         // The deal may end with this record; it was still the label's.
-        if (disc.DiscFormat == "Album" && (!isSigned || disc.ContractID == 0))
+        if (disc.DiscFormat == "Album" && disc.ContractID == 0)
             CountIndependentAlbum(disc.Quality);
         else if (disc.DiscFormat != "Single" && isSigned && disc.ContractID == RecordDeal.Current().ContractID)
             ContractManager.OnReleaseAlbum(disc);
