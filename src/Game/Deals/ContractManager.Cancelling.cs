@@ -26,7 +26,7 @@ public static partial class ContractManager
         }
     }
 
-    private static void GiveBack(Discs disc, int marketing)
+    internal static void GiveBack(Discs disc, int marketing)
     {
         var held = Db.ExecuteScalar<float>($"SELECT AVG(COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0) FROM Songs WHERE {OnDisc}", disc.DiscID);
         CancelPendingProcesses(disc);

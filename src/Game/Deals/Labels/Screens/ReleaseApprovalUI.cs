@@ -19,6 +19,8 @@ public sealed class ReleaseApprovalUI : SceneComponent
     /// <summary>What is seen of the label's mind, up to 100.</summary>
     public float Liking => isApproved ? 100 : 0;
 
+    private int marketing;
+
     /// <summary>The refused record, unless it went with its deal.</summary>
     public Discs? DiscData { get; private set; }
 
@@ -37,7 +39,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
         }
         ConfirmButton.Text = "Continue";
         decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString(CultureInfo.InvariantCulture)}%.  Go back into the studio and record better material.";
-        DiscData = disc;
+        (DiscData, marketing) = (disc, approval.MarketingPaid);
     }
 
     /// <summary>A label may take longer than the player had planned.</summary>
@@ -48,7 +50,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
     public void OnConfirmButtonClicked()
     {
         if (!isApproved && DiscData is { } disc)
-            ContractManager.CancelPendingProcesses(disc);
+            ContractManager.GiveBack(disc, marketing);
         Shell.Leave(this);
     }
 
