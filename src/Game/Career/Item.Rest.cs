@@ -37,7 +37,13 @@ public partial class Item
         context.SetValue("HolidayLocation", Running.Choice);
     }
 
-    internal void TellOfRetreat(string flag)
+    internal void BeginRetreat()
+    {
+        GameManager.CreateNewFlag("isVacationing");
+        TellOfRetreat("bandRetreatStarted");
+    }
+
+    private void TellOfRetreat(string flag)
     {
         var context = new PlaceholderContext();
         context.SetValue("activity", ItemDescription);
@@ -46,6 +52,7 @@ public partial class Item
 
     internal void RetreatResult()
     {
+        GameManager.RemoveFlag("isVacationing");
         TellOfRetreat("bandRetreatEnded");
         foreach (var member in Db.Query<BandMembers>("SELECT * FROM bandmembers"))
             Attributes.AddToChemistry((int)Rand.Real(0, tVar), member);

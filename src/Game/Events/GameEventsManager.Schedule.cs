@@ -67,7 +67,7 @@ public static partial class GameEventsManager
     private static int LastInvitation() =>
         Db.ExecuteScalar<int?>("SELECT MAX(GameWeekTriggered) FROM EventHistory WHERE EventID = ?", TastemakerEventScheduling.HistoryEventID) ?? TastemakerEventScheduling.NeverShown;
 
-    /// <summary>The cards of due chains. A chain whose card isn't there waits for the next week, as all do until the player is back.</summary>
+    /// <summary>The card of the oldest due chain. A chain whose card isn't there waits for the next week, as do the others, and all until the player is back.</summary>
     public static List<GameEvent> GetChainedEvents()
     {
         var found = new List<GameEvent>();
@@ -80,6 +80,8 @@ public static partial class GameEventsManager
                 Log.Info("No Chained Event Found");
                 continue;
             }
+            if (found.Count > 0)
+                break;
             found.Add(card);
             Db.Execute("UPDATE ChainedEvents SET IsTriggered = 1 WHERE Id = ?", chain.Id);
         }

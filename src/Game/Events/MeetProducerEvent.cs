@@ -22,9 +22,9 @@ public static class MeetProducerEvent
         return Meet(DetermineLevelByLocation(place), "hasMetProducer", gender: data.outcomeContext?.gender) && GameManager.CreateNewFlag("metProducerAt_" + place.Replace(" ", ""));
     }
 
-    public static bool HandleIntroducedToProducer(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedProducer", data.textValue);
+    public static bool HandleIntroducedToProducer(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedProducer", data.textValue, data.outcomeContext?.gender);
     public static bool HandleMeetLegendaryProducer(EffectData data) => Meet(Rand.Int(8, 11), "hasMetLegendaryProducer", gender: data.outcomeContext?.gender, isLegend: true);
-    public static bool HandleProducerOffersToRemix(EffectData data) => Meet(Rand.Int(4, 8), "producerOfferedRemix");
+    public static bool HandleProducerOffersToRemix(EffectData data) => Meet(Rand.Int(4, 8), "producerOfferedRemix", gender: data.outcomeContext?.gender);
 
     public static bool HandleUnlockProductionTechnique(EffectData data) =>
         Meet(3, "unlockedTechnique_" + data.textValue, genre: GetGenreForTechnique(data.textValue));

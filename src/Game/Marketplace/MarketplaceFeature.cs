@@ -30,6 +30,7 @@ internal sealed class MarketplaceFeature : Feature
             Detail = () => MarketplaceManager.Standing() is { Length: > 0 } standing ? standing : $"{ListSongDialogViewModel.CountDrafts()} draft(s) that somebody else could sing".WithPlurals(),
         });
         ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
+        ActivityRules.Add("Start Camp", new() { FirstDay = _ => GameManager.CreateNewFlag("isVacationing") });
         Promises.Add((_, _) => CampRules.Booked());
         ActivityRules.EndBefore(CampRules.WeeksUntilNext, "Your songwriting camp begins before this ends.");
         HomeScreen.Add(Tab.World, 34, "Song market", "Sell what you make, see what others ask", "shop", XamlManager.NavigateToOwnListings, group: HomeScreen.Business,

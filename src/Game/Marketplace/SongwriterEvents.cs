@@ -17,8 +17,8 @@ public static class MeetSongwriterEvent
         return Meet(DetermineLevelByLocation(place), "metSongwriterAt_" + place.Replace(" ", ""), gender: data.outcomeContext?.gender);
     }
 
-    public static bool HandleIntroducedToSongwriter(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedSongwriter", data.textValue);
-    public static bool HandleUnlockGenreViaSongwriter(EffectData data) => Meet(2, "unlockedGenre_" + data.textValue, genre: data.textValue);
+    public static bool HandleIntroducedToSongwriter(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedSongwriter", data.textValue, gender: data.outcomeContext?.gender);
+    public static bool HandleUnlockGenreViaSongwriter(EffectData data) => Meet(2, "unlockedGenre_" + data.textValue, genre: data.textValue, gender: data.outcomeContext?.gender);
 
     public static bool HandleHireSongwriter(EffectData data) => Engage("Songwriter", data.value, "isHired = 1") > 0 && GameManager.CreateNewFlag("hasSongwriter");
 
