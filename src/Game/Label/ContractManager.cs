@@ -31,6 +31,8 @@ public static partial class ContractManager
     /// <param name="status">What the contract says from now on: "Expired" or "Terminated".</param>
     public static void EndContract(int contractId, int bandId, string status)
     {
+        if (GetActiveContract(bandId) is { } contract)
+            PlayerLabelManager.Instance.EndTransfers(contract);
         Db.Execute("UPDATE PlayerNPCContracts SET Status = ? WHERE ContractID = ?", status, contractId);
         Db.Execute("UPDATE bands SET company = 'Unsigned' WHERE BandId = ?", bandId);
         Db.Execute("DELETE FROM ArtistWorkStatus WHERE BandID = ?", bandId);

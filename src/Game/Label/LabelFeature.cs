@@ -3,9 +3,6 @@ namespace KEL;
 /// <summary>How the player's own label joins the game.</summary>
 internal sealed class LabelFeature : Feature
 {
-    /// <summary>An underground artist's: newcomers make their own name first.</summary>
-    private const int StageOfFounders = 4;
-
     /// <summary>After all that a loaded career still lacks has been filled in.</summary>
     protected override int Order => 3;
 
@@ -14,7 +11,7 @@ internal sealed class LabelFeature : Feature
         HomeScreen.Add(Tab.Home, 20, "Manage Your Label", "Its acts, money and deals", "building", XamlManager.NavigateToLabelHub, isThere: Attributes.PlayerOwnsRecordLabel,
             state: () => LabelOutlook.Now().AtHome);
         HomeScreen.Add(Tab.World, 42, "Start Your Own Label", "Sign others, keep the masters", "flag", XamlManager.NavigateToCreateLabel, group: HomeScreen.Business,
-            isThere: () => !Attributes.PlayerOwnsRecordLabel() && LevelsManager.LevelOfCareer >= StageOfFounders);
+            isThere: () => !Attributes.PlayerOwnsRecordLabel() && ReleasesFeature.IsHeard());
         ChangeAIName.AddPlaces("Inbox", "RelatedBandName");
     }
 

@@ -10,7 +10,7 @@ public sealed class LabelOutlook
     /// <summary>What the acts' records brought in the last week.</summary>
     public required decimal Royalties { get; init; }
 
-    /// <summary>What a week costs as the label is now.</summary>
+    /// <summary>What a week costs as the label is now, with all that it sends on Sundays.</summary>
     public required decimal Costs { get; init; }
 
     public required int SongsReady { get; init; }
@@ -43,7 +43,7 @@ public sealed class LabelOutlook
             // The week that has just ended was booked under its own number.
             Royalties = Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (?, ?) AND Turn = ?",
                 LabelManagerHelper.CurrentLabelId, (int)TransactionCategory.StreamRoyalties, (int)TransactionCategory.SalesRoyalties, GameManager.weekTotal - 1),
-            Costs = manager.CalculateWeeklyOperatingCosts(),
+            Costs = manager.CalculateWeeklyOperatingCosts() + GameManager.Career.labelTransfers.Values.Sum(),
             SongsReady = ReadyArtistViewModel.All().Sum(act => act.SongsReady),
             ActsWaiting = acts.Count(act => act.IsIdle),
             ContractsEnding = acts.Count(act => act.IsEnding),

@@ -100,6 +100,7 @@ public sealed partial class PlayerLabelManager
             yield break;
         TurnTable.Settle("week.label.royalties", CalculatePlayerLabelRoyaltiesWeekly);
         TurnTable.Settle("week.label.costs", ProcessWeeklyOperatingCosts);
+        TurnTable.Settle("week.label.transfers", SendWeekly);
         TurnTable.Settle("week.label.result", LabelOutlook.TellOfWeek);
         TurnTable.Settle("week.label.ending", WatchEndingContracts);
         foreach (var contract in EndingContracts())

@@ -59,11 +59,11 @@ public sealed partial class PlayerLabelManager
     /// <summary>What is left of the founding money. It is spent before the owner's own, and free once the label has earned as much.</summary>
     private decimal GiftLeft()
     {
-        var earned = Booked("Amount > 0 AND Category NOT IN (?2, ?3, ?4)");
+        var earned = Booked("Amount > 0 AND Category NOT IN (?2, ?3, ?4, ?5)");
         return earned >= FoundingMoney ? 0 : Math.Clamp(GetCurrentBalance() - earned - Booked("Category IN (?2, ?3)"), 0, FoundingMoney);
 
         decimal Booked(string condition) => Db.ExecuteScalar<decimal>($"SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ?1 AND {condition}",
-            GetCurrentLabelId(), TransactionCategory.PlayerToLabel, TransactionCategory.LabelToPlayer, StartingBalance);
+            GetCurrentLabelId(), TransactionCategory.PlayerToLabel, TransactionCategory.LabelToPlayer, StartingBalance, TransactionCategory.AlbumAdvances);
     }
 
     /// <summary>Pays the owner out. It's their own money: no manager has a share of it.</summary>

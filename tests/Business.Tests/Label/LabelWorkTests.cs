@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>A founded label at work, by pressing buttons: its acts write, a single comes out, sells, streams and pays.</summary>
@@ -46,6 +47,11 @@ public class LabelWorkTests
         player.Type("Amount", "400");
         player.Press("Withdraw");
         Assert.Equal((own + 400, labels - 400), (Attributes.money, Manager.GetCurrentBalance()));
+        player.Type("Amount", "400");
+        player.Window.GetVisualDescendants().OfType<DropDown>().Single(list => list.IsEffectivelyVisible).SelectedIndex = 1;
+        player.Press("Every week");
+        player.Press("Send");
+        Assert.Equal(labels - 800, Manager.GetCurrentBalance());
         player.Save("label-finances" + size);
         player.Press("See all");
         player.Save("label-transactions" + size);

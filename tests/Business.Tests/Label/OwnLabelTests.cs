@@ -12,8 +12,6 @@ public class OwnLabelTests
     {
         using var player = Player.AtHome(width, height);
         Given.Single("Old Umbrella");
-        LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
-        LevelsManager.LevelCheck();
         player.Press("World");
         player.Press("Start Your Own Label");
         player.Type("Name", "Lantern House");

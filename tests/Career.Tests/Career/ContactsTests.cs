@@ -56,6 +56,9 @@ public class ContactsTests
         player.Press("Create Team");
         player.Save("teams" + size);
         Assert.True(player.Sees("The Night Shift") && player.Sees("Rufus Adeyemi, June Castellan"));
+        player.Press("Hire The Night Shift");
+        player.Press("Choose a writer");
+        player.Save("team-hired" + size);
         Assert.Empty(player.Errors);
     }
 }

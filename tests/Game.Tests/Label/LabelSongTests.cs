@@ -143,6 +143,30 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
+    public void What_is_sent_to_an_act_pays_for_its_next_songs_and_comes_back_when_it_leaves()
+    {
+        decimal Held() => LabelMode.ContractManager.GetActiveContract(Act)!.AdvanceHeld;
+        var finances = new LabelFinancesViewModel(null) { TransferAmount = "8000", IsRecurringTransfer = true };
+        finances.SelectedRecipient = finances.TransferRecipients[1];
+        finances.SendTransferCommand.Execute(null);
+        finances.Dispose();
+        Assert.Equal((92_000, 8_000), (Finances, Held()));
+        Work(Act, 1);
+        Assert.Equal((92_000, 3_000), (Finances, Held()));
+
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(11_000, Held());
+        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 4000 WHERE isPlayerOwned = 1");
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(11_000, Held());
+
+        var (before, minimum) = (Finances, Manager.GetMinimumBalance());
+        LabelMode.ContractManager.TerminateContract(Act, "Contract expired");
+        Assert.Equal((before + 11_000, minimum + 11_000), (Finances, Manager.GetMinimumBalance()));
+        Assert.Empty(GameManager.Career.labelTransfers);
+    }
+
+    [Fact]
     public void A_release_that_fails_leaves_nothing_behind()
     {
         var friday = GameCalendar.Today.AddDays(11);

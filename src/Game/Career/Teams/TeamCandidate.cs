@@ -10,6 +10,7 @@ internal sealed class TeamCandidate
     public string? Gender { get; set; }
     public int Level { get; set; }
     public int SessionFee { get; set; }
+    public bool isPartner { get; set; }
     public string? Genre { get; set; }
     public string? Region { get; set; }
 
@@ -17,7 +18,7 @@ internal sealed class TeamCandidate
     public bool IsMember { get; set; }
 
     public static List<TeamCandidate> Professionals(ContactType type, int teamID) => Db.Query<TeamCandidate>($"""
-        SELECT {type}ID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Level, SessionFee, GenreSpecialty AS Genre, Region,
+        SELECT {type}ID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Level, SessionFee, isPartner, GenreSpecialty AS Genre, Region,
             {type}ID IN (SELECT MemberEntityID FROM TeamMembers WHERE TeamID = ? AND MemberType = '{type}') AS IsMember
         FROM {type}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 ORDER BY LastName, FirstName
         """, teamID);

@@ -227,4 +227,7 @@ public sealed class Save
 
     /// <summary>What the promoters of festivals have answered the player last, by their festival.</summary>
     public Dictionary<int, FestivalAnswer> festivalAnswers { get; set; } = [];
+
+    /// <summary>What the own label sends every Sunday, by the act's id; 0 is the player.</summary>
+    public Dictionary<int, long> labelTransfers { get; set; } = [];
 }

@@ -133,6 +133,13 @@ public partial class PlayerNPCContracts
 
     /// <summary>The next songs are paid for, by the renewal.</summary>
     public bool IsAdvancePaid { get; set; }
+
+    /// <summary>What the label has sent the act for songs that it is yet to begin.</summary>
+    public decimal AdvanceHeld { get; set; }
+
+    /// <summary>What new songs cost the label now.</summary>
+    public decimal AdvanceDue => IsAdvancePaid ? 0 : Math.Max(0, AdvanceAmount - AdvanceHeld);
+
     public string? SpecialTerms { get; set; }
 }
 

@@ -52,16 +52,25 @@ public static partial class ProposedSongsManager
     /// <summary>Whether an act can begin new songs, else why not: it has paid ones to write, or the label can't pay. An act without a contract asks for nothing.</summary>
     public static (bool CanPay, string Reason) CanWorkOnMaterial(int bandId) =>
         SongsToCome(bandId) is > 0 and var songs ? (false, $"They are writing already: {songs} song(s) to come.".WithPlurals())
-        : ActiveContract(bandId) is { IsAdvancePaid: false } contract ? CanPayAdvance(contract.ContractID, contract.AdvanceAmount) : (true, "");
+        : ActiveContract(bandId) is { AdvanceDue: > 0 } contract ? CanPayAdvance(contract.ContractID, contract.AdvanceDue) : (true, "");
 
     private static void HandleWorkOnMaterialAdvance(int bandId)
     {
         if (ActiveContract(bandId) is not { } contract)
+        {
             Log.Warn("[ProposedSongsManager] No active contract found for band " + bandId);
+        }
         else if (contract.IsAdvancePaid)
+        {
             Db.Execute("UPDATE PlayerNPCContracts SET IsAdvancePaid = 0 WHERE ContractID = ?", contract.ContractID);
-        else if (contract.AdvanceAmount > 0)
-            PayAdvance(contract.ContractID, contract.AdvanceAmount);
+        }
+        else
+        {
+            Db.Execute("UPDATE PlayerNPCContracts SET AdvanceHeld = AdvanceHeld - ?1, TotalAdvancesPaid = TotalAdvancesPaid + ?1 WHERE ContractID = ?2",
+                contract.AdvanceAmount - contract.AdvanceDue, contract.ContractID);
+            if (contract.AdvanceDue > 0)
+                PayAdvance(contract.ContractID, contract.AdvanceDue);
+        }
     }
 
     private static PlayerNPCContracts? Contract(int id) => Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE ContractID = ?", id);

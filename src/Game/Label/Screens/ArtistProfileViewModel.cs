@@ -7,6 +7,9 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 {
     private const int MostMembers = 5;
 
+    /// <summary>Five points apart, the first below 35.</summary>
+    private static readonly string[] grades = ["F", "D-", "D", "D+", "C-", "C", "C+", "B-", "B", "B+", "A-", "A", "A+"];
+
     private readonly Bands band;
 
     public ArtistProfileViewModel(MainViewModel? main, ArtistItemViewModel artist)
@@ -27,6 +30,11 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     public string Summary => $"{band.genre} • {band.members switch { < 2 => "Solo", 2 => "Duo", _ => "Band" }} • {band.whenDate} - Present";
     public string BiographyText => $"{band.name} is {band.genre.ToLowerInvariant().Replace("r&b", "R&B").WithArticle()} act with growing momentum.";
     public IReadOnlyList<ArtistBar> Stats { get; }
+    public string Singing => GradeOf(band.singing);
+    public string Rapping => GradeOf(band.rapping);
+    public string Dancing => GradeOf(band.dancing);
+    public string Production => GradeOf(band.production);
+    public string Songwriting => GradeOf(band.songwriting);
     public IReadOnlyList<ArtistBar> RegionalPopularity { get; }
 
     /// <summary>Nobody beside a solo artist.</summary>
@@ -37,6 +45,8 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 
     public ICommand CloseCommand { get; }
     public ICommand OpenContractReviewCommand { get; }
+
+    private static string GradeOf(int skill) => grades[Math.Clamp(skill / 5 - 6, 0, grades.Length - 1)];
 
     /// <summary>The terms of an act that has nothing in writing, as some older ones: it can be let go like the others.</summary>
     private PlayerNPCContracts Unwritten() => new()

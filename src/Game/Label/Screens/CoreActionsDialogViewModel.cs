@@ -31,6 +31,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     {
         null => $"{Batch}, one a week",
         { IsAdvancePaid: true } => $"{Batch}, one a week, paid for with the renewal",
+        { AdvanceHeld: > 0, AdvanceDue: var due } => $"{Batch}, one a week, {(due > 0 ? $"for ${due:N0} more" : "paid ahead")}",
         _ => $"{Batch}, one a week, for an advance of {artist.Advance}"
     };
 

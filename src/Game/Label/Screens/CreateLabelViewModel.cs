@@ -17,15 +17,15 @@ public sealed class CreateLabelViewModel : ViewModelBase
         AvailableGenres = [.. Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre").Select(genre => new LabelChoice(genre, ToggleGenre))];
         Locations =
         [
-            new("USA", Select, description: "The largest market of all"),
-            new("Canada", Select, description: "A third of the USA"),
-            new("Latin America", Select, description: "Half as large as the USA"),
-            new("UK", Select, description: "A quarter of the USA"),
-            new("Europe", Select, description: "Nearly as large as the USA"),
-            new("Africa", Select, description: "A tenth of the USA"),
-            new("Japan", Select, description: "A quarter of the USA"),
-            new("South Korea", Select, description: "A tenth of the USA"),
-            new("Oceania", Select, description: "An eighth of the USA")
+            new("USA", Select, description: "High budget, high competition. The largest market of all."),
+            new("Canada", Select, description: "Strong streaming markets. A third of the USA."),
+            new("Latin America", Select, description: "Growing music scenes. Half as large as the USA."),
+            new("UK", Select, description: "Strong playlists, niche audiences. A quarter of the USA."),
+            new("Europe", Select, description: "Diverse markets, festivals. Nearly as large as the USA."),
+            new("Africa", Select, description: "Emerging talent, viral potential. A tenth of the USA."),
+            new("Japan", Select, description: "A quarter of the USA."),
+            new("South Korea", Select, description: "K-pop influence, tech-savvy fans. A tenth of the USA."),
+            new("Oceania", Select, description: "Festival circuits, indie scenes. An eighth of the USA.")
         ];
         LogoOptions =
         [

@@ -11,6 +11,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     private readonly MainViewModel? main;
     private string transferAmount = "";
+    private TransferRecipient? selectedRecipient;
+    private bool isRecurringTransfer;
 
     public LabelFinancesViewModel(MainViewModel? main)
     {
@@ -18,9 +20,18 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         DepositFundsCommand = new DelegateCommand(DepositFunds);
         WithdrawFundsCommand = new DelegateCommand(WithdrawFunds);
+        SendTransferCommand = new DelegateCommand(SendTransfer);
+        EndTransferCommand = new DelegateCommand<TransferRecipient>(EndTransfer);
         Load();
         PlayerLabelManager.OnFinancialTransaction += OnBalanceChanged;
     }
+
+    /// <summary>The owner, and the acts that write for an advance.</summary>
+    public IReadOnlyList<TransferRecipient> TransferRecipients { get; } =
+        [new(PlayerLabelManager.Owner), .. ArtistItemViewModel.All().Where(act => act.HasContract).Select(act => new TransferRecipient(act.BandId))];
+
+    /// <summary>Who gets something every Sunday.</summary>
+    public IReadOnlyList<TransferRecipient> WeeklyTransfers { get; private set; } = [];
 
     public IReadOnlyList<TransactionViewModel> RecentTransactions { get; private set; } = [];
     public bool HasTransactions => RecentTransactions.Count > 0;
@@ -28,6 +39,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public ICommand GoBackCommand { get; }
     public ICommand DepositFundsCommand { get; }
     public ICommand WithdrawFundsCommand { get; }
+    public ICommand SendTransferCommand { get; }
+    public ICommand EndTransferCommand { get; }
     public ICommand ViewAllTransactionsCommand { get; } = new DelegateCommand(() => Shell.Open(new TransactionHistoryModalViewModel()));
 
     public string AvailableBalance { get; private set; } = "";
@@ -45,6 +58,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     /// <summary>As it is typed.</summary>
     public string TransferAmount { get => transferAmount; set => SetProperty(ref transferAmount, value); }
+    public TransferRecipient? SelectedRecipient { get => selectedRecipient; set => SetProperty(ref selectedRecipient, value); }
+    public bool IsRecurringTransfer { get => isRecurringTransfer; set => SetProperty(ref isRecurringTransfer, value); }
 
     private void Load()
     {
@@ -56,6 +71,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
             : outlook.IsInDebt ? "The label is in debt. Nobody writes for it until a deposit has paid that."
             : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
             : $"Its acts don't pay for it yet: the money lasts for {outlook.TimeLeft}.";
+        WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");
     }
@@ -102,6 +118,33 @@ public sealed class LabelFinancesViewModel : ViewModelBase
             Refuse(reason);
     }
 
+    private void SendTransfer()
+    {
+        if (SelectedRecipient is not { } recipient)
+        {
+            Refuse("Please select a recipient!");
+            return;
+        }
+        if (Amount("transfer", "transfer") is not { } amount)
+            return;
+        var (isSent, reason) = Manager.Send(recipient.BandId, amount);
+        if (!isSent)
+        {
+            Refuse(reason);
+            return;
+        }
+        if (IsRecurringTransfer)
+            GameManager.Career.labelTransfers[recipient.BandId] = (long)amount;
+        Finish(amount, $"sent to {recipient.Name}{(IsRecurringTransfer ? " (Recurring weekly)" : "")}");
+        (SelectedRecipient, IsRecurringTransfer) = (null, false);
+    }
+
+    private void EndTransfer(TransferRecipient recipient)
+    {
+        GameManager.Career.labelTransfers.Remove(recipient.BandId);
+        Load();
+    }
+
     /// <summary>In whole dollars, as the label reckons. None, and a word about it, when what was typed is no sum.</summary>
     private decimal? Amount(string purpose, string name)
     {
@@ -128,4 +171,12 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         PlayerLabelManager.OnFinancialTransaction -= OnBalanceChanged;
         base.Dispose(disposing);
     }
+}
+
+/// <summary>Somebody who can be sent the label's money.</summary>
+public sealed record TransferRecipient(int BandId)
+{
+    public string Name { get; } = PlayerLabelManager.RecipientOf(BandId);
+    public string Weekly => $"${GameManager.Career.labelTransfers.GetValueOrDefault(BandId):N0} every Sunday";
+    public override string ToString() => BandId == PlayerLabelManager.Owner ? "Personal Account (Withdraw)" : "Artist - " + Name;
 }

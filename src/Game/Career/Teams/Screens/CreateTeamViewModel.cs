@@ -1,6 +1,6 @@
 namespace KEL;
 
-public enum MemberSortOption { NameAscending, NameDescending, LevelAscending, LevelDescending, GenreAscending, GenreDescending }
+public enum MemberSortOption { NameAscending, NameDescending, LevelAscending, LevelDescending, CostAscending, CostDescending, GenreAscending, GenreDescending }
 
 /// <summary>Puts a team together, or changes one: its name, what it is for, and who is in it.</summary>
 public sealed class CreateTeamViewModel : ViewModelBase
@@ -8,7 +8,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
     private const int LeastMembers = 2;
 
     private static readonly string[] sortNames =
-        ["Name (A-Z)", "Name (Z-A)", "Level (Low-High)", "Level (High-Low)", "Genre (A-Z)", "Genre (Z-A)"];
+        ["Name (A-Z)", "Name (Z-A)", "Level (Low-High)", "Level (High-Low)", "Cost (Low-High)", "Cost (High-Low)", "Genre (A-Z)", "Genre (Z-A)"];
 
     private readonly TeamsViewModel parent;
     private readonly TeamItemViewModel? editing;
@@ -43,6 +43,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
         {
             if (!SetProperty(ref field, value))
                 return;
+            SortOption = MemberSortOption.NameAscending;
             LoadAvailableMembers();
             OnPropertyChanged(nameof(IsSongwritingType));
             OnPropertyChanged(nameof(IsProductionType));
@@ -95,9 +96,9 @@ public sealed class CreateTeamViewModel : ViewModelBase
     public string DialogTitle => IsEditMode ? "Edit Team" : "Create New Team";
     public string ActionButtonText => IsEditMode ? "Save Changes" : "Create Team";
 
-    /// <summary>One for each thing to sort by; the chosen one tells its direction.</summary>
-    public IReadOnlyList<SortChoice> SortChoices => [.. ((string[])["Name", "Level", "Genre"]).Select((name, at) =>
-        (int)SortOption / 2 == at ? new SortChoice(sortNames[(int)SortOption], name + "Ascending", true) : new SortChoice(name, name + "Ascending", false))];
+    /// <summary>One for each thing to sort by; the chosen one tells its direction. Writers take nothing.</summary>
+    public IReadOnlyList<SortChoice> SortChoices => [.. ((string[])["Name", "Level", "Cost", "Genre"]).Where(name => IsProductionType || name != "Cost").Select(name =>
+        SortOption.ToString().StartsWith(name, StringComparison.Ordinal) ? new SortChoice(sortNames[(int)SortOption], name + "Ascending", true) : new SortChoice(name, name + "Ascending", false))];
 
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand CreateTeamCommand { get; }
@@ -173,6 +174,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
             MemberSortOption.NameDescending => members.OrderByDescending(member => member.Name, names),
             MemberSortOption.LevelAscending => members.OrderBy(member => member.Level).ThenBy(member => member.Name, names),
             MemberSortOption.LevelDescending => members.OrderByDescending(member => member.Level).ThenBy(member => member.Name, names),
+            MemberSortOption.CostAscending => members.OrderBy(member => member.Cost).ThenBy(member => member.Name, names),
+            MemberSortOption.CostDescending => members.OrderByDescending(member => member.Cost).ThenBy(member => member.Name, names),
             MemberSortOption.GenreAscending => members.OrderBy(member => member.Genre, names).ThenBy(member => member.Name, names),
             MemberSortOption.GenreDescending => members.OrderByDescending(member => member.Genre, names).ThenBy(member => member.Name, names),
             _ => members.OrderBy(member => member.Name, names)

@@ -21,6 +21,10 @@ public sealed class TeamItemViewModel : ViewModelBase
     public string RequesterName { get; init; } = "";
 
     public bool IsActive { get; init; }
+    public string ToggleText => IsActive ? "Deactivate" : "Activate";
+
+    /// <summary>The player's own, with somebody in it.</summary>
+    public bool CanWork => !IsPlayerMember && MemberNames.Count > 0;
 
     public string TypeIcon => TeamType == ContactType.Producer ? "\uf028" : "\uf303";
     public string TypeText => TeamType == ContactType.Producer ? "Production Team" : "Songwriting Team";

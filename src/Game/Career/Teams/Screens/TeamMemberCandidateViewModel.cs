@@ -9,7 +9,7 @@ public sealed class TeamMemberCandidateViewModel : ViewModelBase
     {
         (Id, Name, Gender, Type, IsSelected) = (row.Id, row.Name, row.Gender, type, row.IsMember);
         Level = Math.Clamp(row.Level, 1, 5);
-        Cost = type == ContactType.Artist ? 0 : row.SessionFee > 0 ? row.SessionFee : TeamCandidate.GetSessionFeeByLevel(row.Level);
+        Cost = type == ContactType.Artist || row.isPartner ? 0 : row.SessionFee > 0 ? row.SessionFee : TeamCandidate.GetSessionFeeByLevel(row.Level);
         Genre = (type == ContactType.Artist ? Attributes.genre : row.Genre) ?? Unknown;
         Region = (type == ContactType.Artist ? Attributes.location : row.Region) ?? Unknown;
     }
@@ -32,7 +32,9 @@ public sealed class TeamMemberCandidateViewModel : ViewModelBase
     public bool HasGenre => !string.IsNullOrWhiteSpace(Genre) && Genre != Unknown;
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
-    public string Detail => $"{(Type == ContactType.Artist ? "Your band" : MemberType)} • {Genre}";
+
+    /// <summary>A producer's own price tells what a team saves.</summary>
+    public string Detail => Type switch { ContactType.Artist => "Your band", ContactType.Producer => Cost > 0 ? $"${Cost:N0} alone" : "Free alone", _ => MemberType } + " • " + Genre;
 
     public bool Matches(string search) =>
         ((string[])[Name, Genre, Region, MemberType]).Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));

@@ -9,6 +9,7 @@ public sealed partial class TeamsViewModel
         Db.Execute("INSERT INTO Teams (TeamName, TeamType, PrimaryGenre, IsActive, TotalCost, AverageLevel) VALUES (?, ?, ?, ?, ?, ?)",
             newTeam.TeamName, newTeam.TeamType.ToString(), newTeam.PrimaryGenre, newTeam.IsActive, newTeam.TotalCost, newTeam.AverageLevel);
         newTeam.TeamId = (int)Db.getLastInsertRowId();
+        TeamData.Activate(newTeam.TeamType, newTeam.TeamId);
     });
 
     /// <summary>What the team is for, and whether it is active, stay as they were.</summary>
@@ -39,7 +40,7 @@ public sealed partial class TeamsViewModel
             return read().ConvertAll(team => new TeamItemViewModel
             {
                 TeamId = team.TeamID, TeamName = team.TeamName, TeamType = Enum.Parse<ContactType>(team.TeamType), TotalCost = team.TotalCost, AverageLevel = team.AverageLevel,
-                PrimaryGenre = team.PrimaryGenre ?? "", IsActive = team.IsActive, MemberNames = [.. members[team.TeamID]], IsPlayerMember = team.RequesterName is not null,
+                PrimaryGenre = team.PrimaryGenre ?? "", IsActive = team.TeamID == TeamData.Active(Enum.Parse<ContactType>(team.TeamType))?.TeamID, MemberNames = [.. members[team.TeamID]], IsPlayerMember = team.RequesterName is not null,
                 // The act's own people aren't in its list of members, nor is the player.
                 MemberCount = team.RequesterName is null ? members[team.TeamID].Count() : team.ActMembers + 1,
                 RequesterName = team.RequesterName ?? ""
@@ -86,6 +87,16 @@ public sealed partial class TeamsViewModel
         (Teams, PlayerTeams) = ([.. Teams.Where(other => other != team)], [.. PlayerTeams.Where(other => other != team)]);
         ShowList();
         Toast($"Team '{team.TeamName}' deleted", "\uf1f8", Tone.Bad);
+    }
+
+    /// <summary>An active team takes the place of the one of its kind that was active.</summary>
+    private void ToggleActive(TeamItemViewModel team)
+    {
+        if (!Try("updating", () => TeamData.Activate(team.TeamType, team.IsActive ? 0 : team.TeamId)))
+            return;
+        LoadTeams();
+        var work = team.TeamType == ContactType.Producer ? "produce" : "write";
+        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : $"activated. They {work} unless you choose somebody else.")}", "\uf058", team.IsActive ? Tone.Quiet : Tone.Good);
     }
 
     private bool Try(string what, Action change)

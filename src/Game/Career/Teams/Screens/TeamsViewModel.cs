@@ -21,6 +21,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
         SwitchToTeamsYoureOnCommand = new DelegateCommand(() => CurrentViewMode = ShowTeamsYoureOnTab ? TeamViewMode.TeamsYoureOn : CurrentViewMode);
         EditTeamCommand = new DelegateCommand<TeamItemViewModel>(EditTeam);
         DeleteTeamCommand = new DelegateCommand<TeamItemViewModel>(AskToDelete);
+        ToggleActiveCommand = new DelegateCommand<TeamItemViewModel>(ToggleActive);
+        HireTeamCommand = new DelegateCommand<TeamItemViewModel>(HireTeam);
         LoadTeams();
         if (ShowTeamsYoureOnTab)
             LoadPlayerTeams();
@@ -57,6 +59,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public DelegateCommand SwitchToTeamsYoureOnCommand { get; }
     public DelegateCommand<TeamItemViewModel> EditTeamCommand { get; }
     public DelegateCommand<TeamItemViewModel> DeleteTeamCommand { get; }
+    public DelegateCommand<TeamItemViewModel> ToggleActiveCommand { get; }
+    public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
 
     private static string CareerType => AchievementManager.playerStats.CareerType;
 
@@ -74,6 +78,28 @@ public sealed partial class TeamsViewModel : ViewModelBase
     }
 
     private void EditTeam(TeamItemViewModel? team) => Shell.Open(new CreateTeamViewModel(this, team));
+
+    /// <summary>Their work begins at once; a session's price stands on the button that books it.</summary>
+    private void HireTeam(TeamItemViewModel team)
+    {
+        var name = team.TeamName + SongwriterOption.TeamSuffix;
+        if (team.TeamType == ContactType.Producer)
+            XamlManager.ShowRecordingPopup();
+        else
+            XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata);
+        switch (main?.ActiveDialog)
+        {
+            case SongwritingPopupViewModel song:
+                song.SelectedSongwriter = name;
+                break;
+            case RecordingPopupViewModel { HasNoTracks: false } session:
+                session.Plan.Hire(name);
+                break;
+            default:
+                return;
+        }
+        Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Good);
+    }
 
     private void AskToDelete(TeamItemViewModel team) => main?.ShowConfirmationDialog(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",
         team.IsPlayerMember ? $"{team.RequesterName} won't ask you through it any more." : $"\"{team.TeamName}\" no longer writes or produces together. Everybody stays among your contacts.",

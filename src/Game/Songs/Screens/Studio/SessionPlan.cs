@@ -17,7 +17,8 @@ public sealed class SessionPlan : ViewModelBase
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
         PickCommand = new DelegateCommand<SessionChoice>(Pick);
         Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
-        Producer = producers[0];
+        var team = TeamData.Active(ContactType.Producer)?.TeamName + SongwriterOption.TeamSuffix;
+        Producer = producers.Find(entry => entry.Name == team && Studio.Cost + entry.Cost <= Attributes.money) ?? producers[0];
         var week = GameManager.week + 1;
         var weeks = GameCalendar.WeeksIn(GameManager.year);
         CompletionWeekNumber = week > weeks ? week - weeks : week;
@@ -81,6 +82,8 @@ public sealed class SessionPlan : ViewModelBase
     public string PriceOf(string what) => TotalCost == 0 ? what + " for free" : $"{what} for ${TotalCost:N0}";
 
     public void CloseChoices() => Choices = null;
+
+    public void Hire(string producer) => Pick(producers.Find(entry => entry.Name == producer) ?? Producer);
 
     /// <summary>The turn takes the money when it begins, and makes the record when the week is over.</summary>
     public void Begin(SessionOrder session, params string[] messages)

@@ -32,15 +32,16 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = NoSongwriter;
 
-    /// <summary>The band, teams and met songwriters; the last one used writes again, else the player.</summary>
+    /// <summary>The band, teams and met songwriters. The active team writes, else the last one used, else the player.</summary>
     private void LoadSongwriters()
     {
         writers = SongwriterOption.LoadAll();
         var members = writers.Where(writer => writer.IsMember).Select(writer => writer.Name).ToHashSet();
         Fill(Songwriters, NoSongwriter, writers.Select(writer => writer.Name).Where(name => !members.Contains(PlainName(name)) || members.Contains(name)));
+        var team = TeamData.Active(ContactType.Songwriter)?.TeamName + SongwriterOption.TeamSuffix;
         // Who became a favourite since is still the same writer.
-        if (!isOrdered && Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter)) is { } last)
-            SelectedSongwriter = last;
+        if (!isOrdered && (Songwriters.Contains(team) ? team : Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter))) is { } first)
+            SelectedSongwriter = first;
         else if (Songwriters.Count > 1)
             SelectedSongwriter = Songwriters[1];
     }
