@@ -1,15 +1,20 @@
 namespace KEL;
 
-/// <summary>Every record but a single counts against the deal on the day it comes out, and may bring an advance.</summary>
+/// <summary>
+/// Every record but a single counts against the deal on the day it comes out. Each album that is owed has one advance: the first comes at signing,
+/// the next when an album is out and another one is to follow. A deluxe edition is no other album.
+/// </summary>
 public static partial class ContractManager
 {
+    /// <summary>No number of albums ends a fixed term, so this is how many are paid.</summary>
+    private const int MostAdvancesOfTerm = 6;
+
     public static void OnReleaseAlbum(Discs DiscData)
     {
         switch (playerContract.ContractLength)
         {
-            case "Album Cycles": CountCycle(DiscData); break;
-            // No number of albums ends this one: the next advance comes when the last is earned back.
-            case "Fixed Term" when DiscData is { DiscFormat: "Album", isDeluxe: false } && Attributes.recoupedAdvancesLeft <= 0: GetRecordAdvance(); break;
+            case "Album Cycles": CountCycle(IsNewAlbum(DiscData)); break;
+            case "Fixed Term" when IsNewAlbum(DiscData) && AlbumsBefore(DiscData) + 1 < MostAdvancesOfTerm: GetRecordAdvance(); break;
             case "Option Periods": CountOwed(DiscData); break;
         }
         GameManager.SaveGame();
@@ -38,17 +43,23 @@ public static partial class ContractManager
         Attributes.recoupedAdvancesLeft += advance;
     }
 
-    /// <summary>An EP gives the next album time, but is none.</summary>
-    private static void CountCycle(Discs disc)
+    private static bool IsNewAlbum(Discs disc) => disc is { DiscFormat: "Album", isDeluxe: false };
+
+    private static int AlbumsBefore(Discs disc) => Db.ExecuteScalar<int>("""
+        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Released = 1 AND DiscID <> ?
+            AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
+        """, disc.DiscID);
+
+    /// <summary>An EP or a deluxe edition gives the next album time.</summary>
+    private static void CountCycle(bool isNewAlbum)
     {
         var deal = playerContract;
         deal.CycleTimeLeft = deal.CycleLength * 52;
-        if (disc.DiscFormat != "Album")
+        if (!isNewAlbum)
             return;
-        if (deal.AlbumCyclesLeft >= 1)
+        if (--deal.AlbumCyclesLeft >= 1)
             GetRecordAdvance();
-        deal.AlbumCyclesLeft--;
-        if (deal.AlbumCyclesLeft <= 0)
+        else
             EndCurrentContract();
     }
 
@@ -57,19 +68,16 @@ public static partial class ContractManager
         var deal = playerContract;
         switch (disc)
         {
-            case { DiscFormat: "Album", isDeluxe: false }: PayWhileOwed(deal.AlbumsLeft--); break;
-            case { DiscFormat: "Album" }: PayWhileOwed(deal.DeluxeAlbumsLeft--); break;
-            case { DiscFormat: "EP" }: PayWhileOwed(deal.EPsLeft--); break;
+            case { DiscFormat: "Album", isDeluxe: false }:
+                if (--deal.AlbumsLeft >= 1)
+                    GetRecordAdvance();
+                break;
+            case { DiscFormat: "Album" }: deal.DeluxeAlbumsLeft--; break;
+            case { DiscFormat: "EP" }: deal.EPsLeft--; break;
             default: return;
         }
         if (deal is { EPsLeft: <= 0, AlbumsLeft: <= 0, DeluxeAlbumsLeft: <= 0 })
             DecideOption(deal);
-    }
-
-    private static void PayWhileOwed(int left)
-    {
-        if (left >= 1)
-            GetRecordAdvance();
     }
 
     private static void DecideOption(PlayerContract deal)
@@ -87,5 +95,6 @@ public static partial class ContractManager
         deal.AlbumsLeft = 1;
         deal.LabelOptionsLeft--;
         TurnNews.Tell(GameManager.NewEventDetails("Label Exercises Option"));
+        GetRecordAdvance();
     }
 }

@@ -15,17 +15,17 @@ public static partial class ContractManager
         {
             "Option Periods" when ReleaseType == "Album" && deal.AlbumsLeft < 1 => true,
             "Option Periods" when ReleaseType != "Album" && deal is { EPsLeft: < 1, AlbumsLeft: < 1, DeluxeAlbumsLeft: < 1 } => true,
-            "Option Periods" when ReleaseType == "Album" => OnTheirWay(ReleaseType, "AND COALESCE(isDeluxe, 0) = 0") >= deal.AlbumsLeft,
-            "Option Periods" => deal.AlbumsLeft == 1 && OnTheirWay(ReleaseType, "AND COALESCE(isDeluxe, 0) = 0") > 0,
+            "Option Periods" when ReleaseType == "Album" => OnTheirWay("Album") >= deal.AlbumsLeft,
+            "Option Periods" => deal.AlbumsLeft == 1 && OnTheirWay(ReleaseType) > 0,
             "Album Cycles" => ReleaseType == "Album" && OnTheirWay("Album") >= deal.AlbumCyclesLeft,
             "Fixed Term" => ReleaseType == "Album" && deal.FixedTermLeft < WeeksForAnAlbum,
             _ => false
         };
     }
 
-    /// <summary>What was made before the deal doesn't count for it.</summary>
-    private static int OnTheirWay(string format, string condition = "") => Db.ExecuteScalar<int>($"""
-        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = ? AND Released = false {condition}
+    /// <summary>What was made before the deal doesn't count for it, nor does a deluxe edition.</summary>
+    private static int OnTheirWay(string format) => Db.ExecuteScalar<int>("""
+        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = ? AND Released = false AND COALESCE(isDeluxe, 0) = 0
             AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
         """, format);
 }

@@ -55,10 +55,10 @@ public static partial class FestivalDatabaseHelper
     {
         Db.Execute("""
             INSERT INTO FestivalLineupInstances (InstanceID, SlotID, PerformerName, PerformerType, IsPlayer, NPCBandID, PaymentAmount, PerformanceRating, PopularityScore,
-                BookingDate, PerformanceDate, IsConfirmed, IsHeadliner, PerformanceNotes, FanReaction)
-            VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
+                BookingDate, PerformanceDate, IsConfirmed, IsHeadliner, PerformanceNotes, FanReaction, PaidAtSigning)
+            VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
             """, set.InstanceID, set.SlotID, set.PerformerName, set.PerformerType, set.IsPlayer, set.NPCBandID, set.PaymentAmount, set.PerformanceRating, set.PopularityScore,
-            set.BookingDate, set.PerformanceDate, set.IsConfirmed, set.IsHeadliner, set.PerformanceNotes, set.FanReaction);
+            set.BookingDate, set.PerformanceDate, set.IsConfirmed, set.IsHeadliner, set.PerformanceNotes, set.FanReaction, set.PaidAtSigning);
         set.LineupInstanceID = (int)Db.getLastInsertRowId();
     }
 }

@@ -22,23 +22,35 @@ public static partial class FestivalManager
         : null;
 
     /// <summary>Puts the player on a bill for the fee that was agreed. Nobody plays a festival twice: its other invitations are answered with that.</summary>
-    public static void BookPlayer(FestivalInstance edition, FestivalLineupSlot slot, int fee, string notes)
+    /// <param name="atSigning">What of the fee is paid now.</param>
+    public static void BookPlayer(FestivalInstance edition, FestivalLineupSlot slot, int fee, string notes, int atSigning = 0)
     {
         if (GetFestivalById(edition.FestivalID) is not { } festival)
             return;
         var day = edition.DayOf(slot);
         SaveLineupInstance(new FestivalLineupInstance
         {
-            InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = GameManager.bandName, IsPlayer = true, PaymentAmount = fee,
+            InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = GameManager.bandName, IsPlayer = true, PaymentAmount = fee, PaidAtSigning = atSigning,
             PopularityScore = (int)Attributes.GetPopularityForRegion(festival.Region), BookingDate = StoredDate.Today, PerformanceDate = StoredDate.Text(day),
             IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = notes
         });
         Db.Execute("UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'Booked for another slot', ResponseDate = ? WHERE InstanceID = ? AND IsAccepted IS NULL",
             StoredDate.Today, edition.InstanceID);
+        if (atSigning > 0)
+            Attributes.AddToMoney(atSigning, "Festival Performance");
         edition.HasPlayerPerformance = true;
         Db.Execute("UPDATE FestivalInstances SET HasPlayerPerformance = 1 WHERE InstanceID = ?", edition.InstanceID);
         Book(day, PerformanceDay, festival, " - Performance", "Festival", edition.InstanceID, "Live Performance");
     }
+
+    /// <summary>The promoter writes back the next morning, unless the contract has been answered by then.</summary>
+    public static void ContactPromoter(Festival festival, string answer)
+    {
+        ForgetPromoter(festival);
+        Book(GameCalendar.Today.AddDays(1), PromoterNote, festival, " - The promoter's answer", "FestivalPromoter", festival.FestivalID, answer);
+    }
+
+    public static void ForgetPromoter(Festival festival) => Db.Execute("DELETE FROM CalendarEvents WHERE EventType = ? AND ThirdPartyID = ?", PromoterNote, festival.FestivalID);
 
     /// <summary>Keeps a request for a later year. When that bill is being filled already, it is dealt with at once.</summary>
     public static void Request(PendingBooking request, int gameYear)

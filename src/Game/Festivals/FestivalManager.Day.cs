@@ -20,7 +20,13 @@ public static partial class FestivalManager
         {
             CompleteFestivalInstance(edition);
             var festival = GetFestivalById(edition.FestivalID);
-            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{(result.PaymentDisbursed ? $" for {UIMaster.Dollars(result.PaymentAmount)}" : "")}{(result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount ? $", {UIMaster.Dollars(result.PaymentArrived)} of it after your manager's share" : "")}.");
+            var before = GetPlayerLineupInstance(result.InstanceID)?.PaidAtSigning ?? 0;
+            var pay = result.PaymentDisbursed ? $" for {UIMaster.Dollars(result.PaymentAmount)}" : "";
+            if (before > 0)
+                pay += ", half of it paid at signing";
+            if (result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount - before)
+                pay += $", {UIMaster.Dollars(result.PaymentArrived)} {(before > 0 ? "now" : "of it")} after your manager's share";
+            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{pay}.");
             StatsHooks.OnFestivalPerformanceCompleted(festival?.FestivalName ?? "", result.AttendanceCount, festival?.Region ?? "", GameManager.year);
         }
     }

@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>The festivals' years: when and where each edition takes place.</summary>
 public static partial class FestivalManager
 {
-    internal const string AnnouncementNote = "Festival Announcement", DeadlineNote = "Festival Invite Deadline", PerformanceDay = "Festival Performance";
+    internal const string AnnouncementNote = "Festival Announcement", DeadlineNote = "Festival Invite Deadline", PromoterNote = "Festival Promoter", PerformanceDay = "Festival Performance";
 
     private const int YearsAhead = 2, DaysAnnounced = 60, DaysOnSale = 45;
 

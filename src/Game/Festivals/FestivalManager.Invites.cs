@@ -83,7 +83,7 @@ public static partial class FestivalManager
         return JsonSerializer.Serialize(terms);
     }
 
-    /// <summary>The player's answer. A yes books the slot for the fee on the contract.</summary>
+    /// <summary>The player's answer. A yes books the slot for the fee on the contract, and half of it is paid.</summary>
     public static void RespondToInvite(int inviteId, bool accept, string? declineReason = null)
     {
         if (GetPlayerInviteById(inviteId) is not { } invite)
@@ -94,7 +94,7 @@ public static partial class FestivalManager
         (invite.IsAccepted, invite.ResponseDate, invite.DeclineReason) = (accept ? 1 : 0, StoredDate.Today, declineReason);
         UpdatePlayerInvite(invite);
         if (accept && GetFestivalInstanceById(invite.InstanceID) is { } edition && GetFestivalLineupSlotById(invite.SlotID) is { } slot)
-            BookPlayer(edition, slot, invite.OfferAmount, "");
+            BookPlayer(edition, slot, invite.OfferAmount, "", atSigning: invite.OfferAmount / 2);
     }
 
     /// <summary>Unanswered ones stay open until their deadline, whatever the player does meanwhile.</summary>

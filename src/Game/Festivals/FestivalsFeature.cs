@@ -9,7 +9,8 @@ internal sealed class FestivalsFeature : Feature
         Invitations.Add(FestivalManager.InviteCards);
         TurnNews.Opens(FestivalManager.DayNews, entry => MainViewModel.ShowFestivalEventSequence(entry.Id));
         Promises.Add((_, _) => FestivalManager.Booked());
-        CalendarKinds.LeaveDayFree(FestivalManager.AnnouncementNote, FestivalManager.DeadlineNote);
+        CalendarKinds.LeaveDayFree(FestivalManager.AnnouncementNote, FestivalManager.DeadlineNote, FestivalManager.PromoterNote);
+        CalendarKinds.OnDay(FestivalManager.PromoterNote, row => TurnNews.TellLine("envelope", row.Purpose ?? ""));
         ChangeAIName.AddPlaces("FestivalLineupInstances", "PerformerName");
     }
 }

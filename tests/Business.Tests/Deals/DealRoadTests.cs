@@ -61,12 +61,12 @@ public class DealRoadTests
         Assert.Equal(advance, deal.AdvancesRecouped + Attributes.recoupedAdvancesLeft);
         Assert.Equal((0, 1), (deal.RoyaltiesEarned, deal.AlbumsLeft));
 
-        // The album brings the second advance and ends the deal: the label has not got its money back.
+        // The only album ends the deal, and brings no other advance: the label has not got its money back.
         cash = Finances.advanceIncome;
         while (Attributes.recordLabel != "")
             player.PassWeeks();
         player.Save("deal-over");
-        Assert.Equal((cash + advance, 0, ""), (Finances.advanceIncome, Attributes.recoupedAdvancesLeft, Attributes.kType));
+        Assert.Equal((cash, 0, ""), (Finances.advanceIncome, Attributes.recoupedAdvancesLeft, Attributes.kType));
         Assert.Equal(9, Read<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Released = 1 AND ContractID = 1 AND RecordCompanyId = ? AND ownsMasters = 0", label));
 
         // Old records go on paying by the old terms, to the player alone, also under another label.

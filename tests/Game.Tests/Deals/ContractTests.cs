@@ -69,23 +69,29 @@ public sealed class ContractTests : IDisposable
         ContractManager.playerContract.AdvancesRecouped = 999;
         ContractManager.OnReleaseAlbum(album);
         AssertUnsigned();
-        Assert.Equal(102_000, Attributes.money);
+        Assert.Equal(101_000, Attributes.money);
     }
 
-    /// <summary>Whoever is paid for each album without end has to earn the last advance back first.</summary>
+    /// <summary>The advance of the first one was paid at signing.</summary>
     [Theory]
-    [InlineData("Fixed Term", "Album", 1, 100_000)]
-    [InlineData("Fixed Term", "Album", 0, 101_000)]
-    [InlineData("Album Cycles", "Album", 1, 101_000)]
-    [InlineData("Album Cycles", "EP", 1, 100_000)]
-    public void An_album_brings_an_advance_and_an_EP_time(string kind, string format, int owed, int money)
+    [InlineData("Option Periods", 3, 2)]
+    [InlineData("Album Cycles", 3, 2)]
+    [InlineData("Fixed Term", 8, 5)]
+    public void Each_album_that_a_deal_is_for_brings_one_advance(string kind, int albums, int paid)
     {
-        Sign(new() { ContractLength = kind, FixedTermLeft = 52, AlbumCyclesLeft = 2, CycleLength = 1, CycleTimeLeft = 3, RecordAdvance = 1000 });
-        Attributes.recoupedAdvancesLeft = owed;
-        ContractManager.OnReleaseAlbum(new Discs { DiscFormat = format });
-        Assert.Equal(money, Attributes.money);
-        if (kind == "Album Cycles")
-            Assert.Equal((format == "EP" ? 2 : 1, 52), (ContractManager.playerContract.AlbumCyclesLeft, ContractManager.playerContract.CycleTimeLeft));
+        Sign(new() { ContractLength = kind, FixedTermLeft = 52, AlbumCyclesLeft = 3, AlbumsLeft = 3, EPsLeft = 1, DeluxeAlbumsLeft = 1, CycleLength = 1, CycleTimeLeft = 3, RecordAdvance = 1000 });
+        ContractManager.OnReleaseAlbum(new Discs { DiscFormat = "EP" });
+        ContractManager.OnReleaseAlbum(new Discs { DiscFormat = "Album", isDeluxe = true });
+        Assert.Equal((100_000, kind == "Album Cycles" ? 52 : 3), (Attributes.money, ContractManager.playerContract.CycleTimeLeft));
+
+        for (var album = 1; album <= albums; album++)
+        {
+            Assert.Equal(kind, ContractManager.playerContract.ContractLength);
+            ContractManager.OnReleaseAlbum(new Discs { DiscID = album, DiscFormat = "Album" });
+            TestCareer.Save.Execute("INSERT INTO Discs (DiscID, DiscFormat, Player, Released, ContractID) VALUES (?, 'Album', 1, 1, 1)", album);
+        }
+        Assert.Equal(100_000 + paid * 1000, Attributes.money);
+        Assert.Equal(kind == "Fixed Term" ? kind : "", ContractManager.playerContract.ContractLength);
     }
 
     [Fact]
@@ -112,7 +118,7 @@ public sealed class ContractTests : IDisposable
         Assert.Equal((100_000, 1), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
 
         Releases.checkReleases(Plan("Album", "After", TestCareer.RecordedSong("Sun")), false, 1);
-        Assert.Equal(101_000, Attributes.money);
+        Assert.Equal(100_000, Attributes.money);
         AssertUnsigned();
     }
 
@@ -129,10 +135,10 @@ public sealed class ContractTests : IDisposable
     [Fact]
     public void A_deal_is_bought_out_for_its_price_whole_or_not_at_all()
     {
-        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 2, LabelOptionsLeft = 2, RecordAdvance = 50_000 });
+        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 2, LabelOptionsLeft = 2, RecordAdvance = 50_000, SigningBonus = 7600 });
         TestCareer.Save.Execute("UPDATE recordlabels SET Relationship = 60");
         var price = ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails());
-        Assert.Equal(1_382_400, price);
+        Assert.Equal(1_390_000, price);
         Assert.False(ContractManager.BuyOut(price));
 
         Attributes.money = 2_000_000;
@@ -142,7 +148,7 @@ public sealed class ContractTests : IDisposable
         TestCareer.Save.Execute("ALTER TABLE Gone RENAME TO AssignedLabelNotes");
 
         Assert.True(ContractManager.BuyOut(price));
-        Assert.Equal((617_600, -price), (Attributes.money, Finances.miscExpenses));
+        Assert.Equal((610_000, -price), (Attributes.money, Finances.miscExpenses));
         AssertUnsigned();
     }
 

@@ -67,7 +67,9 @@ public sealed class FestivalTests : IDisposable
         var card = Invitations.Pending().Where(card => card.InviteType == "Festival").ToList();
         Assert.Equal(2, card.Count);
         Db.Execute("UPDATE FestivalInvites SET OfferAmount = 12345 WHERE InviteID = ?", card.Min(card => card.RowId));
+        var cash = Attributes.money;
         FestivalManager.RespondToInvite(card.Min(card => card.RowId), accept: true);
+        Assert.Equal(6_172, Attributes.money - cash);
 
         GoTo(edition.Start.AddDays(-6));
         EndDay();
@@ -81,7 +83,6 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal(edition.InstanceID, Assert.Single(TurnNews.List, entry => entry.Kind == FestivalManager.DayNews).Id);
         Assert.False(FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted);
 
-        var cash = Attributes.money;
         var result = FestivalManager.CalculateAndSavePerformanceForInstance(edition.InstanceID)!;
         Assert.Equal(12_345, Attributes.money - cash);
         Assert.Equal(result.ResultID, FestivalManager.CalculateAndSavePerformanceForInstance(edition.InstanceID)!.ResultID);
@@ -90,6 +91,20 @@ public sealed class FestivalTests : IDisposable
         FestivalManager.OnPerformanceResultsContinue(result);
         Assert.True(FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted);
         Assert.Equal(1, PlayerStatsService.GetInt("festivals.performancesCompleted", 0));
+    }
+
+    /// <summary>What the player reads stands in the picture behind it, too.</summary>
+    [Fact]
+    public void At_night_before_a_few_nobody_speaks_of_sunshine_and_thousands()
+    {
+        var set = new FestivalSet(new Festival { FestivalName = "Tide", Location = "Hull", MaxVenueCapacity = 500 }, new FestivalInstance { WeatherCondition = 9 },
+            new FestivalLineupSlot { SlotName = "After-Hours", StageName = "Acoustic", TimeSlot = "11:45 PM" }, new FestivalLineupInstance());
+        var texts = Enumerable.Range(0, 300).SelectMany(_ => new[]
+        {
+            FestivalNarration.GetFestivalExcitementDescription(set), FestivalNarration.GetPrePerformanceDescription(set), FestivalNarration.GetCountdownDescription(set, 10)
+        }).Distinct().ToList();
+        Assert.DoesNotContain(texts, text => new[] { "sunshine", "sunlight", "sun set", "blue skies", "housands", "sea of faces", "massive", "{" }.Any(text.Contains));
+        Assert.Contains(texts, text => text.StartsWith("Final preparations on the Acoustic stage are done.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -104,7 +104,9 @@ public sealed class LabelScreenTests : IDisposable
         Assert.Equal((title, "2024-01-19"), (TestCareer.Read<string>("SELECT Title FROM Discs"), TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases")));
         Plan();
         Assert.NotEqual(title, wizard.TitleText);
-        Assert.Equal(("Feb. 16, 2024", "People still hear the last record. The next can come out on February 16."), (wizard.ReleaseDateDisplay, wizard.PauseText));
+        Assert.Equal("Feb. 16, 2024", wizard.ReleaseDateDisplay);
+        wizard.SetDate(new DateTime(2024, 2, 2));
+        Assert.Equal(("Feb. 2, 2024", "People still hear the last record: this one reaches 50% of those it could. From February 16 on it reaches all."), (wizard.ReleaseDateDisplay, wizard.PauseText));
     }
 
     [Theory]

@@ -82,15 +82,15 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_writes_for_a_label_in_debt_and_what_is_paid_for_comes_later()
+    public void A_label_in_debt_gets_its_songs_one_at_a_time()
     {
-        Work(Act, weeks: 2);
-        foreach (var (finances, songs) in new[] { (-1, 0), (0, 1) })
-        {
-            TestCareer.Save.Execute("UPDATE recordlabels SET Finances = ? WHERE isPlayerOwned = 1", finances);
-            ProposedSongsManager.ProcessWeeklyTasks();
-            Assert.Equal((songs, 3), (Count("ProposedSongs"), ProposedSongsManager.SongsToCome(Act)));
-        }
+        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = -20000 WHERE isPlayerOwned = 1; UPDATE PlayerNPCContracts SET AdvanceAmount = 5000, IsAdvancePaid = 0");
+        Assert.False(ProposedSongsManager.CanWorkOnMaterial(Act).CanPay);
+        Assert.True(ProposedSongsManager.WriteForNothing(Act));
+        Assert.False(ProposedSongsManager.WriteForNothing(Act));
+        Assert.Equal(-20_000, Finances);
+        TurnTests.Play("Relax", 21);
+        Assert.Equal((1, 0), (Count("ProposedSongs"), ProposedSongsManager.SongsToCome(Act)));
     }
 
     [Fact]
@@ -243,12 +243,17 @@ public sealed class LabelSongTests : IDisposable
     {
         TestCareer.Save.Execute($"UPDATE bands SET {Market.Each(r => $"{r}Pop = 0")}, JPPop = ? WHERE BandId = ?", fame, Act);
         var first = GameCalendar.Today.AddDays(4 + 7 * 20);
+        Rand.Seed(1);
         Assert.True(Release("Single", first, TestCareer.RecordedSong("Rain")));
-        foreach (var side in new[] { -1, 1 })
-            Assert.False(Release("Single", first.AddDays(7 * side * (weeks - 1)), TestCareer.RecordedSong("Snow" + side)));
+        Assert.Equal([1, 0.5f, 0.05f, 0.25f, 1], new[] { -weeks, -weeks / 2, 0, weeks / 4, weeks }.Select(after => PlayerLabelManager.ReachOn(Act, first.AddDays(7 * after), "Single")));
         Assert.Equal(first.AddDays(7 * weeks), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(-7), "Single"));
-        Assert.True(Release("Single", first.AddDays(-7 * weeks), TestCareer.RecordedSong("Hail")));
-        Assert.True(Release("Single", first.AddDays(7 * weeks), TestCareer.RecordedSong("Fog")));
+
+        // Who doesn't wait may put it out all the same, for few.
+        Rand.Seed(1);
+        Assert.True(Release("Single", first.AddDays(7 * weeks / 4), TestCareer.RecordedSong("Snow")));
+        Assert.InRange(Ceiling("Snow"), 1, Ceiling("Rain") / 3);
+
+        static int Ceiling(string title) => TestCareer.Read<int>("SELECT maxRuveverivUSA FROM Songs WHERE Song = ?", title);
     }
 
     [Fact]
@@ -257,8 +262,7 @@ public sealed class LabelSongTests : IDisposable
         var first = GameCalendar.Today.AddDays(4 + 7 * 4);
         Assert.True(Release("Album", first, TestCareer.RecordedSong("Rain")));
         Assert.Equal(first.AddDays(7 * 17), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(7), "Album"));
-        Assert.True(Release("Single", first.AddDays(7 * 12), TestCareer.RecordedSong("Snow")));
-        Assert.False(Release("Album", first.AddDays(7 * 16), TestCareer.RecordedSong("Hail")));
+        Assert.Equal((15 / 17f, 1), (PlayerLabelManager.ReachOn(Act, first.AddDays(7 * 15), "Album"), PlayerLabelManager.ReachOn(Act, first.AddDays(7 * 12), "Single")));
     }
 
     [Theory]

@@ -46,6 +46,10 @@ public sealed class CampTests : IDisposable
         Assert.Equal(100_000 - fee + pay, Attributes.money, 0.1);
         Assert.Equal((pay > 0, 1), (TestCareer.Read<bool>("SELECT WrittenForOther = 1 AND Player = 0 FROM Songs"), TurnNews.List.Count(news => news.Kind == CampManager.ResultsNews)));
         Assert.Equal(result.MatchedArtistName, TestCareer.Read<string>(pay > 0 ? "SELECT Band FROM Songs" : "SELECT SongwriterName FROM Songs"));
+        // Whoever was met there can be called: the one they wrote with, if the player knew nobody.
+        Assert.Equal($"1 {result.ContactsUnlocked}", TestCareer.Read<string>($"""
+            SELECT COUNT(*) || ' ' || SUM(ContactName = FirstName || ' ' || LastName AND (ContactName = ? OR {pay > 0})) FROM CampContactsUnlocked JOIN Songwriters ON SongwriterID = ContactEntityID WHERE hasMet = 1
+            """, result.MatchedArtistName));
         // What was written for somebody else comes out.
         Assert.Equal(pay > 0 ? 1 : 0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM PendingNPCSongsQueue) + (SELECT COUNT(*) FROM songsdiscsNPCs)"));
         // Whoever knows no songwriter writes it, as well as they can.

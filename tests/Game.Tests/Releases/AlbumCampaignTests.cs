@@ -38,9 +38,22 @@ public sealed class AlbumCampaignTests : IDisposable
         Assert.Equal("50 1.1 1.1", TestCareer.Read<string>("SELECT TotalHype || ' ' || Discs.AlbumHype || ' ' || Songs.AlbumHype FROM AlbumCampaigns, Discs, Songs"));
         TestCareer.Save.Execute("UPDATE AlbumCampaigns SET TotalHype = 5");
         AlbumCampaignManager.UpdateWeeklyHype();
-        Assert.Equal("1.1 1.1", TestCareer.Read<string>("SELECT Discs.AlbumHype || ' ' || Songs.AlbumHype FROM Discs, Songs"));
+        Assert.Equal((1, 1), (LiftOf("Discs"), LiftOf("Songs")));
+        TestCareer.Save.Execute("UPDATE AlbumCampaigns SET TotalHype = 80");
+        AlbumCampaignManager.UpdateWeeklyHype();
         Assert.True(AlbumCampaignManager.Complete(campaign.AlbumCampaignID));
         Assert.Null(AlbumCampaignManager.Active);
+
+        // Nobody talks about the deluxe edition: its songs keep what the album has won, whatever becomes of the second campaign.
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (DiscID, Title, DiscFormat, Player, Released, ReleaseDateString) VALUES (6, 'More Weather', 'Album', 1, 0, '2024. 06. 01');
+            INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) SELECT 6, SongID, 1 FROM Songs
+            """);
+        var second = AlbumCampaignManager.Create(Assert.Single(AlbumCampaignManager.AlbumsToPromote()));
+        AlbumCampaignManager.UpdateWeeklyHype();
+        Assert.Equal((1.25, 1.25), (LiftOf("Discs"), LiftOf("Songs")));
+        AlbumCampaignManager.Cancel(second);
+        Assert.Equal((1.25, 1.25), (LiftOf("Discs"), LiftOf("Songs")));
         AlbumCampaignManager.Cancel(campaign.AlbumCampaignID);
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(Discs.AlbumHype) + COUNT(Songs.AlbumHype) + (SELECT COUNT(*) FROM AlbumCampaigns) FROM Discs, Songs"));
     }
@@ -63,6 +76,8 @@ public sealed class AlbumCampaignTests : IDisposable
             SELECT ScheduledDate || ' ' || hasLeadSingle || ' ' || SinglefromAlbum FROM CampaignEvents JOIN AlbumCampaigns USING (AlbumCampaignID) JOIN Discs USING (AlbumCampaignID) WHERE Discs.Title = 'Rain'
             """));
     }
+
+    private static double LiftOf(string table) => TestCareer.Read<double>($"SELECT AlbumHype FROM {table} LIMIT 1");
 
     private static CampaignStrategy Strategy(string handle) =>
         Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyHandle = ?", handle)!;

@@ -196,23 +196,18 @@ public sealed class TourTests : IDisposable
     [Fact]
     public void SmallHallsTireOfTheSameSongs()
     {
-        Db.Execute("UPDATE bandmembers SET UKPop = 50");
-        Assert.Equal([50f, 50, 50, 42], Tour(4));
+        Assert.Equal([false, false, false, true], Tour(4));
         Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?1, 1, 'Rain'), (?1, 1, 'Snow')", GameManager.bandName);
-        Assert.Equal([42f, 42, 42], Tour(3));
+        Assert.Equal([false, false, false], Tour(3));
 
         // They are no newer without the newest, but nobody has heard them in Japan.
         Db.Execute("DELETE FROM Songs WHERE Song = 'Snow'");
-        Assert.Equal([34f], Tour(1));
-        Assert.False(Repertoire.Wear("Japan", weeks: 4));
+        Assert.Equal([true], Tour(1));
+        Assert.False(Repertoire.Wear("Japan"));
         GameManager.weekTotal += 52;
-        Assert.Equal([34f], Tour(1));
+        Assert.Equal([false], Tour(1));
 
-        static List<float> Tour(int times) => [.. Enumerable.Range(0, times).Select(_ =>
-        {
-            Repertoire.Wear("UK", weeks: 4);
-            return Attributes.UkPop;
-        })];
+        static List<bool> Tour(int times) => [.. Enumerable.Range(0, times).Select(_ => Repertoire.Wear("UK"))];
     }
 
     [Fact]

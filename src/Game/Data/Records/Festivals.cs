@@ -95,6 +95,7 @@ public partial class FestivalLineupInstance
     public bool IsPlayer { get; set; }
     public int? NPCBandID { get; set; }
     public int PaymentAmount { get; set; }
+    public int PaidAtSigning { get; set; }
     public float PerformanceRating { get; set; }
     public int PopularityScore { get; set; }
     public string? BookingDate { get; set; }

@@ -22,6 +22,8 @@ public sealed class ContractBuyoutUI : SceneComponent
             facts.Add(left);
         facts.Add(new("Advances recouped", UIMaster.Dollars(deal.AdvancesRecouped)));
         facts.Add(new("Royalties earned", UIMaster.Dollars(deal.RoyaltiesEarned)));
+        if (deal.SigningBonus > 0)
+            facts.Add(new("Signing bonus to pay back", UIMaster.Dollars(deal.SigningBonus)));
         if (label is not null)
             facts.Add(new("Relationship", $"{MathF.Round(label.Relationship)}%"));
         Facts = facts;

@@ -19,5 +19,5 @@ public partial class UIMaster
     public static void ShowContractBuyout() => Shell.Open<ContractBuyoutUI>(setUp: buyout => buyout.SetScreen());
 
     public static void ShowContractHelp() => ShowMessage("ContractHelp", "Foremost3", ["Haggling",
-        "Ask for anything: what the label refuses turns red. A small advance buys better royalties, and the other way round. An advance is paid at once and earned back from your royalties before you see any of them. The signing bonus is yours to keep. It and the masters may stay red: the label signs anyway, sighs, and pays the bonus that it would have paid. With album cycles an EP buys time, only albums count. In a fixed term the next advance comes once the last is earned back."]);
+        "Ask for anything: what the label refuses turns red. A small advance buys better royalties, and the other way round. Each album has its advance: one when you sign, the next when an album comes out and another is owed, in a fixed term up to six in all. They are earned back from your royalties before you see any of them. The signing bonus is yours to keep. It and the masters may stay red: the label signs anyway, sighs, and pays the bonus that it would have paid. With album cycles an EP or a deluxe edition buys time, only new albums count."]);
 }

@@ -11,7 +11,7 @@ public sealed record FestivalEventStep(string Title, string Description, float S
 /// <summary>The player's day at a festival in three steps, up to the stage. Then comes the result.</summary>
 public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
 {
-    private const int CountdownFrom = 3;
+    private const int LettersASecond = 20;
 
     private readonly FestivalSet set;
     private readonly FestivalEventStep[] steps;
@@ -23,9 +23,9 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         this.set = set;
         steps =
         [
-            new("It's Festival Day!", FestivalNarration.GetFestivalExcitementDescription(Weather, FestivalName, set.Festival.Where, SlotName), 0),
-            new("Getting Ready", FestivalNarration.GetPrePerformanceDescription(), 4),
-            new("Show Time!", FestivalNarration.GetCountdownDescription(set.Festival.FestivalType, Attributes.GetPublicPrestige()), CountdownFrom)
+            new("It's Festival Day!", FestivalNarration.GetFestivalExcitementDescription(set), 0),
+            Timed("Getting Ready", FestivalNarration.GetPrePerformanceDescription(set), 4),
+            Timed("Show Time!", FestivalNarration.GetCountdownDescription(set, Attributes.GetPublicPrestige()), 3)
         ];
         SelectOptionCommand = new DelegateCommand<FestivalEventOption>(SelectOption);
         NextStepCommand = new DelegateCommand(NextStep);
@@ -56,7 +56,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     public string StepProgressText => $"Step {index + 1} of {steps.Length}";
     public bool IsAsking => index == 0;
     public bool ShowCountdown => index == steps.Length - 1;
-    public int CountdownValue { get; private set => SetProperty(ref field, value); } = CountdownFrom;
+    public int CountdownValue { get; private set => SetProperty(ref field, value); }
     public string Pose { get; private set => SetProperty(ref field, value); } = "breathing";
 
     public DelegateCommand<FestivalEventOption> SelectOptionCommand { get; }
@@ -71,6 +71,9 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         timer?.Stop();
         base.Dispose(disposing);
     }
+
+    /// <summary>It stays for as long as it takes to read it.</summary>
+    private static FestivalEventStep Timed(string title, string text, int least) => new(title, text, Math.Max(least, text.Length / LettersASecond));
 
     private void SelectOption(FestivalEventOption option)
     {
@@ -109,7 +112,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
 
     private IEnumerator CountDown()
     {
-        for (CountdownValue = CountdownFrom; CountdownValue > 0; CountdownValue--)
+        for (CountdownValue = (int)CurrentStep.Seconds; CountdownValue > 0; CountdownValue--)
             yield return Wait.RealSeconds(1);
         ShowResults();
     }

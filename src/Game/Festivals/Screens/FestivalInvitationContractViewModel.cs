@@ -25,6 +25,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
+        ContactPromoterCommand = new DelegateCommand(ContactPromoter, () => CanNegotiate);
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
@@ -54,7 +55,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),
         new("Performance", offer.Duration),
         new("Sound check", "2 hrs before performance"),
-        new("Payment", "After the performance"),
+        new("Payment", offer.Invite is null ? "Within 30 days after performance" : "50% upon signing, 50% after performance"),
         new("Merchandise", "Allowed (15% to festival)"),
         new("Recording", "Festival retains recording rights for promotional use"),
         new("Songs", SongsAsked),
@@ -105,6 +106,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public DelegateCommand NegotiateContractCommand { get; }
     public DelegateCommand SubmitCounterOfferCommand { get; }
     public DelegateCommand CancelNegotiationCommand { get; }
+    public DelegateCommand ContactPromoterCommand { get; }
     public DelegateCommand CloseCommand { get; }
 
     public override void AnswerItself(Func<int, int> choose) => (choose(2) == 0 && Obstacle is null ? AcceptContractCommand : DeclineContractCommand).Execute();
@@ -145,9 +147,18 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     private void Finish(string message, string icon, string color)
     {
         offer.Answer?.Amount = 0;
+        FestivalManager.ForgetPromoter(offer.Festival);
+        UIMaster.updateHeaderUI();
         UIMaster.RefreshInviteNotifications();
         Shell.Leave(this);
         Tell(message, icon, color);
+    }
+
+    /// <summary>They name what no ceiling lies below.</summary>
+    private void ContactPromoter()
+    {
+        FestivalManager.ContactPromoter(offer.Festival, $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");
+        Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Tone.Plain);
     }
 
     /// <summary>One in four is accepted, and nothing far above the first offer.</summary>
@@ -170,7 +181,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     private void ShowChanges()
     {
         OnPropertyChanged("");
-        foreach (var command in (DelegateCommand[])[AcceptContractCommand, NegotiateContractCommand, SubmitCounterOfferCommand])
+        foreach (var command in (DelegateCommand[])[AcceptContractCommand, NegotiateContractCommand, SubmitCounterOfferCommand, ContactPromoterCommand])
             command.RaiseCanExecuteChanged();
     }
 }

@@ -7,6 +7,8 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
 {
     public string SlotText => $"{Slot.StageName} - {Slot.SlotName}";
 
+    public string StageText => Slot.StageName is { } name && name.EndsWith("stage", StringComparison.OrdinalIgnoreCase) ? name : $"{Slot.StageName} stage";
+
     /// <summary>How far the crowd reaches, as the pictures of the field tell it.</summary>
     public string Crowd => Festival.MaxVenueCapacity switch { <= 5_000 => "small", <= 30_000 => "medium", _ => "large" };
 

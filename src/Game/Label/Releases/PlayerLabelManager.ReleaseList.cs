@@ -5,6 +5,9 @@ public sealed partial class PlayerLabelManager
 {
     private const int WeeksBetweenAlbums = 17;
 
+    /// <summary>Somebody always hears of a record.</summary>
+    private const float LeastReach = 0.05f;
+
     /// <summary>Newest first.</summary>
     /// <param name="activeOnly">Only those still to come.</param>
     /// <param name="playerArtistOnly">Only the player's own, only the other acts', or all.</param>
@@ -17,16 +20,40 @@ public sealed partial class PlayerLabelManager
     /// <summary>The first Friday from a date on which people have ears for the act again: a known one's records are heard for longer, and an album for four months: an act still delivers all that its contract asks for.</summary>
     public static DateTime NextReleaseDate(int bandId, DateTime from, string format)
     {
-        var fame = Bands.Find(bandId) is { } act ? Regions.Codes.Max(act.PopIn) : 0;
-        var weeks = fame switch { >= 50 => 12, >= 20 => 8, _ => 4 };
         var date = GameCalendar.FridayFrom(from);
-        foreach (var record in Db.Query<PlayerLabelReleaseData>("SELECT ReleaseDate, DiscFormat FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId))
+        foreach (var (other, pause) in Records(bandId, format))
         {
-            var pause = TimeSpan.FromDays(7 * (format == "Album" && record.DiscFormat == "Album" ? WeeksBetweenAlbums : weeks));
-            if (StoredDate.Read(record.ReleaseDate) is { } other && (date - other).Duration() < pause)
+            if ((date - other).Duration() < pause)
                 date = GameCalendar.FridayFrom(other + pause);
         }
         return date;
+    }
+
+    /// <summary>What part of its listeners a record reaches on a Friday: the nearer the act's records before and after it, the fewer.</summary>
+    public static float ReachOn(int bandId, DateTime friday, string format)
+    {
+        var (before, after) = (1f, 1f);
+        foreach (var (other, pause) in Records(bandId, format))
+        {
+            var part = (float)((friday - other).Duration() / pause);
+            if (other <= friday)
+                before = Math.Min(before, part);
+            else
+                after = Math.Min(after, part);
+        }
+        return Math.Max(before * after, LeastReach);
+    }
+
+    /// <summary>The act's records by date, and for how long people hear them before they have ears for another one.</summary>
+    private static IEnumerable<(DateTime Date, TimeSpan Pause)> Records(int bandId, string format)
+    {
+        var fame = Bands.Find(bandId) is { } act ? Regions.Codes.Max(act.PopIn) : 0;
+        var weeks = fame switch { >= 50 => 12, >= 20 => 8, _ => 4 };
+        foreach (var record in Db.Query<PlayerLabelReleaseData>("SELECT ReleaseDate, DiscFormat FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId))
+        {
+            if (StoredDate.Read(record.ReleaseDate) is { } date)
+                yield return (date, TimeSpan.FromDays(7 * (format == "Album" && record.DiscFormat == "Album" ? WeeksBetweenAlbums : weeks)));
+        }
     }
 
     /// <summary>Whether all of them are still this act's.</summary>

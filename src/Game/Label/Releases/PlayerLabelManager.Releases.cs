@@ -20,11 +20,6 @@ public sealed partial class PlayerLabelManager
             Log.Warn($"[ReleaseArtistMusic] Insufficient funds. Need ${totalMarketingCost:N0}, have ${label.Balance:N0}");
             return false;
         }
-        if (NextReleaseDate(bandId, scheduledReleaseDate, discFormat) != GameCalendar.FridayFrom(scheduledReleaseDate))
-        {
-            Log.Warn($"[ReleaseArtistMusic] {artistName} has another record around {StoredDate.Text(scheduledReleaseDate)}");
-            return false;
-        }
         var isPlanned = false;
         var isDone = DoWhole($"The release of {artistName}", () =>
         {

@@ -5,6 +5,7 @@ public static partial class ProposedSongsManager
 {
     private const int BASE_MATERIAL_THRESHOLD = 3;
     private const int MostAboveBase = 9;
+    private const string UnpaidSong = "Unpaid Song";
 
     public enum ArtistWorkStatus { Idle, WorkingOnMaterial, Resting, Recording, Promoting }
 
@@ -12,7 +13,7 @@ public static partial class ProposedSongsManager
     public static bool SetArtistWorkStatus(int bandId, ArtistWorkStatus status, string projectType, DateTime? completionDate)
     {
         var isWorking = status == ArtistWorkStatus.WorkingOnMaterial;
-        if (isWorking && CanWorkOnMaterial(bandId) is (false, var reason))
+        if (isWorking && projectType != UnpaidSong && CanWorkOnMaterial(bandId) is (false, var reason))
         {
             Log.Warn($"[ProposedSongsManager] Band {bandId} doesn't begin new material: {reason}");
             return false;
@@ -26,10 +27,16 @@ public static partial class ProposedSongsManager
                 VALUES (?, ?, ?, ?, ?5, ?5, ?5, ?5, 0, ?6)
                 """, bandId, status.ToString(), projectType, completionDate is { } end ? StoredDate.Text(end) : "", TurnManager.GetCurrentGameDate(),
                 isWorking ? CalculateMaterialThreshold(bandId) : 0);
-            if (isWorking)
+            if (isWorking && projectType != UnpaidSong)
                 HandleWorkOnMaterialAdvance(bandId);
         });
     }
+
+    /// <summary>For a label that can't pay the advance an act writes all the same: one song, as good as it gets for nothing.</summary>
+    public static bool WriteForNothing(int bandId) =>
+        SongsToCome(bandId) == 0 && SetArtistWorkStatus(bandId, ArtistWorkStatus.WorkingOnMaterial, UnpaidSong, GameCalendar.Today.AddDays(7));
+
+    private static bool IsUnpaid(int bandId) => Db.ExecuteScalar<string>("SELECT ProjectType FROM ArtistWorkStatus WHERE BandID = ?", bandId) == UnpaidSong;
 
     /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
     public static int CalculateMaterialThreshold(int bandId) =>

@@ -13,10 +13,7 @@ public static partial class ProposedSongsManager
     /// <summary>An act whose time is up still writes one more song. For a label in debt nobody writes: what is paid for comes later.</summary>
     public static void ProcessWeeklyTasks()
     {
-        if (PlayerLabelManager.Instance.GetCurrentBalance() >= 0)
-            GenerateNewProposals();
-        else
-            Db.Execute("UPDATE ArtistWorkStatus SET EstimatedCompletionDate = date(EstimatedCompletionDate, '+7 days') WHERE CurrentStatus = 'WorkingOnMaterial' AND EstimatedCompletionDate <> ''");
+        GenerateNewProposals();
         ProcessArtistWorkStatus();
     }
 
@@ -45,7 +42,7 @@ public static partial class ProposedSongsManager
         }
         var name = Theme.NameOf(theme.Id)!;
         CreateSongProposal(contract.BandID, contract.ArtistID, contract.LabelID, GenerateRandomSongTitle(act), act.genre, theme.Subject, name,
-            RollQuality(act.talent, contract.AdvanceAmount));
+            RollQuality(act.talent, IsUnpaid(contract.BandID) ? 0 : contract.AdvanceAmount));
         IncrementMaterialCount(contract.BandID);
     }
 

@@ -37,7 +37,7 @@ public static partial class Releases
             ? Songs.TitleOf(selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
             : title ?? Titles.ForRecord(artistName);
         var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
-        GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions, platforms);
+        GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions, platforms, PlayerLabelManager.ReachOn(bandId, releaseDate, discFormat));
         CreateSongDiscRecords(disc, selectedSongIds, discFormat);
 
         var release = new RowValues();

@@ -13,7 +13,8 @@ public static partial class Releases
     })];
 
     /// <param name="platforms">Where its songs can be heard; everywhere unless told.</param>
-    public static void GenerateMaxSalesAndReviews(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null)
+    /// <param name="reach">The part of its listeners that the record finds.</param>
+    public static void GenerateMaxSalesAndReviews(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null, float reach = 1)
     {
         var style = GetNPCReleaseGenreData(genre);
         var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
@@ -28,6 +29,7 @@ public static partial class Releases
                 ? RegionProjection.Of(Regions.Name(region), discFormat, style.PopIn(region) / 100f, style.StreamsIn(region) / 100f, promotion, quality / 100f, player: true)
                 : new RegionProjection();
             projection.ApplyLabel(label, region, minimumOne: false, isPlayerOwnedLabel: false);
+            projection.Scale(most => (int)(most * reach));
             var review = MathF.Round(Rand.Real(0.8f * quality, 1.2f * quality), MidpointRounding.AwayFromZero);
             var popularity = MathF.Round(act.PopIn(region) + Rand.Int(1, 4));
             foreach (var row in (RowValues[])[disc, song])

@@ -56,7 +56,10 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     {
         if (status == ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial && ProposedSongsManager.CanWorkOnMaterial(artist.BandId) is (false, var reason))
         {
-            main?.ShowErrorToast(reason, 3000);
+            if (ProposedSongsManager.SongsToCome(artist.BandId) > 0)
+                main?.ShowErrorToast(reason, 3000);
+            else
+                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the {artist.Advance}. They write for nothing, one song.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
             return;
         }
         DateTime? end = weeks is { } count ? GameCalendar.Today.AddDays(7 * count) : null;
@@ -65,6 +68,17 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
             main?.ShowErrorToast("Failed to update artist status", 3000);
             return;
         }
+        Tell(shown, success);
+    }
+
+    private void WriteForNothing()
+    {
+        if (ProposedSongsManager.WriteForNothing(artist.BandId))
+            Tell(ArtistStatus.Recording, "is now working on new material!");
+    }
+
+    private void Tell(ArtistStatus shown, string success)
+    {
         PlayerLabelManager.Instance.UpdateArtistStatus(artist.Name, shown);
         main?.ShowSuccessToast($"{artist.Name} {success}");
         Shell.Leave(this);

@@ -57,7 +57,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public DateTime SelectedReleaseDate => GameCalendar.FridayFrom(chosenDate);
     public string ReleaseDateDisplay => GameCalendar.Text(SelectedReleaseDate);
 
-    /// <summary>Why it can't come out on the day that was asked for; empty when it can.</summary>
+    /// <summary>What an earlier record of the act has to do with the day; empty when that is no longer heard.</summary>
     public string PauseText { get; private set; } = "";
 
     public IReadOnlyList<LabelChoice> StreamingPlatforms { get; }
@@ -91,15 +91,19 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         (selectedSongs, SelectedReleaseFormat, selectedArtist) = (songs, format, artist);
         Act = new Lineup(artist.ArtistName);
         TitleText = format == "Single" ? Cover : Titles.ForRecord(artist.ArtistName);
-        ChooseDate(GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format)));
+        var first = GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format));
+        ChooseDate(PlayerLabelManager.NextReleaseDate(artist.BandId, first, format));
+        if (SelectedReleaseDate != GameCalendar.FridayFrom(first))
+            PauseText = "People still hear the last record. Before this day the next one reaches fewer of them.";
         ResetMarketing();
     }
 
-    private void ChooseDate(DateTime wanted)
+    private void ChooseDate(DateTime date)
     {
-        chosenDate = PlayerLabelManager.NextReleaseDate(selectedArtist!.BandId, wanted, SelectedReleaseFormat);
-        PauseText = chosenDate == GameCalendar.FridayFrom(wanted) ? ""
-            : $"People still hear the last record. The next can come out on {chosenDate.ToString("MMMM d", CultureInfo.InvariantCulture)}.";
+        chosenDate = date;
+        var (act, format) = (selectedArtist!.BandId, SelectedReleaseFormat);
+        PauseText = PlayerLabelManager.ReachOn(act, SelectedReleaseDate, format) is < 1 and var reach
+            ? $"People still hear the last record: this one reaches {100 * reach:F0}% of those it could. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d", CultureInfo.InvariantCulture)} on it reaches all." : "";
     }
 
     private static int GetMinimumWeeks(string format) => format switch { "Single" => 1, "Album" => 4, _ => 2 };
@@ -150,12 +154,11 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         Update();
     }
 
-    private void SetDate(DateTime date)
+    internal void SetDate(DateTime date)
     {
         ChooseDate(date);
         Update();
-        if (PauseText == "")
-            main?.ShowSuccessToast("Release scheduled for " + ReleaseDateDisplay);
+        main?.ShowSuccessToast("Release scheduled for " + ReleaseDateDisplay);
     }
 
     private void ConfirmRelease()

@@ -50,13 +50,27 @@ public sealed partial class CampManager
         }
         Db.Execute("""
             UPDATE SongwritingCampAttendance SET Status = 'Completed', DateCompleted = ?, SongCreatedID = ?, MatchedArtistID = ?, MatchedArtistName = ?, ResultQuality = ?,
-                SkillPointsGained = ?, RelationshipChange = ?, GenreUnlocked = ?, PaymentReceived = ? WHERE AttendanceID = ?
-            """, StoredDate.Today, id, partner.Id, partner.Name, quality, points, change, genre, pay, attendanceID);
+                SkillPointsGained = ?, RelationshipChange = ?, GenreUnlocked = ?, PaymentReceived = ?, ContactsUnlocked = ? WHERE AttendanceID = ?
+            """, StoredDate.Today, id, partner.Id, partner.Name, quality, points, change, genre, pay,
+            MeetSongwriter(attendanceID, camp, isSongwriter || partner.Id > 0 ? null : partner.Name), attendanceID);
 
         StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
         TurnNews.Tell(ResultsNews, attendanceID);
         if (pay > 0)
             Attributes.AddToMoney(pay, FinanceLabel: "Songwriter Fee - " + song.Title);
+    }
+
+    /// <summary>A camp leaves a songwriter in the player's address book, if there is room: whom they wrote with, or somebody else who came.</summary>
+    /// <returns>How many were met.</returns>
+    private static int MeetSongwriter(int attendanceID, SongwritingCamp camp, string? name)
+    {
+        if (!ContactLimitHelper.CanAddSongwriter() || !SongwriterGenerator.GenerateSongwriter(Math.Max(camp.MinCareerStage, 1), name, genreSpecialty: camp.GenreFocus))
+            return 0;
+        Db.Execute("""
+            INSERT INTO CampContactsUnlocked (AttendanceID, ContactType, ContactName, ContactEntityID, DateUnlocked, WeekUnlocked, YearUnlocked)
+            SELECT ?, 'Songwriter', FirstName || ' ' || LastName, SongwriterID, ?, ?, ? FROM Songwriters ORDER BY SongwriterID DESC LIMIT 1
+            """, attendanceID, StoredDate.Today, GameManager.week, GameManager.year);
+        return 1;
     }
 
     internal static int CalculateSongwriterPayment(float basePayment, int songQuality) => (int)MathF.Round((songQuality / 100f + 0.5f) * basePayment);

@@ -48,11 +48,11 @@ public static partial class AlbumCampaignManager
     }
 
     /// <summary>As if there had never been one.</summary>
-    public static void Cancel(int albumCampaignID) => Db.Execute("""
-        UPDATE Songs SET AlbumHype = NULL WHERE SongID IN (SELECT l.SongID FROM songsdiscs l JOIN AlbumCampaigns c ON c.DiscID = l.DiscID WHERE c.AlbumCampaignID = ?);
-        UPDATE Discs SET AlbumHype = NULL WHERE DiscID IN (SELECT DiscID FROM AlbumCampaigns WHERE AlbumCampaignID = ?);
-        DELETE FROM CampaignEvents WHERE AlbumCampaignID = ?; DELETE FROM AlbumCampaigns WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?
-        """, albumCampaignID);
+    public static void Cancel(int albumCampaignID)
+    {
+        Lift(Db.ExecuteScalar<int>("SELECT DiscID FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID), null);
+        Db.Execute("DELETE FROM CampaignEvents WHERE AlbumCampaignID = ?; DELETE FROM AlbumCampaigns WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
+    }
 
     /// <summary>Refused while something of the campaign is still to come.</summary>
     public static bool Complete(int albumCampaignID)
@@ -85,13 +85,18 @@ public static partial class AlbumCampaignManager
         var total = (int)Math.Min(campaign.TotalHype + campaign.RecentHype * 0.8m + campaign.RecentAdHype * 0.2m, 100);
         var multiplier = total switch { >= 75 => 1.25m, >= 50 => 1.1m, _ => 1 };
         Log.Info("Hype multiplier: " + multiplier);
-        // What was won stays, whether the player ends the campaign or lets it fade.
-        Db.Execute("UPDATE Discs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE DiscID = ?", multiplier, album.DiscID);
-        Db.Execute("UPDATE Songs SET AlbumHype = MAX(COALESCE(AlbumHype, 1), ?) WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", multiplier, album.DiscID);
+        Lift(album.DiscID, multiplier);
 
         var fading = GetCurrentPhase(album) switch { PreRelease => 0.02m, Launch => 0.05m, _ => 0.1m };
         var left = total - (int)(total * fading);
         Db.Execute("UPDATE AlbumCampaigns SET TotalHype = ?, RecentHype = 0, RecentAdHype = 0 WHERE AlbumCampaignID = ?", left, campaign.AlbumCampaignID);
         Log.Info($"Hype reduced by decay factor ({fading * 100}%). New Total Hype: {left}");
     }
+
+    /// <summary>A song that stands on several albums keeps the best that any of them has won.</summary>
+    private static void Lift(int disc, decimal? hype) => Db.Execute("""
+        UPDATE Discs SET AlbumHype = ?1 WHERE DiscID = ?2;
+        UPDATE Songs SET AlbumHype = (SELECT MAX(d.AlbumHype) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID)
+        WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?2)
+        """, hype, disc);
 }

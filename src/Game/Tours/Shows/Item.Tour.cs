@@ -136,7 +136,7 @@ public partial class Item
         // Cards about empty rooms are over.
         GameManager.CreateNewFlag("hasToured");
         UIMaster.ShowTour();
-        var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : Repertoire.Wear(Path.Choice, TourWeeks()) ? "Old Songs" : "Conclude Tour");
+        var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : Repertoire.Wear(Path.Choice) ? "Old Songs" : "Conclude Tour");
         if (IsBookedTour)
             Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
         var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId) ?? (GameManager.Career.firsts?.Add("Gigs") == true ? "Your First Gigs" : "On Tour");

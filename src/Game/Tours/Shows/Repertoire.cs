@@ -8,9 +8,6 @@ internal static class Repertoire
 
     private const int WeeksRemembered = 52;
 
-    /// <summary>Popularity that a week of old songs costs where they are played.</summary>
-    private const int LostAWeek = 2;
-
     /// <summary>Word has got round. These songs still draw people only where the player hasn't been with them.</summary>
     public static bool IsWorn => Remembered.Count() >= FreshTours && NewestSong() <= Career.newestSongOnTour;
 
@@ -21,13 +18,11 @@ internal static class Repertoire
     /// <summary>Another small tour there would find people who have heard it all.</summary>
     public static bool IsWornIn(string region) => Remembered.Any(tour => tour.Region == region) && IsWorn;
 
-    /// <summary>Counts a small tour that is over. Where the songs were worn, some people won't come again.</summary>
-    /// <returns>They were.</returns>
-    public static bool Wear(string region, int weeks)
+    /// <summary>Counts a small tour that is over.</summary>
+    /// <returns>Its songs were worn there.</returns>
+    public static bool Wear(string region)
     {
         var isWorn = IsWornIn(region);
-        if (isWorn)
-            Attributes.AddToPopularity(region, -LostAWeek * weeks);
         var newest = NewestSong();
         if (newest > Career.newestSongOnTour)
             (Career.newestSongOnTour, Career.toursSinceNewSong) = (newest, []);

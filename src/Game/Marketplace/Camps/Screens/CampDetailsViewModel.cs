@@ -39,8 +39,13 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
 
     /// <summary>Who hasn't come far enough yet will pay what is asked of those who have.</summary>
     public float PlayerCost => CampRules.Fee(camp, Math.Max(PlayerCareerStage, camp.MinCareerStage));
-    public string CostHelper => IsSongwriter ? $"The company lifts your song: {camp.TalentStrength / 5} points of it are theirs."
-        : "You write with a songwriter whom you know, if there is one, and get closer.";
+    public string CostHelper => (PlayerCareerStage * 10 < camp.TalentStrength, IsSongwriter) switch
+    {
+        (true, true) => "Invest in expanding your network and finding quality artists to write for.",
+        (true, false) => "Invest in your songwriting skills and expand your network.",
+        (false, true) => "This camp is at or below your level, but great for finding artist clients.",
+        _ => "This camp is at or below your level, but still valuable for networking."
+    };
 
     /// <summary>What the week is good for, before it is paid.</summary>
     public string Gives => Attributes.CareerType switch
@@ -48,7 +53,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
         _ when PlayerCareerStage < camp.MinCareerStage => $"It opens to you at career stage {camp.MinCareerStage}; you are at {PlayerCareerStage}.",
         "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality && CampManager.CalculateSongwriterPayment(camp.BasePayment, quality) is var pay =>
             $"As you write today it becomes a song of about {quality}%, for ${pay:N0}." + (pay < PlayerCost ? $" That is less than the fee: the rest buys practice, {CampManager.CalculateSkillGains(quality, camp.TalentStrength)} skill points." : ""),
-        _ => $"You take home a song as you write them at home, and some practice: {CampManager.CalculateSkillGains(0, camp.TalentStrength)} to {CampManager.CalculateSkillGains(100, camp.TalentStrength)} skill points."
+        _ => $"You take home a song, written with a songwriter whom you know if there is one, and some practice: {CampManager.CalculateSkillGains(0, camp.TalentStrength)} to {CampManager.CalculateSkillGains(100, camp.TalentStrength)} skill points."
     };
 
     public IReadOnlyList<CampRequirement> Requirements =>
