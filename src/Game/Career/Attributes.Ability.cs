@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>What the band can do, in its own genre and in any other.</summary>
+/// <summary>What the band can do: in its own genre, in any genre, and in front of a camera.</summary>
 public static partial class Attributes
 {
     public static void getAbility()
@@ -63,6 +63,45 @@ public static partial class Attributes
         var members = BandRows();
         memberCount = members.Count;
         return Score(members, row, member => member.lyrics * row.lyrics + member.melody * row.melody + Energy(member) * row.energy);
+    }
+
+    /// <summary>The band's fit for a video theme, from 0 to 100.</summary>
+    public static float getMVThemeUse(string theme)
+    {
+        if (Catalogue.QueryFirstRecord<mvthemes>("SELECT * from mvthemes Where theme = ? Limit 1", theme) is not { } row)
+            return 0;
+        var members = BandRows();
+        memberCount = members.Count;
+        var groups = new RoleAverages();
+        float general = 0;
+        foreach (var member in members)
+        {
+            var (weight, skill) = member.role switch
+            {
+                "Singer" => (row.singing, member.singing),
+                "Rapper" => (row.rapping, member.rapping),
+                "Screamer" => (row.screaming, member.screaming),
+                _ => (0, 0)
+            };
+            if (weight >= 1)
+            {
+                groups.Add(member.role!, weight / 100f * skill);
+            }
+            else if (JobOf(member) is { } job)
+            {
+                if (job.Popular && row.popular >= 1)
+                    groups.Add("Popular", row.popular / 100f * member.popular);
+                if (job.Classical && row.classical >= 1)
+                    groups.Add("Classical", row.classical / 100f * member.classical);
+            }
+            general += (member.dancing * row.dancing + member.songwriting * row.songwriting + member.producing * row.producing
+                + member.commercial * row.commercial + member.urban * row.urban + member.indie * row.indie) / 100f;
+        }
+        var weights = row.singing + row.rapping + row.screaming + row.dancing + row.songwriting + row.producing
+            + row.commercial + row.urban + row.indie + row.classical + row.popular;
+        if (members.Count == 0 || weights == 0)
+            return 0;
+        return MathF.Round(Math.Clamp((general / members.Count + groups.Sum) / weights * 100, 0, 100));
     }
 
     private static readonly HashSet<string> Skills =

@@ -54,14 +54,22 @@ public static class Feed
 
     public static void Report(int id) => Db.Execute("UPDATE VedizaEvents SET isReported = true WHERE rowid = ?", id);
 
-    /// <summary>Hides all that somebody has posted so far.</summary>
+    /// <summary>Hides all that somebody has posted; they aren't heard again until everybody is unblocked.</summary>
     public static void Block(string handle) => Db.InTransaction(() =>
     {
         Db.Execute("INSERT INTO blockedusers (username) VALUES (?)", handle);
         Db.Execute("UPDATE VedizaEvents SET isBlocked = true WHERE vedizaUser = ? AND (Player IS NULL OR Player = false)", handle);
     });
 
-    public static void UnblockEverybody() => Db.Execute("UPDATE VedizaEvents SET isBlocked = false");
+    public static bool IsBlocked(string handle) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM blockedusers WHERE username = ?)", handle);
+
+    public static bool IsAnybodyBlocked() => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM blockedusers)");
+
+    public static void UnblockEverybody() => Db.InTransaction(() =>
+    {
+        Db.Execute("DELETE FROM blockedusers");
+        Db.Execute("UPDATE VedizaEvents SET isBlocked = false");
+    });
 
     public static void Delete(int id) => Db.Execute("DELETE FROM VedizaEvents WHERE rowid = ?", id);
 

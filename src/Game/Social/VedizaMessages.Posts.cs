@@ -18,13 +18,13 @@ public sealed partial class VedizaMessages
 
     static VedizaMessages() => GameManager.OnLeaveCareer(() => (newMessages, UIMaster.VedizaView) = (0, VedizaFeedTab));
 
-    /// <summary>Somebody else posts. Who is banned from the feed hears nothing.</summary>
+    /// <summary>Somebody else posts. Who is banned from the feed hears nothing, and nobody hears whom they have blocked.</summary>
     /// <param name="tString">Who it is, for those who speak under a name.</param>
     /// <param name="tUserType">The kind of author; a magazine or website for any that isn't known.</param>
     /// <param name="tFollowers">0 for the usual number.</param>
     public static void newVediza(string? message, string? category, string? tString, string? tUserType, int tFollowers, int tImportance)
     {
-        if (PublicOpinionsManager.opinionData.VedizaBan || Author(category, tString, tUserType) is not var (handle, name, isFan))
+        if (PublicOpinionsManager.opinionData.VedizaBan || Author(category, tString, tUserType) is not var (handle, name, isFan) || Feed.IsBlocked(handle))
             return;
         var post = new VedizaEvents
         {

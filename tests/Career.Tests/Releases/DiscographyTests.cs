@@ -126,11 +126,11 @@ public class DiscographyTests
         player.Press("Next");
         player.Rest();
         player.Save("release-story-chart");
-        Assert.StartsWith("Tessaly/Results_Nothing Is Far_", player.Photograph("Share"));
+        Assert.StartsWith("Backline/Results_Nothing Is Far_", player.Photograph("Share"));
         player.Strike(Key.Escape);
         player.Press("Last week in one picture");
         player.Save("recap-album");
-        Assert.StartsWith("Tessaly/StreamRecap_Nothing Is Far_", player.Photograph("Save picture"));
+        Assert.StartsWith("Backline/StreamRecap_Nothing Is Far_", player.Photograph("Save picture"));
         player.Press("Back");
         XamlManager.NavigateToShareCard();
         player.Rest();
@@ -138,7 +138,7 @@ public class DiscographyTests
         player.Resize(1280, 800);
         player.Save("share-card-wide");
         player.Resize(375, 812);
-        Assert.StartsWith("Tessaly/ShareCard_Mara Quill_", player.Photograph("Save picture"));
+        Assert.StartsWith("Backline/ShareCard_Mara Quill_", player.Photograph("Save picture"));
         player.Press("Back");
     }
 

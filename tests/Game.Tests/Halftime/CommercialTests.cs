@@ -104,12 +104,19 @@ public sealed class CommercialTests : IDisposable
     }
 
     [Fact]
-    public void An_incident_names_the_guest_and_is_written_once()
+    public void Each_incident_comes_some_only_with_a_guest_and_is_written_once()
     {
-        for (var night = 0; night < 3; night++)
-            Assert.True(DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(" ", false));
-        Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM GameEvents WHERE UniqueID LIKE 'DavevErizezuvFootballGame.controversy.%'"));
+        Assert.Equal(3, ToldOf(" "));
         Assert.All(TurnNews.List, news => Assert.Equal("your guest", news.Values["GuestArtist"]));
+        Assert.Equal(5, ToldOf("Vera Lune"));
+        Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM GameEvents WHERE UniqueID LIKE 'DavevErizezuvFootballGame.controversy.%'"));
         Assert.All(DavevErizezuvControversyEvents.BuildEventDefinitions(), incident => Assert.Equal(4, incident.Options.Length));
+
+        static int ToldOf(string guest)
+        {
+            for (var night = 0; night < 60; night++)
+                Assert.True(DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(guest, false));
+            return TurnNews.List.Select(news => news.Card!.UniqueID).Distinct().Count();
+        }
     }
 }

@@ -54,10 +54,12 @@ public sealed class FeedTests : IDisposable
         Feed.Block("@b");
         Feed.Delete(mine[2]);
         Assert.Equal("2 1", Texts(isPlayers: true));
+        VedizaMessages.newVediza("unheard", null, "b", VedizaMessages.Named, 0, 0);
         Assert.Equal("a", Texts(isPlayers: false));
         Feed.UnblockEverybody();
+        VedizaMessages.newVediza("c", null, "b", VedizaMessages.Named, 0, 0);
         Assert.NotNull(Feed.Find(other));
-        Assert.Equal("b a", Texts(isPlayers: false));
+        Assert.Equal("c b a", Texts(isPlayers: false));
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
 
     public IReadOnlyList<OnlineChartEntryViewModel> ChartEntries { get; private set; } = [];
 
+    /// <summary>The player's first row, to which the list scrolls.</summary>
+    public OnlineChartEntryViewModel? Own => ChartEntries.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsPlayerEntry);
+
     /// <summary>Who stands for the first three.</summary>
     public IReadOnlyList<string> Podium => IPodiumEntry.Podium(ChartEntries);
 
@@ -78,5 +81,5 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     }
 
     private void Tell() =>
-        Notify(nameof(ChartEntries), nameof(Podium), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(HasPoints), nameof(EmptyStateMessage));
+        Notify(nameof(ChartEntries), nameof(Own), nameof(Podium), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(HasPoints), nameof(EmptyStateMessage));
 }

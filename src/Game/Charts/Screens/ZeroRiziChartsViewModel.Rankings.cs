@@ -29,14 +29,14 @@ public sealed partial class ZeroRiziChartsViewModel
             {
                 "Artists" => Artists(),
                 "Streaming" => Streaming(scope),
-                "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope, MostAlbums), kind, scope),
+                "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope, Releases.LongChart), kind, scope),
                 _ => Discs(RemixChartingService.SinglesChartQuery(scope), kind, scope)
             };
             foreach (var entry in entries)
                 SetupToggleCommand(entry, entries);
             ChartEntries = entries;
             HasFailed = false;
-            Log.Info($"[ZeroRiziChartsViewModel] Loaded {entries.Count} {kind} chart entries (expected up to 100)");
+            Log.Info($"[ZeroRiziChartsViewModel] Loaded {entries.Count} {kind} chart entries");
         }
         catch (Exception e)
         {

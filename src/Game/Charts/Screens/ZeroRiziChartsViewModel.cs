@@ -27,14 +27,14 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
         set
         {
             chartEntries = value;
-            Notify(nameof(ChartEntries), nameof(Podium), nameof(IsEmpty));
+            Notify(nameof(ChartEntries), nameof(Own), nameof(Podium), nameof(IsEmpty));
         }
     }
 
     public IReadOnlyList<string> Podium => IPodiumEntry.Podium(ChartEntries);
 
-    /// <summary>The albums chart of the USA goes on below its first hundred.</summary>
-    public int MostAlbums { get; init; } = Releases.ChartLength;
+    /// <summary>The player's first row, to which the list scrolls; none when it lies further down than a hundred places.</summary>
+    public ChartEntryViewModel? Own => ChartEntries.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsPlayerEntry);
 
     /// <summary>The chart could not be read.</summary>
     public bool HasFailed

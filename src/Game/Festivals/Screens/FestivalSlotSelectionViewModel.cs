@@ -3,22 +3,21 @@ using static KEL.FestivalDatabaseHelper;
 namespace KEL;
 
 /// <summary>A slot that the player can ask for.</summary>
-public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, bool meetsRequirements, int? year, Action<FestivalSlotViewModel> select) : ViewModelBase
+/// <param name="leastLevel">The festival's own, which all of its slots ask for.</param>
+public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLevel, bool meetsRequirements, int? year, Action<FestivalSlotViewModel> select) : ViewModelBase
 {
     public FestivalLineupSlot Slot => slot;
     public string SlotName => slot.SlotName ?? "";
     public string SlotDetailsText => $"{slot.StageName} • {slot.TimeSlot} • Day {slot.Day}";
-    public string RequirementsText => $"Career Level {slot.MinPlayerCareerLevel}+, Pop {slot.MinPopularityRequired}+, Age {slot.MinAge}-{slot.MaxAge}";
+    public string RequirementsText => $"Career Level {Math.Max(slot.MinPlayerCareerLevel, leastLevel)}+, Pop {slot.MinPopularityRequired}+, Age {slot.MinAge}-{slot.MaxAge}";
     public string StageColor => slot.StageColor;
 
     /// <summary>The game year in which it is free, this one or the next. Without one there is a waiting list.</summary>
     public int? Year => year;
 
-    /// <summary>A contest is won, not asked for.</summary>
-    public bool CanSelect => meetsRequirements && !string.Equals(slot.SlotCategory, nameof(SlotCategory.Contest), StringComparison.OrdinalIgnoreCase);
-
-    public bool IsOfThisYear => meetsRequirements && year == GameManager.year;
-    public string AvailabilityText => !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
+    public bool CanSelect => meetsRequirements && !IsContest;
+    public bool IsOfThisYear => CanSelect && year == GameManager.year;
+    public string AvailabilityText => IsContest ? "Won, not asked for" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
 
     public string BonusText => string.Join(" • ", new[]
     {
@@ -26,6 +25,8 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, bool meetsReq
         slot.industryPrestigeBonus > 0 ? $"+{slot.industryPrestigeBonus} Industry Prestige" : "",
         slot.PaymentMultiplier > 100 ? FormattableString.Invariant($"{slot.PaymentMultiplier / 100f:F1}x Pay") : ""
     }.Where(bonus => bonus != ""));
+
+    private bool IsContest => string.Equals(slot.SlotCategory, nameof(SlotCategory.Contest), StringComparison.OrdinalIgnoreCase);
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
     public DelegateCommand SelectSlotCommand => new(() => select(this), () => CanSelect);
@@ -54,7 +55,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
         var years = new[] { GameManager.year, GameManager.year + 1 }.Select(year => (Year: year, Taken: TakenIn(year))).ToList();
         AvailableSlots =
         [
-            .. GetFestivalLineupSlots(festival.FestivalID).Select(slot => new FestivalSlotViewModel(slot, CheckSlotRequirements(slot),
+            .. GetFestivalLineupSlots(festival.FestivalID).Select(slot => new FestivalSlotViewModel(slot, festival.MinPlayerCareerLevel, CheckSlotRequirements(slot),
                 years.Where(year => year.Taken?.Contains(slot.SlotID) == false).Select(year => (int?)year.Year).FirstOrDefault(), Select)).OrderByDescending(slot => slot.CanSelect)
         ];
         SubmitRequestCommand = new DelegateCommand(SubmitRequest, () => Selected is not null);

@@ -23,18 +23,21 @@ public sealed record ControversyEventDefinition
 public static class DavevErizezuvControversyEvents
 {
     private const string EventPack = "DavevErizezuvFootballGame", UniqueIdPrefix = EventPack + ".controversy";
-    private const string DefaultPose = "curious", HeadlinerPostShowIncidentFlag = "davevErizezuvHeadlinerPostShowIncident";
+    private const string DefaultPose = "curious", GuestLiveIncidentFlag = "davevErizezuvGuestLiveIncident";
 
-    /// <summary>After a headliner's show.</summary>
+    /// <summary>After a headliner's show. Some can only happen with a guest.</summary>
     /// <returns>Whether a card comes.</returns>
     public static bool QueuePostShowIncidentEvent(string? guestName, bool immediate)
     {
         EnsureControversyGameEventsSeeded();
         var context = new PlaceholderContext();
-        context.SetValue("GuestArtist", string.IsNullOrWhiteSpace(guestName) ? "your guest" : guestName);
-        Log.Info($"[DavevErizezuvControversy] Considering post-show TempEvent flag={HeadlinerPostShowIncidentFlag}, immediate={immediate}, guest='{guestName}'.");
-        var comes = GameEventsManager.TempEventCheck(HeadlinerPostShowIncidentFlag, context, immediate, queueEventCard: true);
-        Log.Info($"[DavevErizezuvControversy] Post-show incident TempEvent result flag={HeadlinerPostShowIncidentFlag}, triggered={comes}");
+        var isAlone = string.IsNullOrWhiteSpace(guestName);
+        context.SetValue("GuestArtist", isAlone ? "your guest" : guestName);
+        var incidents = BuildEventDefinitions().Where(incident => !isAlone || incident.FlagKey != GuestLiveIncidentFlag).ToList();
+        var flag = incidents[Rand.Int(0, incidents.Count)].FlagKey;
+        Log.Info($"[DavevErizezuvControversy] Considering post-show TempEvent flag={flag}, immediate={immediate}, guest='{guestName}'.");
+        var comes = GameEventsManager.TempEventCheck(flag, context, immediate, queueEventCard: true);
+        Log.Info($"[DavevErizezuvControversy] Post-show incident TempEvent result flag={flag}, triggered={comes}");
         return comes;
     }
 

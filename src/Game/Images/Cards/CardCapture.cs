@@ -6,7 +6,7 @@ namespace KEL;
 /// <summary>Makes a picture of what the window shows, without its buttons, and puts it into the player's album.</summary>
 internal static class CardCapture
 {
-    private const string Album = "Tessaly";
+    private const string Album = "Backline";
     private const int ToastMs = 4000;
 
     /// <param name="name">Of the file; the time is added.</param>

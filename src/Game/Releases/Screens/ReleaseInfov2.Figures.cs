@@ -54,6 +54,7 @@ public sealed partial class ReleaseInfov2
         DiscTitle_Main.Text = TitleOf(disc, title, format);
         DiscFacts.Text = FactsOf(disc, format, CoverImage_Main.Year);
         ShowDate(disc);
+        ShowVideo(disc);
         ShowLabel(disc);
         ShowTotals(disc);
         ShowPreSingles(disc);
@@ -110,6 +111,11 @@ public sealed partial class ReleaseInfov2
         PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / 10)})";
         PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
     }
+
+    private void ShowVideo(Discs disc) => Video.Text = Db.ExecuteScalar<float?>($"""
+        SELECT ({Market.SumOf("d.Video")}) / {Regions.Codes.Count} FROM AllDiscs d
+        WHERE d.DiscID = ? AND EXISTS (SELECT 1 FROM musicvideos v WHERE v.DiscId = d.DiscID AND v.VideoType = ? AND v.Released = true)
+        """, disc.DiscID, VideoPlan.MusicVideo) is { } opinion ? "Music Video: " + GameManager.getReviews(opinion) : "";
 
     private static string Whole(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 

@@ -21,9 +21,10 @@ public sealed partial class ReleaseInfov2
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
-        if (disc.Released && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
+        var hasFigures = disc is { Released: true, Wks: > 0 };
+        if (hasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
             Add("Watch its story", "How it did, one thing after another", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
-        if (disc.Released)
+        if (hasFigures)
             Add("Last week in one picture", "Its streams, track by track", "\uf302", ShowStreamRecap, leaves: false);
         if (UIMaster.HasCoverArt)
             Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);

@@ -34,6 +34,10 @@ public sealed partial class ReleaseInfov2 : SceneComponent
 
     public UiText Date { get; private set; } = null!;
     public UiText WksOut { get; private set; } = null!;
+
+    /// <summary>How its video was received; empty until it is out.</summary>
+    public UiText Video { get; private set; } = null!;
+
     public UiText TotalSales { get; private set; } = null!;
     public UiText TotalStreams { get; private set; } = null!;
     public UiText FirstWeekSales { get; private set; } = null!;
@@ -104,6 +108,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         LabelLogo = new UiText(nameof(LabelLogo), InfoGroup);
         Date = new UiText(nameof(Date), InfoGroup);
         WksOut = new UiText(nameof(WksOut), InfoGroup);
+        Video = new UiText(nameof(Video), InfoGroup);
         TotalSales = new UiText(nameof(TotalSales), InfoGroup);
         TotalStreams = new UiText(nameof(TotalStreams), InfoGroup);
         FirstWeekSales = new UiText(nameof(FirstWeekSales), InfoGroup);

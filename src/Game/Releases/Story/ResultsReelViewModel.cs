@@ -3,13 +3,17 @@ namespace KEL;
 /// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
 public sealed partial class ResultsReelViewModel : StoryViewModel
 {
-    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix)
+    /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
+    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1)
     {
+        var isDebut = weeks < 2;
+        NarrativeSubtitle = isDebut ? "Debut performance snapshot" : "How it does now";
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
         [
-            new("Debut Week", "First impressions", RevenueDisplay, revenue >= 1 ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201"),
-            .. HasCharted ? [new ResultsReelBeatViewModel("Chart Entry", "Debut position", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
+            isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= 1 ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201")
+                : new("Last Week", "What it earned you", RevenueDisplay, $"It has been out for {weeks} weeks", "#34F0FF", "\uf201"),
+            .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts", isDebut ? "Debut position" : "Best place", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
             new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),
             new("Next Chapter", HasCharted ? "Stay on the charts" : "The charts are still to come", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
         ];
@@ -27,7 +31,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
     public float WeekRevenue { get; }
 
     public string NarrativeTitle { get; init; } = "ALBUM STORY";
-    public string NarrativeSubtitle { get; init; } = "Debut performance snapshot";
+    public string NarrativeSubtitle { get; init; }
 
     /// <summary>Of the record's reviews, from 0 to 100.</summary>
     public float Quality { get; init; } = 100;

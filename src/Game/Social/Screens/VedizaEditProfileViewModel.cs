@@ -13,6 +13,7 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
         (this.main, this.profile) = (main, profile);
         CancelCommand = new(() => Shell.Leave(this));
         SaveCommand = new(Save);
+        UnblockCommand = new(Unblock);
         ChangeAvatarCommand = new(() => Pick("Vediza_Profile", FeedProfile.PictureSize, "Profile picture updated!", path =>
         {
             ProfileImageUrl = null;
@@ -29,6 +30,7 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
 
     public DelegateCommand CancelCommand { get; }
     public DelegateCommand SaveCommand { get; }
+    public DelegateCommand UnblockCommand { get; }
     public DelegateCommand ChangeAvatarCommand { get; }
     public DelegateCommand ChangeBannerCommand { get; }
 
@@ -50,6 +52,14 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
     } = FeedProfile.DefaultBanner;
 
     public ImageSource? Banner => FeedProfile.BannerPicture(BannerImageUrl);
+    public bool HasBlocked { get; private set => SetProperty(ref field, value); } = VedizaTurnService.IsLocal && Feed.IsAnybodyBlocked();
+
+    private void Unblock()
+    {
+        Feed.UnblockEverybody();
+        HasBlocked = false;
+        main.ShowToast("You cleared your list of blocked users.", Check, Tone.Good, 3000);
+    }
 
     private void Save()
     {

@@ -19,6 +19,9 @@ public sealed partial class VedizaPostViewModel
     public DelegateCommand HighlightPostCommand => new(HighlightPost);
     public DelegateCommand RepostCommand => new(CreateRepost);
     public DelegateCommand QuotePostCommand => new(CreateQuotePost);
+    public DelegateCommand UndoRepostCommand => new(() => Change(Feed.UndoRepost, "You no longer share this post"));
+    public DelegateCommand ReportCommand => new(Report);
+    public DelegateCommand BlockCommand => new(() => Change(_ => Feed.Block(Username), "You blocked posts from " + Username));
 
     public bool CanPin => IsPlayerPosted || IsPlayerShared;
     public bool CanRepost => !CanPin;
@@ -30,6 +33,11 @@ public sealed partial class VedizaPostViewModel
     public bool CanHighlight => IsPlayerPosted && !VedizaTurnService.IsLocal;
 
     public bool CanQuote => !VedizaTurnService.IsLocal;
+
+    /// <summary>No service takes these; where there is none, the game does.</summary>
+    public bool CanUndoRepost => IsPlayerShared && VedizaTurnService.IsLocal;
+
+    public bool CanRefuse => !IsPlayerPosted && VedizaTurnService.IsLocal;
 
     private static string Game => Attributes.gameID;
     private static string Player => Attributes.vedizaUsername;
@@ -80,6 +88,31 @@ public sealed partial class VedizaPostViewModel
             time = new { GameManager.day, GameManager.week, GameManager.year },
             followerCount = 0
         }), "Post reposted successfully!", "Failed to repost", ReloadFeed, "Cannot repost this post"));
+
+    private void Report()
+    {
+        if (Kept is { isReported: true })
+        {
+            CloseContextMenu();
+            main?.ShowInfoToast("You've already reported this post.");
+        }
+        else
+        {
+            Change(Feed.Report, "You reported this post.");
+        }
+    }
+
+    private VedizaEvents? Kept => int.TryParse(VedizaId, System.Globalization.CultureInfo.InvariantCulture, out var id) ? Feed.Find(id) : null;
+
+    private void Change(Action<int> change, string done)
+    {
+        CloseContextMenu();
+        if (Kept is not { } post)
+            return;
+        change(post.rowid);
+        main?.ShowSuccessToast(done, Brief);
+        ReloadFeed();
+    }
 
     private void CreateQuotePost()
     {

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>The player's contacts: managers, producers, songwriters and acts, found by kind and by search, and one of them in front.</summary>
 public sealed partial class RelationshipsViewModel : ViewModelBase
 {
+    private const string ByName = "By name", ByGenre = "By genre", Closest = "Closest", Distant = "Distant";
+
     private readonly MainViewModel? main;
     private List<ContactItemViewModel> allContacts = [];
     private ContactType? currentFilter;
@@ -33,6 +35,19 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
                 ApplyFilter();
         }
     } = "";
+
+    public static IReadOnlyList<string> Orders { get; } = ["By kind", ByName, ByGenre, Closest, Distant];
+
+    /// <summary>One of <see cref="Orders"/>.</summary>
+    public string Order
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? Orders[0]))
+                ApplyFilter();
+        }
+    } = Orders[0];
 
     /// <summary>Those that the filter and the search leave.</summary>
     public IReadOnlyList<ContactItemViewModel> Contacts { get; private set => SetProperty(ref field, value); } = [];
@@ -175,7 +190,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     private void ApplyFilter()
     {
         var search = SearchText.Trim();
-        Contacts = [.. allContacts.Where(contact => (currentFilter is null || contact.Type == currentFilter) && (search == "" || Matches(contact)))];
+        Contacts = [.. Ordered(allContacts.Where(contact => (currentFilter is null || contact.Type == currentFilter) && (search == "" || Matches(contact))))];
         SelectedContact = Contacts.FirstOrDefault(IsSelected) ?? Contacts.FirstOrDefault() ?? allContacts.Find(IsSelected) ?? allContacts.FirstOrDefault();
         // All that depends on who is there, and on the filter.
         foreach (var name in (string[])
@@ -192,6 +207,15 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
         bool IsSelected(ContactItemViewModel contact) => contact.Type == SelectedContact?.Type && contact.Id == SelectedContact.Id;
     }
+
+    private IEnumerable<ContactItemViewModel> Ordered(IEnumerable<ContactItemViewModel> contacts) => Order switch
+    {
+        ByName => contacts.OrderBy(contact => contact.Name, StringComparer.InvariantCulture),
+        ByGenre => contacts.OrderBy(contact => contact.Genre == "").ThenBy(contact => contact.Genre, StringComparer.InvariantCulture),
+        Closest => contacts.OrderByDescending(contact => contact.Closeness),
+        Distant => contacts.OrderBy(contact => contact.Closeness),
+        _ => contacts
+    };
 
     private void OpenContactDetails(ContactItemViewModel contact)
     {

@@ -25,7 +25,7 @@ public sealed class ChartsAdapter : UiElement
     }
 
     /// <summary>The chart whose first three are seen, also above the player's own history.</summary>
-    public ZeroRiziChartsViewModel Week { get; } = new(null) { MostAlbums = Releases.LongChart };
+    public ZeroRiziChartsViewModel Week { get; } = new(null);
 
     /// <summary>Chooses the area and the kind.</summary>
     public ChartScreenViewModel Picker { get; }

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The themes that a video can have, each with how people like it now.</summary>
+/// <summary>The themes that a video can have, each with how people like it now and how well the band fits it.</summary>
 [PopupTemplate("VideoThemes", Layer = "Foremost2")]
 public sealed class ThemesUI : SceneComponent
 {
@@ -36,7 +36,7 @@ public sealed class ThemesAdapter : UiElement
     {
         var trends = Db.Query<mvtrends>("SELECT * FROM mvtrends").ToLookup(trend => trend.themeId);
         Data = [.. Catalogue.Query<mvthemes>($"SELECT * FROM mvthemes WHERE theme LIKE ? ORDER BY theme {sortOrder}", thisPopup.searchField.Text.Trim() + "%")
-            .Select(theme => new ThemesModel(theme.theme ?? "", trends[$"{theme.recId}"].FirstOrDefault()))];
+            .Select(theme => new ThemesModel(theme.theme ?? "", (int)Attributes.getMVThemeUse(theme.theme ?? ""), trends[$"{theme.recId}"].FirstOrDefault()))];
         sortOrder = sortOrder == "ASC" ? "DESC" : "ASC";
     }
 
@@ -55,7 +55,7 @@ public sealed class ThemesAdapter : UiElement
     }
 }
 
-public sealed class ThemesModel(string theme, mvtrends? now)
+public sealed class ThemesModel(string theme, int fit, mvtrends? now)
 {
     private readonly int liked = now is null ? 0 : (now.LocalPop + now.USAPop + now.UKPop + now.EUPop) / 4;
 
@@ -65,6 +65,8 @@ public sealed class ThemesModel(string theme, mvtrends? now)
     public string trend => now is null ? "" : now.trend != 0 ? "Rising" : "Falling";
 
     public string mood => trend == "" ? "Liked" : "Liked, " + trend.ToLowerInvariant();
+    public string rating => fit + "%";
     public string popularity => liked + "%";
+    public string RatingColor => UIMaster.PercentageColor(fit);
     public string PopularityColor => UIMaster.PercentageColor(liked);
 }
