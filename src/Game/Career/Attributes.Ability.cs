@@ -14,29 +14,38 @@ public static partial class Attributes
         talent = Score(members, row, member => 0);
     }
 
-    /// <summary>The player's skills that make the band's talent and can still grow, the weightiest for its genre first.</summary>
+    /// <summary>The skills that make the band's talent and in which the player can still grow, the weightiest for its genre first, each as it counts: by the average of whoever shares in it.</summary>
     public static List<(string Name, int Value)> PlayingSkills()
     {
         var members = BandRows();
         if (GenreRow(genre) is not { } row || members.Find(member => member.player) is not { } player)
             return [];
         var job = JobOf(player);
-        var (role, ability, weight) = player.role switch
+        (string? Name, Func<BandMembers, int> Of, int Weight) role = player.role switch
         {
-            "Singer" => ("Singing", player.singing, row.singing),
-            "Rapper" => ("Rapping", player.rapping, row.rapping),
-            "Screamer" => ("Screaming", player.screaming, row.screaming),
-            _ when job is { Popular: true } => (job.Instrument, player.popular, row.popular),
-            _ when job is { Classical: true } => (job.Instrument, player.classical, row.classical),
-            _ => ("", 0, 0)
+            "Singer" => ("Singing", member => member.singing, row.singing),
+            "Rapper" => ("Rapping", member => member.rapping, row.rapping),
+            "Screamer" => ("Screaming", member => member.screaming, row.screaming),
+            _ when job is { Popular: true } => (job.Instrument, member => member.popular, row.popular),
+            _ when job is { Classical: true } => (job.Instrument, member => member.classical, row.classical),
+            _ => ("", _ => 0, 0)
         };
+        var alike = members.FindAll(member => member.role == player.role);
         // What is done by role counts whole, the rest by the average of all members.
-        (string Name, int Value, int Weight)[] skills =
+        (string Name, Func<BandMembers, int> Of, int Weight, List<BandMembers> Who)[] skills =
         [
-            (role ?? "", ability, weight * members.Count), ("Dancing", player.dancing, row.dancing), ("Songwriting", player.songwriting, row.songwriting),
-            ("Producing", player.producing, row.producing), ("Commercial", player.commercial, row.commercial), ("Urban", player.urban, row.urban), ("Indie", player.indie, row.indie)
+            (role.Name ?? "", role.Of, role.Weight * members.Count, alike), ("Dancing", member => member.dancing, row.dancing, members), ("Songwriting", member => member.songwriting, row.songwriting, members),
+            ("Producing", member => member.producing, row.producing, members), ("Commercial", member => member.commercial, row.commercial, members), ("Urban", member => member.urban, row.urban, members),
+            ("Indie", member => member.indie, row.indie, members)
         ];
-        return [.. skills.Where(skill => skill.Weight > 0 && skill.Value < 100).OrderByDescending(skill => skill.Weight).Select(skill => (skill.Name, skill.Value))];
+        return [.. skills.Where(skill => skill.Weight > 0 && skill.Of(player) < 100).OrderByDescending(skill => skill.Weight).Select(skill => (skill.Name, (int)Math.Round(skill.Who.Average(skill.Of))))];
+    }
+
+    /// <summary>Those who do the same as the player, with whom the player counts by the average.</summary>
+    public static List<string> DoingTheSame()
+    {
+        var members = BandRows();
+        return members.Find(member => member.player) is { } player ? [.. members.Where(member => !member.player && member.role == player.role).Select(member => member.name)] : [];
     }
 
     /// <summary>Raises a skill of the player.</summary>

@@ -15,6 +15,8 @@ public static partial class Releases
     }
 
     /// <summary>The best of each record's new best places, the latest record first.</summary>
+    private const string FirstPlace = "Chart place";
+
     private static readonly string newPeaks = $"""
         SELECT DiscID, Title, IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, DiscFormat = 'Single' AS IsSingle, WkRelease, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
@@ -69,9 +71,16 @@ public static partial class Releases
             "Latest Only" => [Latest("true")],
             _ => [Latest("DiscFormat = 'Single'"), Latest("DiscFormat <> 'Single'")]
         };
-        foreach (var peak in Db.Query<NewPeak>(newPeaks).Where(peak => latest?.Contains(peak.DiscID) != false))
+        var peaks = Db.Query<NewPeak>(newPeaks);
+        var told = peaks.Where(peak => latest?.Contains(peak.DiscID) != false).ToList();
+        // The first time is told whichever record it is, and never when it was long ago.
+        if (Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Player = true AND ({Market.Each(r => $"ChartWk{r} > 1", " OR ")}))") == 1)
+            GameManager.Career.firsts?.Add(FirstPlace);
+        else if (told.Count == 0 && GameManager.Career.firsts?.Contains(FirstPlace) == false)
+            told = [.. peaks.Take(1)];
+        foreach (var peak in told)
         {
-            TurnNews.TellMoment("Chart place", "arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
+            TurnNews.TellMoment(FirstPlace, "arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
                 "On the Chart", "It's your first time in a top 100.");
         }
     }

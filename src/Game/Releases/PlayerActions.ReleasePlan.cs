@@ -12,6 +12,9 @@ public static partial class PlayerActions
     /// <summary>What a first, second and third guest add, by quarters of their popularity.</summary>
     private static readonly float[][] guestGains = [[0.2f, 0.3f, 0.4f, 0.6f], [0.2f, 0.3f, 0.4f, 0.5f], [0.1f, 0.2f, 0.3f, 0.4f]];
 
+    /// <summary>What a campaign of each level reaches, from and to.</summary>
+    private static readonly (float From, float To)[] marketingReach = [(1, 25), (10, 30), (0, 50), (30, 120), (30, 130), (30, 155)];
+
     private static void ProjectRelease(ReleasePlan plan, Songs? single)
     {
         var reach = Regions.Codes.ToDictionary(region => region,
@@ -55,16 +58,20 @@ public static partial class PlayerActions
             region.PeakWeek = Between(1, latestPeak);
     }
 
-    private static float MarketingReach(int tier) => tier switch
+    private static float MarketingReach(int tier)
     {
-        0 => Rand.Real(1, 25),
-        1 => Rand.Real(10, 30),
-        2 => Rand.Real(0, 50),
-        3 => 30 + Rand.Real(0, 90),
-        4 => 30 + Rand.Real(0, 100),
-        5 => 30 + Rand.Real(0, 125),
-        _ => 0,
-    };
+        var (from, to) = marketingReach.ElementAtOrDefault(tier);
+        return Rand.Real(from, to);
+    }
+
+    /// <summary>How many more listeners a campaign usually wins than word of mouth, in percent.</summary>
+    /// <param name="distribution">The label's, 0 to 100: without it nobody hears of a campaign.</param>
+    internal static int ListenersWon(int tier, string region, string genre, float distribution)
+    {
+        var liked = Catalogue.ExecuteScalar<float>($"SELECT {region}Stream FROM genres WHERE genre = ? LIMIT 1", genre);
+        float With(int level) => liked + (marketingReach[level].From + marketingReach[level].To) / 2 * distribution / 100;
+        return With(0) > 0 ? (int)MathF.Round(100 * (With(tier) / With(0) - 1)) : 0;
+    }
 
     private static string MainGenre(ReleasePlan plan)
     {

@@ -5,7 +5,7 @@ namespace KEL;
 /// <param name="bandShare">How much of it is the band's; the rest is the studio's. Without it, fame decides.</param>
 public sealed class Performance(float studio, float? bandShare = null)
 {
-    private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f;
+    private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f, WorthTelling = 2.5f;
 
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
@@ -46,7 +46,20 @@ public sealed class Performance(float studio, float? bandShare = null)
         var played = session.Played.Values.Average();
         var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
         var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}, of at most {Math.Max(best, played):0}. " : "";
-        return $"{made}{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of it is how you play, the rest is the mix. {Weakest()}";
+        var songs = PlayerActions.SongsOf([.. session.Played.Keys]);
+        return $"{made}{Toll(songs.Select(song => song.Genre))}{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of it is how you play, the rest is the mix. {Weakest()}";
+    }
+
+    /// <summary>What being tired or short of ideas takes from a recording; empty where it is little. In a strange genre only skill counts.</summary>
+    public static string Toll(IEnumerable<string?> genres)
+    {
+        if (!genres.Contains(Attributes.genre))
+            return "";
+        var whole = Attributes.BandChemistry() * UsualBandShare;
+        var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
+        (float Points, string Text)[] tolls = [(tired, $"being tired (health {Attributes.health:0}) costs {tired:0}"), (dry, $"few ideas ({Attributes.creativity:0}) cost {dry:0}")];
+        var told = string.Join(", ", tolls.Where(toll => toll.Points >= WorthTelling).OrderByDescending(toll => toll.Points).Select(toll => toll.Text));
+        return told == "" ? "" : $"{char.ToUpperInvariant(told[0])}{told[1..]} of 100. ";
     }
 
     /// <summary>What would make the next recording better.</summary>
@@ -58,7 +71,10 @@ public sealed class Performance(float studio, float? bandShare = null)
         if (health > talent)
             return $"Good health would help most: yours is {Attributes.health:0}.";
         return Attributes.PlayingSkills() is [var first, .. var others]
-            ? $"You would play better with more {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}: spend XP there, under Profile, Band."
+            ? $"You would play better with more {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}: spend XP there, under Profile, Band.{Shared()}"
             : "";
     }
+
+    /// <summary>Whoever hired a second singer wonders where they went.</summary>
+    private static string Shared() => Attributes.DoingTheSame() is { Count: > 0 } others ? $" {string.Join(", ", others)} and you do the same: your average counts." : "";
 }

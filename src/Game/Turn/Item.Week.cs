@@ -54,34 +54,36 @@ public partial class Item
         GameManager.Career.weekCosts += before - Attributes.money;
     }
 
+    /// <summary>So many at once are told of as a crowd.</summary>
+    private const int Crowd = 1000;
+
     /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
     internal static void TellOfWeek()
     {
         var followers = Attributes.SteadyFollowers;
-        var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers);
+        var crowd = CrowdOfWeek();
+        var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers) + crowd;
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
         GameManager.Career.weekFollowers += gained;
-        TellOfCrowds();
         var news = new List<string>();
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
         else if (gained < 0)
-            TurnNews.TellLine("users", $"You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}{WhoForgot()}.");
+            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "You aren't the talk of the town any more. " : "")}You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}{WhoForgot()}.");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
-            TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", isSum: true);
+            TurnNews.TellLine("calendar-days", $"{(crowd >= Crowd && gained > 0 ? "Word has got round: you" : "You")} {string.Join(" and ", news)} this week.", isSum: true);
     }
 
-    /// <summary>Who is known to another quarter of a region is followed by far more people at once, or by fewer: it is told apart, so that the figures agree.</summary>
-    private static void TellOfCrowds()
+    /// <summary>Who is known to another quarter of a region is followed by far more people at once, or by fewer.</summary>
+    private static long CrowdOfWeek()
     {
         var beside = Attributes.Followers - Attributes.SteadyFollowers;
         var change = beside - (GameManager.Career.crowdsLastWeek ?? beside);
         GameManager.Career.crowdsLastWeek = beside;
-        if (Math.Abs(change) >= 1000)
-            TurnNews.TellLine("users", change > 0 ? $"Word has got round: {change:N0} more people follow you." : $"You aren't the talk of the town any more: {-change:N0} people stopped following you.", stays: true);
+        return change;
     }
 
     /// <summary>Nobody forgets whom they could see this week: the last days of a tour belong to it.</summary>

@@ -51,6 +51,17 @@ public sealed class RecordingTests : IDisposable
     }
 
     [Fact]
+    public void What_being_tired_costs_is_said_as_it_is()
+    {
+        float Best() => new Performance(20).AtBestIn(Attributes.genre);
+        (Attributes.talent, Attributes.creativity, Attributes.health) = (40, 100, 100);
+        var rested = Best();
+        Assert.Equal("", Performance.Toll([Attributes.genre]));
+        Attributes.health = 40;
+        Assert.Equal($"Being tired (health 40) costs {rested - Best():0} of 100. ", Performance.Toll([Attributes.genre]));
+    }
+
+    [Fact]
     public void Guests_bring_their_talent_and_no_more()
     {
         TestCareer.Save.Execute("INSERT INTO bands (name, talent) VALUES ('High Tide', 80), ('Low Tide', 60)");

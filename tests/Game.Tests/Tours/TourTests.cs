@@ -18,6 +18,7 @@ public sealed class TourTests : IDisposable
         {
             var plan = TourPlan.Draw("USA", "Medium Halls", from, 4);
             Assert.InRange(plan.Count, 8, 16);
+            Assert.Contains(plan, date => date.Date >= first.AddDays(21));
             Assert.All(plan, date => Assert.InRange(date.Date, first > from ? first : from.AddDays(1), first.AddDays(27)));
             Assert.All(plan.Zip(plan.Skip(1)), pair => Assert.InRange((pair.Second.Date - pair.First.Date).Days, 1, 3));
             Assert.All(plan, date => Assert.Equal(date.Date, GameCalendar.DateOf(date.Week, date.Year, date.Day)));

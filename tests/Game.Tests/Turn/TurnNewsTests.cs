@@ -134,13 +134,15 @@ public sealed class TurnNewsTests : IDisposable
         Item.TellOfWeek();
         Assert.Equal(told, TurnNews.List.Count);
 
-        // The audience is counted in steps, of which the next begins at 25: the week tells of a percent of people, not of them all.
+        // The audience is counted in steps, of which the next begins at 25: the week tells of as many as the player then has more.
+        var before = Attributes.Followers;
         Attributes.AddToPopularity("USA", 2);
         Item.TellOfWeek();
-        Assert.Equal("You won 6,913 followers this week.", TurnNews.List.Last().Text);
+        var won = Attributes.Followers - before;
+        Assert.Equal($"Word has got round: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal("You lost 6,913 followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"You aren't the talk of the town any more. You lost {won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
     /// <summary>Nobody hears of people who forget after a week of gigs, and it is said who does.</summary>

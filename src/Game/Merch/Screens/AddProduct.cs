@@ -100,7 +100,7 @@ public sealed class AddProduct : SceneComponent
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
         SellPrice.Changed.Add(_ => TellOutlook());
-        Price = Math.Max(MathF.Round(MarketValue / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
+        Price = ProposedPrice(line);
         Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= PriceStep);
         Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
         if (line.isRelease)
@@ -121,6 +121,9 @@ public sealed class AddProduct : SceneComponent
     }
 
     private float MarketValue => MerchRules.WorthOf(line);
+
+    /// <summary>What fans would give, but more than it costs to make.</summary>
+    internal static float ProposedPrice(MerchData line) => Math.Max(MathF.Round(MerchRules.WorthOf(line) / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
 
     /// <summary>Even for what it costs to make, hardly anybody would buy it yet.</summary>
     internal static bool IsTooEarly(MerchData line) => IsHardToSell(line.SetPrice, MerchRules.WorthOf(line));

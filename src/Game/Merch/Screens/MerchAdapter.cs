@@ -63,7 +63,7 @@ public sealed class MerchAdapter : UiElement
                 if (isUnlocked)
                     Launch(line);
                 else if (AddProduct.IsTooEarly(line) && XamlManager.MainViewModel is { } main)
-                    main.ShowConfirmationDialogDirect("Too early?", "Hardly anybody would buy it. " + MerchRules.WhyNot(line, line.SetPrice), $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
+                    main.ShowConfirmationDialogDirect("Too early?", "Hardly anybody would buy it. " + MerchRules.WhyNot(line, AddProduct.ProposedPrice(line)), $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
                 else
                     Unlock(line);
             });

@@ -82,8 +82,12 @@ public sealed class MarketingCampaign : Observable
         : LabelCost == 0 ? Text($"${PlayerCost:N0}")
         : Text($"${PlayerCost:N0} (+${LabelCost:N0} label)");
 
-    /// <summary>Before anything is chosen: where the prices begin.</summary>
-    public string PriceNote => CanShrink || LabelLevel > 0 ? CostDisplay : Text($"From ${FirstPrice(Region, SelectedFormat):N0}");
+    /// <summary>How many more listeners a level usually wins here, in percent; none where it only sells copies.</summary>
+    public Func<int, int>? ListenersWon { get; init; }
+
+    /// <summary>Before anything is chosen: where the prices begin. And what it will probably bring.</summary>
+    public string PriceNote => (CanShrink || LabelLevel > 0 ? CostDisplay : Text($"From ${FirstPrice(Region, SelectedFormat):N0}"))
+        + (ListenersWon?.Invoke(Math.Max(CampaignLevelIndex, 1)) is { } won ? $": +{won}% listeners" : "");
 
     private int Total => TotalOf(CampaignLevelIndex, SelectedFormat);
 

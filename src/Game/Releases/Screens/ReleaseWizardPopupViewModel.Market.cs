@@ -102,7 +102,11 @@ public sealed partial class ReleaseWizardPopupViewModel
         foreach (var row in DistributionRegions.Where(IsWorthAdvertising))
         {
             var level = deal.CampaignIn(row.Region);
-            MarketingCampaigns.Add(new MarketingCampaign { Region = row.Region, LabelLevel = level, SelectedFormat = SelectedFormat, CampaignLevelIndex = level });
+            MarketingCampaigns.Add(new MarketingCampaign
+            {
+                Region = row.Region, LabelLevel = level, SelectedFormat = SelectedFormat, CampaignLevelIndex = level,
+                ListenersWon = areKnown ? null : tier => PlayerActions.ListenersWon(tier, row.Region.Code, GenreDisplay, deal.Distribution),
+            });
         }
     }
 

@@ -4,7 +4,8 @@ namespace KEL;
 public sealed partial class ResultsReelViewModel : StoryViewModel
 {
     /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
-    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1)
+    /// <param name="chart">Where it has its place, if that isn't the chart of the whole world.</param>
+    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "")
     {
         var isDebut = weeks < 2;
         NarrativeSubtitle = isDebut ? "Debut performance snapshot" : "How it does now";
@@ -13,7 +14,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
         [
             isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= 1 ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201")
                 : new("Last Week", "What it earned you", RevenueDisplay, $"It has been out for {weeks} weeks", "#34F0FF", "\uf201"),
-            .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts", isDebut ? "Debut position" : "Best place", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
+            .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts", (isDebut ? "Debut position" : "Best place") + (chart == "" ? "" : ", " + chart), PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
             new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),
             new("Next Chapter", HasCharted ? "Stay on the charts" : "The charts are still to come", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
         ];

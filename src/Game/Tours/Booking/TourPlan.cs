@@ -33,6 +33,9 @@ public static class TourPlan
         for (var slot = 0; slot < slots; slot++)
         {
             var step = Rand.Int(1, 3);
+            // Who has played more than a week's share rests a day: the last week wants its evenings, too.
+            if (7 * slot > (7 * week + day - (int)start.DayOfWeek) * DatesAWeek)
+                step = 2;
             if (day + step > 7)
                 (week, day) = (week + 1, step);
             else

@@ -69,6 +69,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     /// <summary>A single song is seen in the list.</summary>
     public string SelectionNote => Selected.Count == 1 ? "" : SelectedTracksDisplay;
 
+    /// <summary>What resting first would save; empty for whoever is fit.</summary>
+    public string Toll => IsPage2Visible && Performance.Toll(Selected.Select(track => track.Genre)) is { Length: > 0 } toll ? toll + "Rest first, and it sounds better." : "";
+
     public bool CanGoToNextPage => IsPage1Visible && Selected.Count > 0;
     public bool CanConfirm => IsPage2Visible && Selected.Count > 0 && Plan.IsAffordable;
     public bool ShowInsufficientFundsWarning => IsPage2Visible && !Plan.IsAffordable;
@@ -161,7 +164,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         var sleeves = Selected.ConvertAll(track => new GeneralDiscItemModel { CoverTitle = track.TrackName, Artist = Band, Genre = track.Genre });
         if (!sleeves.SequenceEqual(Sleeves))
             Sleeves = sleeves;
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote),
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Toll),
             nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);

@@ -3,22 +3,24 @@ namespace KEL;
 /// <summary>Where and with whom a week in the studio takes place, and what it costs. Beginning it starts the turn.</summary>
 public sealed class SessionPlan : ViewModelBase
 {
-    private readonly string lastStudioKey;
+    private readonly string lastStudioKey, lastProducerKey;
     private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
     private readonly List<SessionChoice> producers;
 
-    /// <param name="purpose">Each kind of session remembers its own studio.</param>
+    /// <param name="purpose">Each kind of session remembers its own studio and producer; until one is chosen, the best who works for nothing is proposed.</param>
     /// <param name="teamFee">What a producer team takes; null where teams aren't to be had.</param>
     public SessionPlan(string purpose, int? teamFee = SessionChoice.TeamFee)
     {
         producers = SessionChoice.LoadProducers(teamFee);
-        lastStudioKey = $"{purpose}Studio_LastSelected_{GameManager.bandName}";
+        (lastStudioKey, lastProducerKey) = ($"{purpose}Studio_LastSelected_{GameManager.bandName}", $"{purpose}Producer_LastSelected_{GameManager.bandName}");
         ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
         PickCommand = new DelegateCommand<SessionChoice>(Pick);
         Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
         var team = TeamData.Active(ContactType.Producer)?.TeamName + SongwriterOption.TeamSuffix;
-        Producer = producers.Find(entry => entry.Name == team && Studio.Cost + entry.Cost <= Attributes.money) ?? producers[0];
+        Producer = producers.Find(entry => entry.Name == team && Studio.Cost + entry.Cost <= Attributes.money)
+            ?? producers.Find(entry => entry.Name == Prefs.Text(lastProducerKey) && entry.Cost + Studio.Cost <= Attributes.money)
+            ?? producers.Where(entry => entry.Cost == 0).MaxBy(entry => entry.Quality) ?? producers[0];
         var week = GameManager.week + 1;
         var weeks = GameCalendar.WeeksIn(GameManager.year);
         CompletionWeekNumber = week > weeks ? week - weeks : week;
@@ -112,6 +114,8 @@ public sealed class SessionPlan : ViewModelBase
         else
         {
             Producer = choice;
+            Prefs.Set(lastProducerKey, choice.Name);
+            Prefs.Save();
         }
 
         Choices = null;

@@ -53,7 +53,8 @@ internal static class SongAdvice
 
     private static string Luck(Songs song, Genres genre, SongwriterOption writer)
     {
-        var typical = Typical(writer, LevelOf(song.Energy), Factor(genre, song.Energy, song.SongLength, LengthOf(song.SongLength, genre)));
+        var energy = LevelOf(song.Energy);
+        var typical = Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre)));
         var luck = (song.Lyrics + song.Melody) / 2f - typical;
         var usual = $"with {(writer.Kind == "You" ? "your" : "these")} skills most songs come out around {typical:0}.";
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A day like most: " + usual;
@@ -89,11 +90,11 @@ internal static class SongAdvice
         return writer.Kind == "You" ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
     }
 
-    /// <summary>None where another length does nearly as well.</summary>
-    internal static SongLengthOption? BestLength(Genres genre)
+    /// <summary>The lengths that suit a genre, the best first: any other makes its songs worse.</summary>
+    internal static List<SongLengthOption> GoodLengths(Genres genre)
     {
         var options = Enum.GetValues<SongLengthOption>().OrderByDescending(option => LengthFactor(genre, option)).ToList();
-        return LengthFactor(genre, options[0]) / LengthFactor(genre, options[1]) >= WorthChoosing ? options[0] : null;
+        return options.FindAll(option => LengthFactor(genre, options[0]) / LengthFactor(genre, option) < WorthChoosing);
     }
 
     /// <summary>The length that was drawn, where the genre doesn't mind it.</summary>

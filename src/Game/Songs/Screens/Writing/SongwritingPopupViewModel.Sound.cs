@@ -87,8 +87,8 @@ public sealed partial class SongwritingPopupViewModel
     private void DetermineRecommendedEnergy(Genres genre)
     {
         (preferredMin, preferredMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
-        var length = SongAdvice.BestLength(genre);
-        LengthNote = length is null ? "" : $"{SelectedGenre} likes {length}";
+        var lengths = SongAdvice.GoodLengths(genre);
+        LengthNote = lengths.Count == Enum.GetValues<SongLengthOption>().Length ? "" : $"{SelectedGenre} likes {string.Join(" or ", lengths)}";
         if (!isLengthChosen)
             SelectedSongLength = SongAdvice.LengthFor(genre, SelectedSongLength);
         RecommendedEnergy = PlayerActions.EnergyFor(genre);

@@ -53,7 +53,7 @@ public sealed class EditVideo : UiElement
     public IReadOnlyList<VideoBudget> Budgets { get; private set => Change(ref field, value); } = [];
     public DelegateCommand<VideoBudget> ChooseBudget { get; }
 
-    /// <summary>Empty for a single that is sold.</summary>
+    /// <summary>Which songs a music video is for, and what it wins. Empty for a single that is sold.</summary>
     public string SalesNote { get; private set => Change(ref field, value); } = "";
 
     public IReadOnlyList<string> TagList => [.. VideoPlan.TagsIn(Tags.Text)];
@@ -183,7 +183,9 @@ public sealed class EditVideo : UiElement
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
         QualityText = (plan.Budget > 0 || !plan.HasBudget) && (plan.IsFilmed ? plan.Director : plan.Song) != "" ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}" : "";
-        SalesNote = VideoType == VideoPlan.MusicVideo && tSong != "" && !PlayerActions.IsSingleSold(tSong) ? "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans." : "";
+        SalesNote = VideoType != VideoPlan.MusicVideo ? ""
+            : tSong == "" ? "Only singles get one, each once. A song of an EP or album has to come out as a single first."
+            : PlayerActions.IsSingleSold(tSong) ? "" : "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans.";
         Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
     }

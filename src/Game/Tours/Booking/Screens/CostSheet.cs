@@ -18,6 +18,9 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     /// <summary>What of the likely earnings the advance takes; empty where it takes none.</summary>
     public string Advance { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>Who gets what of the tickets.</summary>
+    public string Parts { get; private set => Change(ref field, value); } = "";
+
     public string LaunchCost { get; private set => Change(ref field, value); } = "";
     public string OnTheRoad { get; private set => Change(ref field, value); } = "";
     public string Cash { get; private set => Change(ref field, value); } = "";
@@ -32,6 +35,8 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         Choices = choices;
         (LaunchCost, OnTheRoad, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(Attributes.money));
         var withoutManager = 1 - Attributes.ManagersPart();
+        string[] others = [.. PlayerActions.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
+        Parts = string.Create(CultureInfo.InvariantCulture, $"Of what the tickets leave after an evening's cost, {ShowMoney.ArtistsPart * PlayerActions.TourShare() * withoutManager * 100:0.#}% is yours. {string.Join(" and ", others.Prepend("The promoter"))} {(others.Length == 0 ? "keeps" : "keep")} the rest.");
         var likely = order.LikelyEvenings();
         var gains = likely.Where(earned => earned > 0).Sum();
         var kept = ShowMoney.TowardsAdvance(gains);
