@@ -191,7 +191,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
             main?.ShowErrorToast("Could not complete the release. Please check your funds and try again.", 3000);
             return;
         }
-        main?.ShowSuccessToast($"{artist.ArtistName}'s {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platforms!");
+        main?.ShowSuccessToast($"{artist.ArtistName.Possessive()} {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platforms!");
         ShowArtists();
     }
 }
