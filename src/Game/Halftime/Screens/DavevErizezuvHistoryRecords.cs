@@ -18,7 +18,9 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
         "headlinercompleted" => "Completed",
         "guestcompleted" => "Performed",
         "attendeecompleted" => "Attended",
-        "accept" => "Accepted",
+        "accept" or "acceptedwithcreativecontrol" => "Accepted",
+        "notselected" => "Not chosen",
+        "superseded" => "Gave way to a better offer",
         _ => StatusText
     };
 
