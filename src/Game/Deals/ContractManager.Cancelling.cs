@@ -31,7 +31,7 @@ public static partial class ContractManager
         var held = Db.ExecuteScalar<float>($"SELECT AVG(COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0) FROM Songs WHERE {OnDisc}", disc.DiscID);
         CancelPendingProcesses(disc);
         if (marketing > 0)
-            Attributes.AddToMoney(marketing, FinanceLabel: "Misc", isShopPurchase: true);
+            Attributes.AddToMoney(marketing, Finances.Misc, isShopPurchase: true);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
             + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded, the other songs are yours." }
             + (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : ""), stays: true);

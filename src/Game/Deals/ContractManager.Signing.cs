@@ -14,9 +14,9 @@ public static partial class ContractManager
             BeginRelationship(label.Recid, relationship);
             Begin(label, deal);
             StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
-            Attributes.AddToMoney(deal.RecordAdvance, "Advance");
+            Attributes.AddToMoney(deal.RecordAdvance, Finances.Advance);
             if (deal.SigningBonus > 0)
-                Attributes.AddToMoney(deal.SigningBonus, "Signing Bonus");
+                Attributes.AddToMoney(deal.SigningBonus, Finances.SigningBonus);
             GoalsManager.CreateMandates();
             GoalsManager.CheckGoals();
         });

@@ -106,7 +106,7 @@ public class TourTests
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
-        Assert.True(player.Sees("50% popularity, songs known"));
+        Assert.True(player.Sees("50% popularity, songs known: 1 in 2 comes"));
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
         Assert.False(player.Sees("Large Halls"));
