@@ -7,8 +7,8 @@ public static partial class FestivalManager
 {
     private const int HypeThatSpreads = 20, RainyBelow = 3;
 
-    /// <summary>From so many of 100 on a set brings all that its slot promises; a worse one brings its part of it.</summary>
-    internal const int GoodShow = 50;
+    /// <summary>From so many of 100 on a set brings all that its slot promises, up to so many nothing; between them its part.</summary>
+    internal const int GoodShow = 50, PoorShow = 10;
 
     private const float LiveInSound = 0.8f, TalentInPresence = 0.2f, KnownInPresence = 0.6f, KnownInEngagement = 0.7f;
 
@@ -95,7 +95,7 @@ public static partial class FestivalManager
     {
         return (Part(slot.publicPrestigeBonus), Part(slot.industryPrestigeBonus), Part(slot.artistHypeBonus));
 
-        int Part(int bonus) => (int)MathF.Round(bonus * Math.Clamp(rating / GoodShow, 0, 1));
+        int Part(int bonus) => (int)MathF.Round(bonus * Math.Clamp((rating - PoorShow) / (GoodShow - PoorShow), 0, 1));
     }
 
     /// <summary>What cost the set most of what it could have been: how well the player is known there, or how well they play.</summary>

@@ -54,6 +54,10 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
     public string GuestStatText => Stat(record.GuestScore);
     public string GradeText => IsPerformanceResult ? Or(record.ResultGrade, "-") : "-";
 
+    /// <summary>Else the word says only as what the player was there.</summary>
+    public bool IsGraded => IsPerformanceResult && GradeText.Length <= 2;
+    public bool IsVisit => IsPerformanceResult && !IsGraded;
+
     public string DetailText
     {
         get
