@@ -15,8 +15,9 @@ public static partial class ContractManager
             Begin(label, deal);
             StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
             Attributes.AddToMoney(deal.RecordAdvance, "Advance");
-            if (deal.SigningBonus > 0)
-                Attributes.AddToMoney(deal.SigningBonus, "Signing Bonus");
+            deal.BonusPaid = deal.SigningBonus;
+            if (deal.BonusPaid > 0)
+                Attributes.AddToMoney(deal.BonusPaid, "Signing Bonus");
             GoalsManager.CreateMandates();
             GoalsManager.CheckGoals();
         });
