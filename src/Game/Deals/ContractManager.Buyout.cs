@@ -35,7 +35,7 @@ public static partial class ContractManager
             return false;
         Db.InTransaction(() =>
         {
-            Attributes.AddToMoney(-cost, "Misc");
+            Attributes.AddToMoney(-cost, Finances.Misc);
             EndCurrentContract(isBuyout: true);
         });
         return true;

@@ -41,7 +41,7 @@ public static partial class ContractManager
     {
         CancelPendingProcesses(disc);
         if (marketing > 0)
-            Attributes.AddToMoney(marketing, FinanceLabel: "Misc", isShopPurchase: true);
+            Attributes.AddToMoney(marketing, Finances.Misc, isShopPurchase: true);
     });
 
     /// <summary>What was paid for a record that won't come out, and what becomes of it. A campaign has had its say already.</summary>

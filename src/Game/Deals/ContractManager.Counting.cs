@@ -39,7 +39,7 @@ public static partial class ContractManager
             TurnNews.TellMessage("Petty Label", $"Your record label {Attributes.recordLabel} has decided to withhold your advance of ${advance} due to your lack of professionalism.");
             return;
         }
-        Attributes.AddToMoney(advance, "Advance");
+        Attributes.AddToMoney(advance, Finances.Advance);
         Attributes.recoupedAdvancesLeft += advance;
     }
 

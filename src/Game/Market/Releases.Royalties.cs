@@ -34,19 +34,19 @@ public static partial class Releases
         if (Attributes.recordLabel != "")
         {
             // What runs under the deal pays its advance back first.
-            static void Pay(float amount, string label) => Attributes.AddToMoney(amount, true, "Standard", label);
-            Pay(DiscRoyalties("Single", RunningContract), "Single");
-            Pay(DiscRoyalties("Album", RunningContract), "Album");
-            Pay(DiscRoyalties("EP", RunningContract), "Album");
-            Pay(VideoRoyalties(RunningContract), "Music Video");
-            Pay(SongRoyalties(RunningContract, 0.7f), "Streaming");
+            static void Pay(float amount, string category) => Attributes.AddToMoney(amount, category, Recoupment.Standard);
+            Pay(DiscRoyalties("Single", RunningContract), Finances.Single);
+            Pay(DiscRoyalties("Album", RunningContract), Finances.Album);
+            Pay(DiscRoyalties("EP", RunningContract), Finances.Album);
+            Pay(VideoRoyalties(RunningContract), Finances.MusicVideo);
+            Pay(SongRoyalties(RunningContract, 0.7f), Finances.Streaming);
         }
 
-        PayInFull(DiscRoyalties("Single", NoRunningContract), "Single");
-        PayInFull(DiscRoyalties("Album", NoRunningContract), "Album");
-        PayInFull(DiscRoyalties("EP", NoRunningContract), "Album");
-        PayInFull(SongRoyalties(NoRunningContract, 0.3f), "Streaming");
-        PayInFull(VideoRoyalties(NoRunningContract), "Music Video");
+        PayInFull(DiscRoyalties("Single", NoRunningContract), Finances.Single);
+        PayInFull(DiscRoyalties("Album", NoRunningContract), Finances.Album);
+        PayInFull(DiscRoyalties("EP", NoRunningContract), Finances.Album);
+        PayInFull(SongRoyalties(NoRunningContract, 0.3f), Finances.Streaming);
+        PayInFull(VideoRoyalties(NoRunningContract), Finances.MusicVideo);
         Log.Info("Time taken to calculate royalties v3: " + watch.ElapsedMilliseconds);
     }
 

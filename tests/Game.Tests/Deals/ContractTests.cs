@@ -98,7 +98,7 @@ public sealed class ContractTests : IDisposable
     public void What_the_advance_leaves_of_a_payment_arrives_and_the_manager_has_a_share_of_that_only()
     {
         Sign(new() { KType = "Standard Deal", RecordAdvance = 100 });
-        void Earn() => Attributes.AddToMoney(300, RequiresRecoupmentCheck: true, RecoupmentType: "Standard", FinanceLabel: "Streaming");
+        void Earn() => Attributes.AddToMoney(300, Finances.Streaming, Recoupment.Standard);
         Earn();
         Assert.Equal((100_200, 0, 100), (Attributes.money, Attributes.recoupedAdvancesLeft, ContractManager.playerContract.AdvancesRecouped));
 

@@ -96,7 +96,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         else if (Manager.DoWhole("A deposit", () =>
         {
             Manager.AddToLabelMoney(amount, "Player deposit", TransactionCategory.PlayerToLabel);
-            Attributes.AddToMoney(-(float)amount, "Label Deposit");
+            Attributes.AddToMoney(-(float)amount, Finances.LabelDeposit);
         }))
         {
             Finish(amount, "deposited to label account");
