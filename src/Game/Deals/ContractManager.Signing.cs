@@ -15,8 +15,9 @@ public static partial class ContractManager
             Begin(label, deal);
             StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
             Attributes.AddToMoney(deal.RecordAdvance, Finances.Advance);
-            if (deal.SigningBonus > 0)
-                Attributes.AddToMoney(deal.SigningBonus, Finances.SigningBonus);
+            deal.BonusPaid = deal.SigningBonus;
+            if (deal.BonusPaid > 0)
+                Attributes.AddToMoney(deal.BonusPaid, Finances.SigningBonus);
             GoalsManager.CreateMandates();
             GoalsManager.CheckGoals();
         });

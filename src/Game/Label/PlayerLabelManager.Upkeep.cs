@@ -103,6 +103,7 @@ public sealed partial class PlayerLabelManager
         TurnTable.Settle("week.label.transfers", SendWeekly);
         TurnTable.Settle("week.label.result", LabelOutlook.TellOfWeek);
         TurnTable.Settle("week.label.ending", WatchEndingContracts);
+        TurnTable.Settle("week.label.mail", InboxManager.Instance.CleanupExpiredMessages);
         foreach (var contract in EndingContracts())
             TurnTable.Settle("week.label.contract", () => LabelMode.ContractManager.TerminateContract(contract.BandID, "Contract expired"));
         if (GameManager.weekTotal % WeeksBetweenOffers == 0)
@@ -145,6 +146,8 @@ public sealed partial class PlayerLabelManager
             ? $"WARNING: Insufficient funds for operating costs! Need ${costs:N0}, have ${balance:N0}"
             : $"Deducted weekly operating costs: ${costs:N0}");
         AddToLabelMoney(-costs, "Weekly operating expenses", TransactionCategory.Fees);
+        if (balance >= 0 && balance < costs)
+            InboxManager.Instance.AddFinancialMessage("The label is in debt", $"This week's running costs were ${costs:N0}, and there were ${balance:N0}. A deposit under Finances puts that right.", costs, isIncome: false);
     }
 
     /// <summary>Contracts can be renewed in their last month only: the owner hears when it begins, and an act waits for an owner who is away.</summary>

@@ -64,6 +64,16 @@ public static partial class Releases
         FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID WHERE s.Player = true AND s.ownsMasters = 1 AND s.Released = true AND s.Band = ?
         """, GameManager.bandName);
 
+    /// <summary>The player has bought a record back: it and its songs pay like the player's own, but for those that the old deal paid better.</summary>
+    internal static void PayAsOwn(int DiscID)
+    {
+        Db.Execute("UPDATE Discs SET ContractID = NULL WHERE DiscID = ? AND COALESCE((SELECT Royalties FROM Contracts c WHERE c.ContractID = Discs.ContractID), 0) < 0.7", DiscID);
+        Db.Execute("""
+            UPDATE Songs SET ContractID = NULL WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
+                AND COALESCE((SELECT StreamRoyalties FROM Contracts c WHERE c.ContractID = Songs.ContractID), 0) < 0.3
+            """, DiscID);
+    }
+
     /// <summary>What reaches the player of each copy of a record, the advance not yet taken off.</summary>
     internal static float ShareOfCopy(int DiscID) => Db.ExecuteScalar<float>($"SELECT {shareOfCopy} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?", DiscID);
 

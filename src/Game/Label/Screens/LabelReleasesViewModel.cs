@@ -158,7 +158,6 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     {
         ChooseDate(date);
         Update();
-        main?.ShowSuccessToast("Release scheduled for " + ReleaseDateDisplay);
     }
 
     private void ConfirmRelease()
@@ -209,6 +208,7 @@ public sealed class ReadyArtistViewModel
     public bool HasLeft { get; set; }
     public string Detail => HasLeft ? $"{Genre} • Has left, its songs are yours" : Genre;
     public int SongsReady => RecordedSongs + PendingSongs;
+    public string Unit => SongsReady == 1 ? "SONG" : "SONGS";
 
     /// <summary>New songs that the label hasn't heard yet.</summary>
     public bool HasPriorityIndicator => PendingSongs > 0;
