@@ -65,7 +65,7 @@ public static partial class FestivalManager
             Attributes.AddToPopularity(festival.Region, result.PopularityGained);
         }
         if (result.PaymentDisbursed)
-            result.PaymentArrived = Attributes.AddToMoney(set.PaymentAmount - set.PaidAtSigning, "Festival Performance");
+            result.PaymentArrived = Attributes.AddToMoney(set.PaymentAmount - set.PaidAtSigning, Finances.Festival);
         result.AttendanceCount = CalculateAttendanceCount(edition, festival, Attributes.GetPopularityForRegion(festival.Region));
         result.SocialMediaMentions = CalculateSocialMediaMentions(overall, popularity, chemistry, edition, festival, set.IsHeadliner);
         return result;

@@ -53,7 +53,7 @@ internal static class MerchRules
 
     public static void Pay(float amount)
     {
-        Attributes.AddToMoney(-amount, "Merch");
+        Attributes.AddToMoney(-amount, Finances.Merch);
         UIMaster.updateHeaderUI();
         GameManager.SaveGame();
     }

@@ -38,7 +38,7 @@ public static partial class PlayerActions
                 TurnNews.TellLine("shirt", $"\"{product.ProductName}\" is sold out in your store.");
 
             var money = (int)(share * product.SetPrice * units);
-            Attributes.AddToMoney(money, true, "360", "Merch");
+            Attributes.AddToMoney(money, Finances.Merch, Recoupment.SharedIncome);
             totalUnits += units;
             totalMoney += money;
             if (disc != null && units > 0)

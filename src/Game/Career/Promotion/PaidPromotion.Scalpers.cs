@@ -24,7 +24,7 @@ public static partial class PaidPromotion
     /// <param name="markup">In percent.</param>
     public static void HireScalpers(Tours tour, float cost, float markup)
     {
-        Buy(cost, "Tour", () => Db.Execute("UPDATE tours SET isScalped = true, MarkupPercentage = ? WHERE RecId = ?", markup, tour.RecId));
+        Buy(cost, Finances.Tour, () => Db.Execute("UPDATE tours SET isScalped = true, MarkupPercentage = ? WHERE RecId = ?", markup, tour.RecId));
         if (!RandomHelper.CheckCaughtChance(UsualRisk))
             return;
         VedizaMessages.getVedizaMessage("Scalperbot Caught", VedizaMessages.Fan, "", "", isCaught: true);

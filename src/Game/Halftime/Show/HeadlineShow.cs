@@ -96,7 +96,7 @@ internal static class HeadlineShow
         var price = ShowProduction.Find(show.PrepChoice).RehearsalSpend;
         if (price < 1)
             return;
-        Attributes.AddToMoney(-price, FinanceLabel: GameName + " Production", IsExpense: true);
+        Attributes.AddToMoney(-price, GameName + " Production");
         Tell($"Charged game-day production spend ${price:N0} for prep={show.PreparationID}.");
     }
 

@@ -85,7 +85,7 @@ public sealed class TourBooking
         var tour = (int)Db.getLastInsertRowId();
         foreach (var date in Dates)
             RowOf(date, tour).InsertInto(Db, "shows");
-        Attributes.AddToMoney(-LaunchCost, "Tour");
+        Attributes.AddToMoney(-LaunchCost, Finances.Tour);
         StatsHooks.Tell(new TourBooked(tour, Name, Weeks, Start, ProjectedCost) { Openers = Openers, Schedule = Schedule() });
         return tour;
     });

@@ -68,7 +68,7 @@ public static partial class PlayerActions
     /// <summary>What a gig does for the player where it is played. Only those whom few know yet get better known by it.</summary>
     public static void UpdateRegionStats(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
     {
-        Attributes.AddToMoney(moneyEarned, true, "360", "Tour");
+        Attributes.AddToMoney(moneyEarned, Finances.Tour, Recoupment.SharedIncome);
         if (currentPopularity < 20)
             Attributes.AddToPopularity(regionName, regionPopularityGain);
         Log.Info($"Money Earned in {regionName}: {moneyEarned}");
