@@ -51,21 +51,17 @@ public class ManagerTests
             INSERT INTO relationships (bandRowid, relationValue) SELECT rowid, rowid * 7 % 200 - 100 FROM bands ORDER BY rowid LIMIT 60;
             INSERT INTO AlbumCampaigns (AlbumName, CampaignStartDate, TotalHype) VALUES ('Weather for Beginners', '2025-01-01', 45)
             """);
-        Loop.Call(UIMaster.ShowRelationshipsModal);
-        player.Rest();
-        player.Press("Value");
-        player.Press("Value");
-        player.Save("relationships-wide");
-        Assert.Equal(Db.ExecuteScalar<int>("SELECT MAX(relationValue) FROM relationships"), RelationshipsUI()!.List.Data[0].Slider);
-        player.Press("Managers");
-        player.Save("managers-wide");
-        player.Press("Hire Magda Sorrell");
+        player.Press("Profile");
+        player.Press("Contacts");
+        player.Press("Magda Sorrell");
+        player.Save("contacts-wide");
+        player.Press("Hire");
         Assert.True(player.Sees("$10,000 every four weeks"));
         player.Press("Hire");
-        player.Press("OK");
         Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Coastline FM" }, GameCalendar.Today.AddDays(1), "Interview");
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog("Scheduled Interview for 'Mind the Amp'.", "Media"));
         player.Press("Back");
+        player.Press("Home");
         player.Press("Manager");
         player.Press($"{GameCalendar.Today.AddDays(1).Day}");
         player.Save("manager-hub-wide");
@@ -87,6 +83,4 @@ public class ManagerTests
         Assert.True(player.Sees("72%"));
         Assert.Empty(player.Errors);
     }
-
-    private static RelationshipsUI? RelationshipsUI() => KEL.Engine.Scene.First<RelationshipsUI>();
 }

@@ -73,7 +73,7 @@ public static partial class LevelsManager
                 RisesAbove = 10, RisesTo = Level.LocalArtist,
                 Requirements =
                 [
-                    new("Practice 10 times", () => Done.TimesPracticed >= 10),
+                    new("Practice 10 times", () => Done.TimesPracticed >= 10, () => Done.TimesPracticed, 10),
                     new("Record and release an EP", () => Done.EPsReleased > 0),
                     new("Complete a 2 week Bars & Clubs tour", () => CompleteBarsAndClubsTour(2))
                 ]

@@ -141,6 +141,9 @@ public static partial class LevelsManager
 
     public static string GetLevelString() => NameOf(CurrentLevel, Attributes.genre);
 
+    /// <summary>The stage above the player's; none at the top.</summary>
+    internal static string? NameOfNext => RisesAbove is null ? null : NameOf(StageOf(CurrentLevel).RisesTo, Attributes.genre);
+
     public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
