@@ -155,7 +155,9 @@ public static partial class LevelsManager
         var stage = StageOf(CurrentLevel);
         if (stage.RisesAbove is not { } threshold)
             return stage.End;
-        var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded(LevelValue), DemandOfPopularity(threshold, LevelValue));
+        var (isMet, needed) = (Popularity > threshold && Weeks >= WeeksNeeded(LevelValue), WeeksNeeded(LevelValue));
+        var popularity = Req(isMet, DemandOfPopularity(threshold, LevelValue)
+            + (isMet ? "" : Popularity > threshold ? $" <size=85%>({Weeks} of {needed} weeks)</size>" : $" <size=85%>(now {Popularity}%)</size>"));
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
 

@@ -84,7 +84,7 @@ internal static partial class NextStage
     private static string Debt()
     {
         var rent = RentOf(PlayerActions.GetHome());
-        return $"You owe {UIMaster.Dollars(-Attributes.money)}.{(rent > 0 ? $" Rent takes {UIMaster.Dollars((long)rent)} a week." : "")}";
+        return $"You owe {UIMaster.Dollars(-Attributes.money)}.{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
     }
 
     /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, what is awaited stands below it.</summary>

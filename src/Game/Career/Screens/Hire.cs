@@ -66,7 +66,7 @@ public sealed class Hire : SceneComponent
     private void getCost()
     {
         Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
-        Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} of 100 in every skill." : "Skills from 0 to 100: some only own the instrument.";
+        Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} of 100 in every skill." : "Skills from 0 to 100: pot luck.";
     }
 
     private string AddMember()
