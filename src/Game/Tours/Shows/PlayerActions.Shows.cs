@@ -81,7 +81,7 @@ public static partial class PlayerActions
             GameManager.tourLoss++;
         if (code is not null)
             Reward(evening, venue, code, payout, GainIn(story, code));
-        SellMerch(evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
+        SellMerch(evening, evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
         Attributes.AddArtistHype(null, HypeOf(rating));
 
         var number = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND pastEvent = true", tour.RecId);
