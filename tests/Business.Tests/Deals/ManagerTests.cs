@@ -45,8 +45,8 @@ public class ManagerTests
     {
         using var player = Player.AtHome(1280, 800);
         Db.Execute("""
-            INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES
-                (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent'), (902, 'Maximiliana', 'Featherstonehaugh-Oyelaran', 1, 'Female', 4, 1100, NULL);
+            INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation, hasMet) VALUES
+                (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent', 1), (902, 'Maximiliana', 'Featherstonehaugh-Oyelaran', 1, 'Female', 4, 1100, NULL, 1);
             INSERT INTO ManagerTraits (ManagerID, TraitID) VALUES (901, 1), (901, 11), (901, 3), (902, 2), (902, 17), (902, 4);
             INSERT INTO relationships (bandRowid, relationValue) SELECT rowid, rowid * 7 % 200 - 100 FROM bands ORDER BY rowid LIMIT 60;
             INSERT INTO AlbumCampaigns (AlbumName, CampaignStartDate, TotalHype) VALUES ('Weather for Beginners', '2025-01-01', 45)

@@ -157,7 +157,7 @@ public static partial class LevelsManager
             return stage.End;
         var (isMet, needed) = (Popularity > threshold && Weeks >= WeeksNeeded(LevelValue), WeeksNeeded(LevelValue));
         var popularity = Req(isMet, DemandOfPopularity(threshold, LevelValue)
-            + (isMet ? "" : Popularity > threshold ? $" <size=85%>({Weeks} of {needed} weeks)</size>" : $" <size=85%>(now {Popularity}%)</size>"));
+            + (isMet ? "" : Popularity > threshold ? $" <size=85%>({Weeks} of {needed} weeks)</size>" : $" <size=85%>(now {(int)ReturnPopularity()}%)</size>"));
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
 
