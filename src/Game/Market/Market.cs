@@ -57,7 +57,7 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
         _ => true
     };
 
-    public string HowToOpen => $"Opens at level {Level} of a career path";
+    public string HowToOpen => $"Opens at career stage {Level} of 10";
 
     /// <summary>The platform wants nothing of the player any more.</summary>
     public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);
@@ -79,6 +79,9 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
     public string Ceiling(string region) => "max" + Name + region;
     public string Listed => "isListedOn" + Name;
     public string Modifier => "streamModifier" + Name;
+
+    /// <summary>A song's streams there last week, in all regions together.</summary>
+    public string WeekInAll => Market.Sum(region => $"COALESCE({Weekly}{region}, 0)");
 
     public string WeekTerm(string region, string row = "") =>
         Name == "Dudo" ? $"COALESCE({row}{Weekly}{region}, 0)" : row + Weekly + region;

@@ -70,6 +70,13 @@ public sealed partial class RelationshipsViewModel
             OpenContactDetails(found);
     }
 
+    /// <summary>They come to work: a song with a writer, a session with a producer.</summary>
+    private void ReachOut(ContactItemViewModel contact)
+    {
+        Toast($"Reaching out to {contact.Name}...", "\uf0e0", Tone.Marked);
+        WorkTogether.Begin(contact.Type, contact.Type == ContactType.Songwriter ? contact.Name + SongwriterOption.SongwriterSuffix : contact.Name);
+    }
+
     private void ToggleFavorite(ContactItemViewModel contact)
     {
         if (contact.Type != ContactType.Songwriter)
@@ -99,7 +106,7 @@ public sealed partial class RelationshipsViewModel
         }
 
         contact.Genre = contact.Subtitle = genre;
-        Toast($"Changed {contact.Name}'s genre to {genre}", "\uf02b", Tone.Good);
+        Toast($"Changed {contact.Name.Possessive()} genre to {genre}", "\uf02b", Tone.Good);
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
