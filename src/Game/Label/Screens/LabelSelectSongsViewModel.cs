@@ -52,7 +52,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         foreach (var proposal in Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus IN ('Pending', 'Approved')", artist.BandId))
             ProposedSongsManager.ConvertProposalToSong(proposal);
         return Db.Query<SelectableSongViewModel>("""
-            SELECT SongID AS SongId, Song AS Title, Genre, Subject AS Theme, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
+            SELECT SongID AS SongId, Song AS Title, Genre, COALESCE((SELECT Theme FROM ThemeTrends t WHERE t.ThemeID = Songs.ThemeID), Subject) AS Theme, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
                 COALESCE(Album, 0) AS IsAlreadyAlbum
             FROM Songs WHERE Band = ? AND RecordedQuality > 0 AND (Released = 0 OR Single = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0)
                 AND (? = 0 OR RecordCompanyId = ?) ORDER BY SongID DESC
