@@ -24,7 +24,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
         ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
         ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor });
-        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => "Music Video", FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
         foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
             ActivityRules.Add(shoot, new() { Detail = () => PlayerActions.ShootNote(shoot) });
         ActivityRules.Add(OutcomesManager.DelayedShoot, new() { Result = _ => Item.VideoResult() });
@@ -73,9 +73,9 @@ internal sealed class SongsFeature : Feature
 
     private static string BooksOf(string? record) => record switch
     {
-        "Album" or "EP" => "Album",
-        "Single" or "Single from Album" or "Single from EP" => "Single",
-        "Demo" => "Misc",
+        "Album" or "EP" => Finances.Album,
+        "Single" or "Single from Album" or "Single from EP" => Finances.Single,
+        "Demo" => Finances.Misc,
         _ => Finances.Session
     };
 
