@@ -62,7 +62,7 @@ public partial class GameManager
             var isPlain = slot.NeedsEncryption;
             if (isPlain && !slot.Encrypt(PlayerDataService))
             {
-                GiveUpLoading(new NotSupportedException($"{LoadError} at {EmailLinkOpener.SupportAddress}"));
+                GiveUpLoading(new NotSupportedException(LoadError + (EmailLinkOpener.SupportAddress is { Length: > 0 } address ? " at " + address : ".")));
                 return;
             }
             slot.Open();

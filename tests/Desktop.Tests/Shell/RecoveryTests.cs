@@ -6,38 +6,61 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 
-public class RecoveryTests
+public sealed class RecoveryTests : IDisposable
 {
-    private sealed class Broken : Control
+    private readonly Player player = Player.AtHome(1280, 800);
+    private int faults;
+
+    public RecoveryTests() => Dispatcher.UIThread.UnhandledException += Recover;
+
+    public void Dispose()
     {
-        protected override Size MeasureOverride(Size room) => new(10, double.NaN);
+        Dispatcher.UIThread.UnhandledException -= Recover;
+        player.Dispose();
     }
 
     [AvaloniaFact]
-    public void A_page_that_cant_be_laid_out_costs_only_itself()
+    public void Pages_that_cant_be_laid_out_cost_only_themselves()
     {
-        using var player = Player.AtHome(1280, 800);
-        var faults = 0;
-        void Recover(object sender, DispatcherUnhandledExceptionEventArgs failure)
-        {
-            (failure.Handled, faults) = (true, faults + 1);
-            player.Window.Recover(failure.Exception);
-        }
+        player.Press("World");
+        player.Press("Charts");
+        player.Press("USA");
+        foreach (var page in Pages().ToArray())
+            page.Content = new Broken();
+        player.WaitFor(() => player.IsOffered("Lifestyle"), "home");
+        AssertAlive();
+    }
 
-        Dispatcher.UIThread.UnhandledException += Recover;
-        try
-        {
-            player.Press("World");
-            player.Press("Charts");
-            player.Window.GetVisualDescendants().OfType<Desktop.Page>().Last(page => page.IsEffectivelyVisible).Content = new Broken();
-            player.Rest();
-            Assert.True(faults > 0);
-            player.Press("Lifestyle");
-            player.Press("Homes");
-        }
-        finally
-        {
-            Dispatcher.UIThread.UnhandledException -= Recover;
-        }
+    [AvaloniaFact]
+    public void Home_goes_on_without_what_cant_be_laid_out()
+    {
+        player.Press("World");
+        player.Window.GetVisualDescendants().OfType<Row>().First(row => row.IsEffectivelyVisible).Picture = new Broken();
+        player.Rest();
+        AssertAlive();
+        player.Press("World");
+        AssertAlive();
+    }
+
+    private void AssertAlive()
+    {
+        Assert.True(faults > 0);
+        player.Press("Lifestyle");
+        player.Press("Homes");
+        Assert.Contains(Pages(), page => page.Bounds.Height > 0);
+        player.Press("Back");
+    }
+
+    private IEnumerable<Desktop.Page> Pages() => player.Window.GetVisualDescendants().OfType<Desktop.Page>().Where(page => page.IsEffectivelyVisible);
+
+    private void Recover(object sender, DispatcherUnhandledExceptionEventArgs failure)
+    {
+        (failure.Handled, faults) = (true, faults + 1);
+        player.Window.Recover(failure.Exception);
+    }
+
+    private sealed class Broken : Control
+    {
+        protected override Size MeasureOverride(Size room) => new(10, double.NaN);
     }
 }
