@@ -71,10 +71,6 @@ public static class Converters
     /// <summary>Facts that stand between upright lines, one below the other.</summary>
     public static readonly IValueConverter Lines = new FuncValueConverter<string?, string?>(text => text?.Replace(" | ", "\n"));
 
-    /// <summary>The same in a line, without those that the view shows elsewhere.</summary>
-    public static readonly IValueConverter Facts = new FuncValueConverter<string?, string?, string?>((text, from) =>
-        text?.Split(" | ") is { Length: > 1 } facts ? string.Join(" • ", facts.Skip(int.Parse(from!, CultureInfo.InvariantCulture))) : text);
-
     /// <summary>A text on one line.</summary>
     public static readonly IValueConverter Line = new FuncValueConverter<string?, string?>(text => text?.Replace('\n', ' '));
 

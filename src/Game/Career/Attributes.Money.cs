@@ -3,17 +3,16 @@ namespace KEL;
 /// <summary>Cash: it changes only here, and the books, the advance and the manager's cut follow it.</summary>
 public static partial class Attributes
 {
-    /// <summary>Earns an amount, or spends a negative one, under a category of the books (see <see cref="CheckFinanceRecord"/>). Nobody books beside this.</summary>
-    public static float AddToMoney(float value, string? category) => AddToMoney(value, FinanceLabel: category, IsExpense: value < 0);
-
-    /// <param name="RecoupmentType">"Standard" for royalties, "360" for merch and tours, which recoup on wider deals only.</param>
+    /// <summary>Earns an amount, or spends a negative one. Nobody books beside this.</summary>
+    /// <param name="FinanceLabel">Its category, one of <see cref="Finances"/>.</param>
+    /// <param name="isShopPurchase">The manager has no part in it.</param>
     /// <returns>What arrived.</returns>
-    public static float AddToMoney(float value, bool RequiresRecoupmentCheck = false, string? RecoupmentType = null, string? FinanceLabel = null, bool IsExpense = false, bool isShopPurchase = false)
+    public static float AddToMoney(float value, string? FinanceLabel = null, Recoupment RecoupmentType = Recoupment.None, bool isShopPurchase = false)
     {
-        Log.Info($"AddToMoney: {value} RequiresRecoupmentCheck: {RequiresRecoupmentCheck}");
-        var amount = RequiresRecoupmentCheck ? Recoup(value, RecoupmentType) : value;
-        CheckFinanceRecord(FinanceLabel, IsExpense, amount);
-        if (RequiresRecoupmentCheck && amount > 0)
+        Log.Info($"AddToMoney: {value} Recoupment: {RecoupmentType}");
+        var amount = Recoup(value, RecoupmentType);
+        CheckFinanceRecord(FinanceLabel, value < 0, amount);
+        if (RecoupmentType != Recoupment.None && amount > 0)
             ContractManager.playerContract.RoyaltiesEarned += (long)amount;
         if (amount > 0 && !isShopPurchase)
             amount -= ManagerCut(amount);
@@ -39,42 +38,32 @@ public static partial class Attributes
     {
         switch (FinanceLabel, isExpense)
         {
-            case ("Album", false): Finances.albumIncome += value; Finances.albumIncomeLY += value; break;
-            case ("Album", true): Finances.albumExpenses += value; Finances.albumExpensesLY += value; break;
-            case ("Single", false): Finances.singleIncome += value; Finances.singleIncomeLY += value; break;
-            case ("Single", true): Finances.singleExpenses += value; Finances.singleExpensesLY += value; break;
-            case ("Streaming", false): Finances.streamingIncome += value; Finances.streamingIncomeLY += value; break;
-            case ("Music Video", false): Finances.musicvideoIncome += value; Finances.musicvideoIncomeLY += value; break;
-            case ("Music Video", true): Finances.musicvideoExpenses += value; Finances.musicvideoExpensesLY += value; break;
-            case ("Tour", false): Finances.tourIncome += value; Finances.tourIncomeLY += value; break;
-            case ("Tour", true): Finances.tourExpenses += value; Finances.tourExpensesLY += value; break;
-            case ("Merch", false): Finances.merchIncome += value; Finances.merchIncomeLY += value; break;
-            case ("Merch", true): Finances.merchExpenses += value; Finances.merchExpensesLY += value; break;
-            case ("Misc", false): Finances.miscIncome += value; Finances.miscIncomeLY += value; break;
-            case ("Misc", true): Finances.miscExpenses += value; Finances.miscExpensesLY += value; break;
-            case ("Advance", false): Finances.advanceIncome += value; Finances.advanceIncomeLY += value; break;
-            case ("Home", true): Finances.homeExpenses += value; Finances.homeExpensesLY += value; break;
-            case ("Clothing", true): Finances.clothingExpenses += value; Finances.clothingExpensesLY += value; break;
+            case (Finances.Album, false): Finances.albumIncome += value; Finances.albumIncomeLY += value; break;
+            case (Finances.Album, true): Finances.albumExpenses += value; Finances.albumExpensesLY += value; break;
+            case (Finances.Single, false): Finances.singleIncome += value; Finances.singleIncomeLY += value; break;
+            case (Finances.Single, true): Finances.singleExpenses += value; Finances.singleExpensesLY += value; break;
+            case (Finances.Streaming, false): Finances.streamingIncome += value; Finances.streamingIncomeLY += value; break;
+            case (Finances.MusicVideo, false): Finances.musicvideoIncome += value; Finances.musicvideoIncomeLY += value; break;
+            case (Finances.MusicVideo, true): Finances.musicvideoExpenses += value; Finances.musicvideoExpensesLY += value; break;
+            case (Finances.Tour, false): Finances.tourIncome += value; Finances.tourIncomeLY += value; break;
+            case (Finances.Tour, true): Finances.tourExpenses += value; Finances.tourExpensesLY += value; break;
+            case (Finances.Merch, false): Finances.merchIncome += value; Finances.merchIncomeLY += value; break;
+            case (Finances.Merch, true): Finances.merchExpenses += value; Finances.merchExpensesLY += value; break;
+            case (Finances.Misc, false): Finances.miscIncome += value; Finances.miscIncomeLY += value; break;
+            case (Finances.Misc, true): Finances.miscExpenses += value; Finances.miscExpensesLY += value; break;
+            case (Finances.Advance, false): Finances.advanceIncome += value; Finances.advanceIncomeLY += value; break;
+            case (Finances.Home, true): Finances.homeExpenses += value; Finances.homeExpensesLY += value; break;
+            case (Finances.Clothing, true): Finances.clothingExpenses += value; Finances.clothingExpensesLY += value; break;
             default: Finances.CountBeside(FinanceLabel, value); break;
         }
     }
 
     /// <summary>What is left for the player after a payment went towards the advance. A loss pays nothing back.</summary>
-    private static float Recoup(float amount, string? type)
+    private static float Recoup(float amount, Recoupment type)
     {
-        if (amount <= 0 || recordLabel == "" || recoupedAdvancesLeft < 1)
+        var isOwed = type == Recoupment.Standard || type == Recoupment.SharedIncome && ContractManager.SharesAllIncome;
+        if (!isOwed || amount <= 0 || recordLabel == "" || recoupedAdvancesLeft < 1)
             return amount;
-        Log.Info("RecoupedAdvancesLeft" + recoupedAdvancesLeft);
-        if (type == "360" && kType is not ("360 Deal" or "Profit Split"))
-        {
-            Log.Info("Not Applicable 1");
-            return amount;
-        }
-        if (type is not ("Standard" or "360"))
-        {
-            Log.Info("Not Applicable 2");
-            return amount;
-        }
         var before = recoupedAdvancesLeft;
         recoupedAdvancesLeft = (int)(before - amount);
         ContractManager.playerContract.AdvancesRecouped += before - Math.Max(recoupedAdvancesLeft, 0);

@@ -113,7 +113,7 @@ public static partial class Attributes
         AddToHealth(randevent.health);
         AddToCreativity(randevent.creativity);
         AddToHappiness(randevent.happiness);
-        AddToMoney(randevent.money, "Misc");
+        AddToMoney(randevent.money, Finances.Misc);
         AddToLocalPop(randevent.LocalPop);
         AddToUSAPop(randevent.USAPop);
         AddToUkPop(randevent.UKPop);

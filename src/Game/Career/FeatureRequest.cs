@@ -88,7 +88,7 @@ public sealed class FeatureRequest
         Releases.AddAISpecificIRelease(Act.name, "Single", title, quality, ref song, playerAppearsOn: true);
         Answer(true, "Accept Offer");
         if (Fee > 0)
-            Attributes.AddToMoney(Fee, "Misc");
+            Attributes.AddToMoney(Fee, Finances.Misc);
         var patience = PlayerActions.getRelationship(Act.name) switch { >= 75 => 99, >= 50 => 90, >= 25 => 80, _ => 75 };
         var gotOn = Rand.Int(0, 101) <= patience;
         PlayerActions.updateRelationship(gotOn ? Rand.Int(5, 13) : Rand.Int(-12, -6), Act.name);

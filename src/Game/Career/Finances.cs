@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>What the player earned and spent, by category: since the career began, and this year ("LY"). Expenses are negative.</summary>
-public static class Finances
+public static partial class Finances
 {
     public static float albumIncome { get => GameManager.Career.albumIncome; set => GameManager.Career.albumIncome = value; }
     public static float albumIncomeLY { get => GameManager.Career.albumIncomeLY; set => GameManager.Career.albumIncomeLY = value; }
@@ -43,35 +43,6 @@ public static class Finances
     public static float merchExpensesLY { get => GameManager.Career.merchExpensesLY; set => GameManager.Career.merchExpensesLY = value; }
     public static float tourExpenses { get => GameManager.Career.tourExpenses; set => GameManager.Career.tourExpenses = value; }
     public static float tourExpensesLY { get => GameManager.Career.tourExpensesLY; set => GameManager.Career.tourExpensesLY = value; }
-
-    internal const string WorkForOthers = "Songs for others", SongRequest = "Song Request";
-
-    /// <summary>A session for no record yet, which has no books: it counts in the totals alone.</summary>
-    internal const string Session = "Session";
-
-    /// <summary>The row of the finances in which a label stands that has no books of its own.</summary>
-    internal static string? BesideRow(string? label) => label switch
-    {
-        "Label Withdrawal" or "Label Deposit" => "Label",
-        "Holiday" => "Holidays",
-        "Promotion" => "Promotion",
-        "Festival Performance" => "Festivals",
-        "Commercial Endorsement" => "Commercials",
-        SongRequest or "Marketplace Song Sale" or "Marketplace Sample Sale" => WorkForOthers,
-        _ when label?.StartsWith("Songwriter Fee", StringComparison.Ordinal) == true => WorkForOthers,
-        "Camp Entry Fee" => "Camps",
-        _ => null
-    };
-
-    /// <summary>Notes what is told apart only in the finances; any other label counts in the totals alone.</summary>
-    internal static void CountBeside(string? label, float value)
-    {
-        if (BesideRow(label) is not { } row)
-            return;
-        row = value < 0 ? row + " expenses" : row + " income";
-        foreach (var books in (Dictionary<string, float>[])[GameManager.Career.booksBeside, GameManager.Career.booksBesideLY])
-            books[row] = books.GetValueOrDefault(row) + value;
-    }
 
     /// <summary>A new game year begins.</summary>
     public static void yearReset()

@@ -19,7 +19,7 @@ public static partial class OutcomesManager
         if (data.value == 0)
             return false;
         var isRequest = data.outcomeContext?.ChosenOption?.positiveOutcome?.workRequestOutcome is not null;
-        data.value = (int)MathF.Round(Attributes.AddToMoney(data.value, FinanceLabel: isRequest ? Finances.SongRequest : null));
+        data.value = (int)MathF.Round(Attributes.AddToMoney(data.value, isRequest ? Finances.SongRequest : null));
         return true;
     }
 

@@ -25,7 +25,7 @@ public static partial class ContractManager
         var factor = YearsSinceSigning >= YearsForDiscount ? 0.75m : 1.2m;
         factor *= deal.AdvancesRecouped >= 5L * deal.RecordAdvance ? 0.85m : 1.2m;
         factor *= label?.Relationship switch { null => 1, >= 75 => 0.5m, >= 50 => 0.8m, >= 25 => 1.2m, < 20 => 1.5m, _ => 1 };
-        return (long)(each * left * factor) * 4 + deal.SigningBonus;
+        return (long)(each * left * factor) * 4 + deal.BonusPaid;
     }
 
     /// <summary>Pays and leaves, in one save; false when the cash doesn't reach.</summary>
@@ -35,7 +35,7 @@ public static partial class ContractManager
             return false;
         Db.InTransaction(() =>
         {
-            Attributes.AddToMoney(-cost, "Misc");
+            Attributes.AddToMoney(-cost, Finances.Misc);
             EndCurrentContract(isBuyout: true);
         });
         return true;

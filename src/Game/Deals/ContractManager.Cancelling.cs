@@ -21,20 +21,35 @@ public static partial class ContractManager
         foreach (var approval in Db.Query<ReleaseApproval>($"SELECT * FROM releaseapprovals WHERE {Undecided}"))
         {
             if (Discs.Find(approval.DiscID) is { } disc)
-                GiveBack(disc, approval.MarketingPaid);
+                CallOff(disc, approval.MarketingPaid);
             Db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = false WHERE RecID = ?", approval.RecID);
         }
     }
 
-    internal static void GiveBack(Discs disc, int marketing)
+    private static void CallOff(Discs disc, int marketing)
     {
         var held = Db.ExecuteScalar<float>($"SELECT AVG(COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0) FROM Songs WHERE {OnDisc}", disc.DiscID);
-        CancelPendingProcesses(disc);
-        if (marketing > 0)
-            Attributes.AddToMoney(marketing, FinanceLabel: "Misc", isShopPurchase: true);
+        var money = MoneyBack(disc, marketing);
+        GiveBack(disc, marketing);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
             + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded, the other songs are yours." }
-            + (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : ""), stays: true);
+            + money, stays: true);
+    }
+
+    /// <summary>The record won't come out: what the player paid for its marketing comes back.</summary>
+    internal static void GiveBack(Discs disc, int marketing) => Db.InTransaction(() =>
+    {
+        CancelPendingProcesses(disc);
+        if (marketing > 0)
+            Attributes.AddToMoney(marketing, Finances.Misc, isShopPurchase: true);
+    });
+
+    /// <summary>What was paid for a record that won't come out, and what becomes of it. A campaign has had its say already.</summary>
+    internal static string MoneyBack(Discs disc, int marketing)
+    {
+        var campaign = Db.ExecuteScalar<long>("SELECT COALESCE(SUM(TotalCost), 0) FROM AlbumCampaigns WHERE DiscID = ?", disc.DiscID);
+        return (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : "")
+            + (campaign > 0 ? $" The {UIMaster.Dollars(campaign)} of its campaign are spent." : "");
     }
 
     /// <summary>Takes one unreleased record back. The studio's work stays; a remaster is a prepared album again.</summary>

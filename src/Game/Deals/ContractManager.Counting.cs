@@ -39,14 +39,14 @@ public static partial class ContractManager
             TurnNews.TellMessage("Petty Label", $"Your record label {Attributes.recordLabel} has decided to withhold your advance of ${advance} due to your lack of professionalism.");
             return;
         }
-        Attributes.AddToMoney(advance, "Advance");
+        Attributes.AddToMoney(advance, Finances.Advance);
         Attributes.recoupedAdvancesLeft += advance;
     }
 
     private static bool IsNewAlbum(Discs disc) => disc is { DiscFormat: "Album", isDeluxe: false };
 
     private static int AlbumsBefore(Discs disc) => Db.ExecuteScalar<int>("""
-        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Released = 1 AND DiscID <> ?
+        SELECT COUNT(*) FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Released = 1 AND DiscID <> ?
             AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
         """, disc.DiscID);
 

@@ -11,6 +11,7 @@ public static partial class ContractManager
         Db.InTransaction(() =>
         {
             CancelPendingReleases();
+            TellOfLeftSongs();
             CloseContract(playerContract);
             var news = isLabelNotExercisingOption ? "Label Does Not Exercise Option" : isTerminated ? "Contract Terminated" : null;
             if (isBuyout)

@@ -6,8 +6,6 @@ public static partial class ContractManager
     private const float FameForOffers = 90;
     private const float FameWhereSold = 80;
 
-    private static readonly string[] regionsBySize = ["USA", "CA", "Local", "UK", "EU", "AF", "JP", "SK", "OC"];
-
     /// <summary>Record companies want the player, who has none.</summary>
     public static bool HasOffers() => Attributes.recordLabel == "" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM contractoffers WHERE isActive = true)") == 1;
 
@@ -36,12 +34,7 @@ public static partial class ContractManager
     /// <summary>A label that would sign the player now; -1 when the one drawn wouldn't.</summary>
     public static int GetRandomRecordLabel()
     {
-        var label = Catalogue.QueryFirstRecord<RecordLabels>("""
-            SELECT * FROM recordlabels WHERE EXISTS (SELECT 1 FROM genres WHERE genre = ?1)
-                AND (AnyStyle = 1 OR Recid IN (SELECT labelid FROM labelstogenres JOIN genres USING (genreid) WHERE genre = ?1))
-            ORDER BY RANDOM() LIMIT 1
-            """, Attributes.genre);
-        if (label is null)
+        if (LabelRows.Draw(Attributes.genre) is not { } label)
         {
             Log.Info("No result found or query failed");
             return -1;
@@ -53,10 +46,6 @@ public static partial class ContractManager
     }
 
     /// <summary>The player's popularity in the largest region where the label sells records.</summary>
-    public static float GetPopularityBasedOnLabelsDistribution(int RecordCompanyId)
-    {
-        var flags = string.Join(" ", regionsBySize.Select(region => $"WHEN hasSales{region} THEN '{region}'"));
-        var region = Catalogue.ExecuteScalar<string>($"SELECT CASE {flags} END FROM recordlabels WHERE Recid = ?", RecordCompanyId);
-        return region is null ? 0 : Attributes.PopularityIn(region);
-    }
+    public static float GetPopularityBasedOnLabelsDistribution(int RecordCompanyId) =>
+        LabelRows.LargestRegionOf(RecordCompanyId) is { } region ? Attributes.PopularityIn(region) : 0;
 }

@@ -14,9 +14,10 @@ public static partial class ContractManager
             BeginRelationship(label.Recid, relationship);
             Begin(label, deal);
             StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
-            Attributes.AddToMoney(deal.RecordAdvance, "Advance");
-            if (deal.SigningBonus > 0)
-                Attributes.AddToMoney(deal.SigningBonus, "Signing Bonus");
+            Attributes.AddToMoney(deal.RecordAdvance, Finances.Advance);
+            deal.BonusPaid = deal.SigningBonus;
+            if (deal.BonusPaid > 0)
+                Attributes.AddToMoney(deal.BonusPaid, Finances.SigningBonus);
             GoalsManager.CreateMandates();
             GoalsManager.CheckGoals();
         });

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What a week does to a record deal.</summary>
 public static partial class ContractManager
 {
-    private const int LateAlbum = -5, WeeksBetweenReminders = 4;
+    private const int LateAlbum = -5, WeeksBetweenReminders = 4, WeeksForASingle = 8;
 
     public static void WeeklyChecks()
     {
@@ -20,8 +20,13 @@ public static partial class ContractManager
 
     public static void CheckFixedTerm()
     {
-        if (playerContract.ContractLength == "Fixed Term" && --playerContract.FixedTermLeft <= 0)
+        var deal = playerContract;
+        if (deal.ContractLength != "Fixed Term")
+            return;
+        if (--deal.FixedTermLeft <= 0)
             EndCurrentContract();
+        else if (deal.FixedTermLeft is WeeksForAnAlbum + WeeksBetweenReminders or WeeksForASingle && SongsAtStake is > 0 and var songs)
+            TurnNews.TellLine("clock", $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. What you have recorded and not released by then stays there: {songs} song(s).".WithPlurals(), stays: true);
     }
 
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>

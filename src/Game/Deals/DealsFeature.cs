@@ -10,7 +10,7 @@ internal sealed class DealsFeature : Feature
             isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false }, news: () => HeaderBar.Deal);
         ActivityRules.Add("Demo", new()
         {
-            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"How newcomers get a deal. Small labels want quality {DemoManager.LeastQuality}.",
+            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"How newcomers get a deal. Small labels want quality {LabelRows.LeastDemoQuality}.",
             IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("Recorded = 0 AND COALESCE(isRecordedDemo, 0) = 0")
         });
 

@@ -5,9 +5,6 @@ public static class DemoManager
 {
     public const int MostSongs = 4;
 
-    /// <summary>What the least demanding labels ask for.</summary>
-    internal static int LeastQuality => Catalogue.ExecuteScalar<int>("SELECT MIN(MinDemoQuality) FROM recordlabels WHERE MinDemoQuality > 0");
-
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
     public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
     {
@@ -83,7 +80,7 @@ public static class DemoManager
             var demo = Db.QueryFirstRecord<Demo>("SELECT * FROM demo WHERE DemoID = ?", submission.DemoID);
             if (demo is null || LabelRows.InCatalogue(submission.LabelID) is not { } label || LabelRows.InCareer(submission.LabelID) is not { } inCareer)
                 continue;
-            var isWanted = InterestManager.CalculateTotalInterest(label, InterestManager.Player) >= InterestManager.MinimumOf(label, inCareer) && MeetsCriteria(label, demo);
+            var isWanted = Lacks(label, inCareer, demo, InterestManager.Player) == "";
             Db.Execute("UPDATE demosubmissions SET SubmissionStatus = ? WHERE SubmissionID = ?", isWanted ? "Accepted" : "Rejected", submission.SubmissionID);
             if (isWanted)
                 ContractManager.MakeOffer(submission.LabelID);
@@ -109,7 +106,13 @@ public static class DemoManager
     public static bool MeetsCriteria(RecordLabels label, Demo demo) =>
         demo.DemoQuality >= label.MinDemoQuality && InterestManager.CheckLabelGenreMatch(label, demo.Genre);
 
-    private static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
+    /// <summary>What keeps a label from wanting the player; empty when it does.</summary>
+    internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player) =>
+        !InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"No {demo.Genre}"
+        : demo.DemoQuality < label.MinDemoQuality ? $"Wants {label.MinDemoQuality}"
+        : InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : "";
+
+    internal static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
 
     private static string Names(List<string> labels) => labels.Count switch
     {

@@ -118,6 +118,8 @@ public sealed class LabelProgressionTester : DeveloperTool
         LastTestResult = "Progress Reset";
     }
 
+    public void ReadLabelAnew() => LabelDatabaseFixer.ManualFixLabelIssue();
+
     private static void SetTestLabelLevel(int level, int xp)
     {
         Db.Execute("UPDATE recordlabels SET LabelXP = ?, LabelLevel = ? WHERE isPlayerOwned = 1", xp, level);

@@ -16,6 +16,7 @@ public partial class GameManager
             return null;
         if (FillText(row)?.WithPlurals() is not { } text)
             return null;
+        Career.lastEvents[KindOf(tag)] = row.RecId;
         Attributes.getAttributes(row, false);
         NoteReckless(row);
         if (row.eventFrequency >= 1)
@@ -33,7 +34,7 @@ public partial class GameManager
     private static RandEvent? DrawEvent(string tag, bool final, bool first)
     {
         const string fits = "(tag = ? OR tag2 = ?)";
-        const string drawn = " ORDER BY RANDOM() LIMIT 1";
+        var drawn = $" ORDER BY RecId = {Career.lastEvents.GetValueOrDefault(tag)}, RANDOM() LIMIT 1";
         if (final)
         {
             var input = hasRequestedInput ? "inputfield = true" : "(inputfield = false OR inputfield IS NULL)";

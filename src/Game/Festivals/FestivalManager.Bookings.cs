@@ -37,7 +37,7 @@ public static partial class FestivalManager
         Db.Execute("UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'Booked for another slot', ResponseDate = ? WHERE InstanceID = ? AND IsAccepted IS NULL",
             StoredDate.Today, edition.InstanceID);
         if (atSigning > 0)
-            Attributes.AddToMoney(atSigning, "Festival Performance");
+            Attributes.AddToMoney(atSigning, Finances.Festival);
         edition.HasPlayerPerformance = true;
         Db.Execute("UPDATE FestivalInstances SET HasPlayerPerformance = 1 WHERE InstanceID = ?", edition.InstanceID);
         Book(day, PerformanceDay, festival, " - Performance", "Festival", edition.InstanceID, "Live Performance");

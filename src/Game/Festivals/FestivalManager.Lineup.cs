@@ -76,7 +76,7 @@ public static partial class FestivalManager
     /// <returns>Whether anybody wanted to come.</returns>
     internal static bool BookAct(FestivalInstance edition, Festival festival, FestivalLineupSlot slot)
     {
-        if (FindSuitableNPCArtist(festival, slot) is not { } act)
+        if (FindSuitableNPCArtist(festival, slot, edition.InstanceID) is not { } act)
         {
             Log.Warn($"[FestivalManager] No suitable artist found for slot '{slot.SlotName}' (Min Pop: {slot.MinPopularityRequired})");
             return false;
@@ -90,11 +90,11 @@ public static partial class FestivalManager
         return true;
     }
 
-    /// <summary>Known enough and of a genre that is wanted; else only known enough; else nearly.</summary>
-    public static Bands? FindSuitableNPCArtist(Festival festival, FestivalLineupSlot slot) => Db.QueryFirstRecord<Bands>($"""
+    /// <summary>Known enough and of a genre that is wanted; else only known enough; else nearly. Nobody plays twice while there is somebody else.</summary>
+    public static Bands? FindSuitableNPCArtist(Festival festival, FestivalLineupSlot slot, int instanceId = 0) => Db.QueryFirstRecord<Bands>($"""
         SELECT rowid AS rowid, name, genre, USAPop FROM bands WHERE {RivalActs.NotOfOwnLabel} AND members >= 1 AND USAPop >= ?2
-        ORDER BY USAPop < ?3, USAPop >= ?3 AND genre NOT IN (SELECT value FROM json_each(?4)), RANDOM() LIMIT 1
-        """, GameManager.bandName, Math.Max(1, (int)(0.75f * slot.MinPopularityRequired)), slot.MinPopularityRequired, JsonSerializer.Serialize(GenresOf(festival, slot)));
+        ORDER BY rowid IN (SELECT NPCBandID FROM FestivalLineupInstances WHERE InstanceID = ?5 AND NPCBandID IS NOT NULL), USAPop < ?3, USAPop >= ?3 AND genre NOT IN (SELECT value FROM json_each(?4)), RANDOM() LIMIT 1
+        """, GameManager.bandName, Math.Max(1, (int)(0.75f * slot.MinPopularityRequired)), slot.MinPopularityRequired, JsonSerializer.Serialize(GenresOf(festival, slot)), instanceId);
 
     private static List<string> GenresOf(Festival festival, FestivalLineupSlot slot) => slot.GetPreferredGenresList() is { Count: > 0 } own ? own : festival.GetPreferredGenresList();
 

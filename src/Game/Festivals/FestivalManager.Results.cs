@@ -7,6 +7,11 @@ public static partial class FestivalManager
 {
     private const int HypeThatSpreads = 20, RainyBelow = 3;
 
+    /// <summary>From so many of 100 on a set brings all that its slot promises, up to so many nothing; between them its part.</summary>
+    internal const int GoodShow = 50, PoorShow = 10;
+
+    private const float LiveInSound = 0.8f, TalentInPresence = 0.2f, KnownInPresence = 0.6f, KnownInEngagement = 0.7f;
+
     /// <summary>The result of the player's set. It is worked out and paid once; whoever asks again gets the same.</summary>
     /// <returns>None when the player isn't on the bill.</returns>
     public static FestivalPerformanceResult? CalculateAndSavePerformanceForInstance(int instanceId)
@@ -43,10 +48,9 @@ public static partial class FestivalManager
         var result = new FestivalPerformanceResult
         {
             InstanceID = edition.InstanceID, LineupInstanceID = set.LineupInstanceID, PerformanceDate = set.PerformanceDate ?? StoredDate.Today,
-            AudioQuality = Math.Clamp(Attributes.Live * 0.8f + Rand.Real(-10, 10), 0, 100),
-            StagePresence = Math.Clamp(talent * 0.2f + popularity * 0.6f + Rand.Real(-10, 10), 0, 100),
-            AudienceEngagement = Math.Clamp(popularity * 0.7f + Rand.Real(-15, 15), 0, 100),
-            PublicPrestigeGained = slot.publicPrestigeBonus, IndustryPrestigeGained = slot.industryPrestigeBonus, ArtistHypeGained = slot.artistHypeBonus,
+            AudioQuality = Math.Clamp(Attributes.Live * LiveInSound + Rand.Real(-10, 10), 0, 100),
+            StagePresence = Math.Clamp(talent * TalentInPresence + popularity * KnownInPresence + Rand.Real(-10, 10), 0, 100),
+            AudienceEngagement = Math.Clamp(popularity * KnownInEngagement + Rand.Real(-15, 15), 0, 100),
             SetlistPlayed = "Current Player Setlist", WeatherImpact = edition.WeatherCondition < RainyBelow ? "Rain" : "Clear",
             PaymentAmount = set.PaymentAmount, PaymentDisbursed = set.PaymentAmount > 0
         };
@@ -56,26 +60,49 @@ public static partial class FestivalManager
         result.CrowdReaction = overall switch { > 70 => "Enthusiastic", > 40 => "Positive", _ => "Mixed" };
         result.PerformanceHighlights = GeneratePerformanceHighlights(overall);
 
-        Attributes.AddPublicPrestige(slot.publicPrestigeBonus);
-        Attributes.AddIndustryPrestige(slot.industryPrestigeBonus);
-        Attributes.AddArtistHype(null, slot.artistHypeBonus);
-        if (slot.artistHypeBonus > HypeThatSpreads)
+        (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) = GainsAt(overall, slot);
+        Attributes.AddPublicPrestige(result.PublicPrestigeGained);
+        Attributes.AddIndustryPrestige(result.IndustryPrestigeGained);
+        Attributes.AddArtistHype(null, result.ArtistHypeGained);
+        if (result.ArtistHypeGained > HypeThatSpreads)
         {
-            result.PopularityGained = (int)MathF.Round(MathF.Round(Rand.Real(10, 50)) / 100 * slot.artistHypeBonus);
+            result.PopularityGained = (int)MathF.Round(MathF.Round(Rand.Real(10, 50)) / 100 * result.ArtistHypeGained);
             Attributes.AddToPopularity(festival.Region, result.PopularityGained);
         }
         if (result.PaymentDisbursed)
-            result.PaymentArrived = Attributes.AddToMoney(set.PaymentAmount - set.PaidAtSigning, "Festival Performance");
+            result.PaymentArrived = Attributes.AddToMoney(set.PaymentAmount - set.PaidAtSigning, Finances.Festival);
         result.AttendanceCount = CalculateAttendanceCount(edition, festival, Attributes.GetPopularityForRegion(festival.Region));
+        result.MerchEarned = PlayerActions.SellMerchAtFestival((int)(result.AttendanceCount * popularity / 100), festival.Region ?? "");
         result.SocialMediaMentions = CalculateSocialMediaMentions(overall, popularity, chemistry, edition, festival, set.IsHeadliner);
         return result;
+    }
+
+    /// <summary>How a set of the player would go there today, from 0 to 100, with luck neither way.</summary>
+    public static float ExpectedRating(Festival festival)
+    {
+        var (known, talent) = (Attributes.GetPopularityForRegion(festival.Region), Db.ExecuteScalar<float>("SELECT talent FROM bandmembers WHERE player = 1 LIMIT 1"));
+        return (Attributes.Live * LiveInSound + talent * TalentInPresence + known * (KnownInPresence + KnownInEngagement)) / 3;
+    }
+
+    /// <summary>"12% in Africa know you", or hardly anybody.</summary>
+    public static string HowKnown(Festival festival)
+    {
+        var (known, place) = (Attributes.GetPopularityForRegion(festival.Region), Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region ?? ""));
+        return known < 1 ? $"Hardly anybody in {place} knows you" : FormattableString.Invariant($"{known:F0}% in {place} know you");
+    }
+
+    internal static (int Public, int Industry, int Hype) GainsAt(float rating, FestivalLineupSlot slot)
+    {
+        return (Part(slot.publicPrestigeBonus), Part(slot.industryPrestigeBonus), Part(slot.artistHypeBonus));
+
+        int Part(int bonus) => (int)MathF.Round(bonus * Math.Clamp((rating - PoorShow) / (GoodShow - PoorShow), 0, 1));
     }
 
     /// <summary>What cost the set most of what it could have been: how well the player is known there, or how well they play.</summary>
     public static string WhatHeldBack(Festival festival, FestivalPerformanceResult result)
     {
         var (known, live) = (Math.Max(Attributes.GetPopularityForRegion(festival.Region) - result.PopularityGained, 0), Attributes.Live);
-        return (100 - known) * (0.6f + 0.7f) > (100 - live) * 0.8f
+        return (100 - known) * (KnownInPresence + KnownInEngagement) > (100 - live) * LiveInSound
             ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}%")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along with what it knows."
             : $"Your playing held you back: Live stands at {live:F0} of 100. XP spent there helps.";
     }

@@ -25,7 +25,7 @@ public static partial class ContractManager
         var left = songs == 0 ? "" : $" You keep {songs} song(s) of theirs, to be released.".WithPlurals();
         var name = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE BandId = ?", bandId) ?? "An act";
         CreateContractExpirationMessage(name, left);
-        TurnNews.TellLine("door-open", $"{name}'s contract is over, and they have left your label.{left}");
+        TurnNews.TellLine("door-open", $"{name.Possessive()} contract is over, and they have left your label.{left}");
     }
 
     /// <param name="status">What the contract says from now on: "Expired" or "Terminated".</param>
@@ -42,7 +42,7 @@ public static partial class ContractManager
     {
         MessageType = "CONTRACT_EXPIRED",
         Title = "Contract Expired",
-        Message = $"{bandName}'s contract has expired and they have left your label.{songsLeft} You may want to scout new artists or renegotiate with existing ones to maintain your roster.",
+        Message = $"{bandName.Possessive()} contract has expired and they have left your label.{songsLeft} You may want to scout new artists or renegotiate with existing ones to maintain your roster.",
         SenderName = "Label Management",
         Priority = 2,
         RelatedBandName = bandName,

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Checks, when a career is loaded, that it has one label of the player's at most.</summary>
-public static class LabelDatabaseFixer
+public static partial class LabelDatabaseFixer
 {
     public static void CheckAndFixLabelSynchronization()
     {
@@ -18,14 +18,5 @@ public static class LabelDatabaseFixer
             return;
         Log.Warn($"[LabelDatabaseFixer] Found {labels.Count} player-owned labels! This might cause issues.");
         Log.Info($"[LabelDatabaseFixer] Using latest label: {labels[0].Name}, Level {labels[0].LabelLevel}");
-    }
-
-    public static void ManualFixLabelIssue()
-    {
-        PlayerLabelManager.Instance.ResetLabelData();
-        if (LabelManagerHelper.CurrentLabelFromDatabase is { } label)
-            Log.Info("[LabelDatabaseFixer] Manual fix successful! Loaded label: " + label.Name);
-        else
-            Log.Error("[LabelDatabaseFixer] Manual fix failed - still no label loaded");
     }
 }

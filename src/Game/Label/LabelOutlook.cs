@@ -23,7 +23,7 @@ public sealed class LabelOutlook
     public bool PaysForItself => Royalties >= Costs;
 
     /// <summary>How long the money lasts when all weeks are like the last one.</summary>
-    public string TimeLeft => (int)Math.Min(Balance / (Costs - Royalties), int.MaxValue) is var weeks && weeks > Years ? "years" : $"{weeks} week(s)".WithPlurals();
+    public string TimeLeft => (int)Math.Min(Balance / (Costs - Royalties), int.MaxValue) is var weeks && weeks > Years ? "years" : weeks < 1 ? "less than a week" : $"{weeks} week(s)".WithPlurals();
 
     internal HomeState AtHome => new(string.Join(" • ", new[]
     {

@@ -15,7 +15,7 @@ public sealed partial class PlayerLabelManager
         name = name.Trim();
         return noLabels.Contains(name, StringComparer.OrdinalIgnoreCase)
             || Db.Query<string>("SELECT Name FROM recordlabels WHERE Name IS NOT NULL")
-                .Concat(Catalogue.Query<string>("SELECT Label FROM recordlabels WHERE Label IS NOT NULL"))
+                .Concat(LabelRows.All().Select(label => label.Label))
                 .Any(label => string.Equals(label.Trim(), name, StringComparison.OrdinalIgnoreCase));
     }
 

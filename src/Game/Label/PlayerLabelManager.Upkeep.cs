@@ -103,6 +103,7 @@ public sealed partial class PlayerLabelManager
         TurnTable.Settle("week.label.transfers", SendWeekly);
         TurnTable.Settle("week.label.result", LabelOutlook.TellOfWeek);
         TurnTable.Settle("week.label.ending", WatchEndingContracts);
+        TurnTable.Settle("week.label.mail", InboxManager.Instance.CleanupExpiredMessages);
         foreach (var contract in EndingContracts())
             TurnTable.Settle("week.label.contract", () => LabelMode.ContractManager.TerminateContract(contract.BandID, "Contract expired"));
         if (GameManager.weekTotal % WeeksBetweenOffers == 0)
@@ -145,6 +146,8 @@ public sealed partial class PlayerLabelManager
             ? $"WARNING: Insufficient funds for operating costs! Need ${costs:N0}, have ${balance:N0}"
             : $"Deducted weekly operating costs: ${costs:N0}");
         AddToLabelMoney(-costs, "Weekly operating expenses", TransactionCategory.Fees);
+        if (balance >= 0 && balance < costs)
+            InboxManager.Instance.AddFinancialMessage("The label is in debt", $"This week's running costs were ${costs:N0}, and there were ${balance:N0}. A deposit under Finances puts that right.", costs, isIncome: false);
     }
 
     /// <summary>Contracts can be renewed in their last month only: the owner hears when it begins, and an act waits for an owner who is away.</summary>
@@ -157,7 +160,7 @@ public sealed partial class PlayerLabelManager
         var acts = Db.Query<string>("SELECT b.name FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND date(c.EndDate) > ? AND date(c.EndDate) <= ? ORDER BY c.EndDate",
             StoredDate.Text(today.AddDays(first)), StoredDate.Text(today.AddDays(last)));
         if (acts.Count > 0)
-            TurnNews.TellLine("clock", $"{(acts.Count == 1 ? $"{acts[0]}'s contract ends" : $"The contracts of {string.Join(", ", acts[..^1])} and {acts[^1]} end")} within {last} days. Without a renewal they leave.", stays: true);
+            TurnNews.TellLine("clock", $"{(acts.Count == 1 ? $"{acts[0].Possessive()} contract ends" : $"The contracts of {string.Join(", ", acts[..^1])} and {acts[^1]} end")} within {last} days. Without a renewal they leave.", stays: true);
     }
 
     private static List<PlayerNPCContracts> EndingContracts() => Db.Query<PlayerNPCContracts>(

@@ -78,7 +78,7 @@ public sealed partial class PlayerLabelManager
         var isPaid = DoWhole(description, () =>
         {
             ModifyBalance(-amount, description, TransactionType.Transfer, TransactionCategory.LabelToPlayer, TransactionSource.Player, sourceEntityName: "Player");
-            Attributes.AddToMoney((float)amount, FinanceLabel: "Label Withdrawal", isShopPurchase: true);
+            Attributes.AddToMoney((float)amount, Finances.LabelWithdrawal, isShopPurchase: true);
         });
         return isPaid ? (true, "") : (false, "An error occurred during withdrawal");
     }

@@ -34,19 +34,19 @@ public static partial class Releases
         if (Attributes.recordLabel != "")
         {
             // What runs under the deal pays its advance back first.
-            static void Pay(float amount, string label) => Attributes.AddToMoney(amount, true, "Standard", label);
-            Pay(DiscRoyalties("Single", RunningContract), "Single");
-            Pay(DiscRoyalties("Album", RunningContract), "Album");
-            Pay(DiscRoyalties("EP", RunningContract), "Album");
-            Pay(VideoRoyalties(RunningContract), "Music Video");
-            Pay(SongRoyalties(RunningContract, 0.7f), "Streaming");
+            static void Pay(float amount, string category) => Attributes.AddToMoney(amount, category, Recoupment.Standard);
+            Pay(DiscRoyalties("Single", RunningContract), Finances.Single);
+            Pay(DiscRoyalties("Album", RunningContract), Finances.Album);
+            Pay(DiscRoyalties("EP", RunningContract), Finances.Album);
+            Pay(VideoRoyalties(RunningContract), Finances.MusicVideo);
+            Pay(SongRoyalties(RunningContract, 0.7f), Finances.Streaming);
         }
 
-        PayInFull(DiscRoyalties("Single", NoRunningContract), "Single");
-        PayInFull(DiscRoyalties("Album", NoRunningContract), "Album");
-        PayInFull(DiscRoyalties("EP", NoRunningContract), "Album");
-        PayInFull(SongRoyalties(NoRunningContract, 0.3f), "Streaming");
-        PayInFull(VideoRoyalties(NoRunningContract), "Music Video");
+        PayInFull(DiscRoyalties("Single", NoRunningContract), Finances.Single);
+        PayInFull(DiscRoyalties("Album", NoRunningContract), Finances.Album);
+        PayInFull(DiscRoyalties("EP", NoRunningContract), Finances.Album);
+        PayInFull(SongRoyalties(NoRunningContract, 0.3f), Finances.Streaming);
+        PayInFull(VideoRoyalties(NoRunningContract), Finances.MusicVideo);
         Log.Info("Time taken to calculate royalties v3: " + watch.ElapsedMilliseconds);
     }
 
@@ -57,6 +57,16 @@ public static partial class Releases
                 FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
+
+    /// <summary>The player has bought a record back: it and its songs pay like the player's own, but for those that the old deal paid better.</summary>
+    internal static void PayAsOwn(int DiscID)
+    {
+        Db.Execute("UPDATE Discs SET ContractID = NULL WHERE DiscID = ? AND COALESCE((SELECT Royalties FROM Contracts c WHERE c.ContractID = Discs.ContractID), 0) < 0.7", DiscID);
+        Db.Execute("""
+            UPDATE Songs SET ContractID = NULL WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
+                AND COALESCE((SELECT StreamRoyalties FROM Contracts c WHERE c.ContractID = Songs.ContractID), 0) < 0.3
+            """, DiscID);
+    }
 
     /// <summary>What reaches the player of each copy of a record, the advance not yet taken off.</summary>
     internal static float ShareOfCopy(int DiscID) => Db.ExecuteScalar<float>($"SELECT {shareOfCopy} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?", DiscID);

@@ -36,7 +36,7 @@ internal static class MerchRules
     public static string WhyNot(MerchData line, float price)
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
-        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Known.Best:0}% where you are known best, {Known.Elsewhere:0}% elsewhere. From {needed}% between them on it sells.");
+        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Popularity:0}%, with your best region as half of it. At {Price(price)} it sells from {needed}% on.");
     }
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>
@@ -53,7 +53,7 @@ internal static class MerchRules
 
     public static void Pay(float amount)
     {
-        Attributes.AddToMoney(-amount, "Merch");
+        Attributes.AddToMoney(-amount, Finances.Merch);
         UIMaster.updateHeaderUI();
         GameManager.SaveGame();
     }

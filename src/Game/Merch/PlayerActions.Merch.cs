@@ -8,18 +8,22 @@ public static partial class PlayerActions
     /// <summary>At three times its worth nobody buys a thing any more.</summary>
     private const float DearestPrice = 3;
 
+    /// <summary>As every festival's contract has it.</summary>
+    internal const float FestivalsPart = 0.15f;
+
     private static readonly string addCopies = $"UPDATE Discs SET {Market.Each(r => $"PhysicalSales{r} = COALESCE(PhysicalSales{r}, 0) + ?")} WHERE DiscID = ?";
 
     /// <param name="PotentialPurchasers">How many people see what is for sale.</param>
     /// <param name="PurchasedPercent">The part of them that buys at a fair price.</param>
     /// <param name="location">A region, or "World" for the web store.</param>
     /// <param name="isTour">Sold at a show.</param>
-    public static void MerchSales(int PotentialPurchasers, float PurchasedPercent, string location, bool isTour)
+    /// <param name="part">What is left after whoever owns the ground has had theirs.</param>
+    public static void MerchSales(int PotentialPurchasers, float PurchasedPercent, string location, bool isTour, float part = 1)
     {
         var products = Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = true AND Demand > 0 AND isActive = true");
         var hasDidazoz = ContractManager.hasDidazozMerch();
         var mood = Math.Max(0, 1 + PublicOpinionsManager.SumEffects(opinion => opinion.IsAffectMerch));
-        var share = MerchShare();
+        var share = part * MerchShare();
         var (totalUnits, totalMoney) = (0, 0);
         foreach (var product in products)
         {
@@ -38,13 +42,22 @@ public static partial class PlayerActions
                 TurnNews.TellLine("shirt", $"\"{product.ProductName}\" is sold out in your store.");
 
             var money = (int)(share * product.SetPrice * units);
-            Attributes.AddToMoney(money, true, "360", "Merch");
+            Attributes.AddToMoney(money, Finances.Merch, Recoupment.SharedIncome);
             totalUnits += units;
             totalMoney += money;
             if (disc != null && units > 0)
                 AddCopies(disc.DiscID, units, location);
         }
         StatsHooks.OnMerchandiseSold(totalUnits, totalMoney, products.Count);
+    }
+
+    /// <param name="visitors">Those who know the player.</param>
+    /// <returns>What reached the player.</returns>
+    internal static float SellMerchAtFestival(int visitors, string region)
+    {
+        var cash = Attributes.money;
+        MerchSales(visitors, Rand.Real(Attributes.GetPopularityForRegion(region) / 10, 20) / 100, region, true, part: 1 - FestivalsPart);
+        return Attributes.money - cash;
     }
 
     /// <summary>Whether enough has been sold for a plan of the web store.</summary>

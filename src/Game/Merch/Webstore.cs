@@ -18,7 +18,7 @@ internal static class Webstore
     public static void PayPlan()
     {
         if (GameManager.currentWebstoreLevel > 0)
-            Attributes.AddToMoney(-FeeOf(GameManager.currentWebstoreLevel), "Merch");
+            Attributes.AddToMoney(-FeeOf(GameManager.currentWebstoreLevel), Finances.Merch);
     }
 
     /// <summary>The next plan is earned with the one below it.</summary>

@@ -127,7 +127,7 @@ public static partial class PlayerActions
     private static void TakeEffort(ReleasePlan plan)
     {
         if (plan.Cost > 0)
-            Attributes.AddToMoney(-plan.Cost, plan.IsSingle ? "Single" : "Album");
+            Attributes.AddToMoney(-plan.Cost, plan.IsSingle ? Finances.Single : Finances.Album);
         Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));
         GameManager.weekToRelease = plan.Week;
         UIMaster.updateHeaderUI();

@@ -40,7 +40,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
 
     /// <summary>What the player is told when a release is on its way.</summary>
     public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel
-        ? ("Release Proposed", $"Your {ReleasePlan.InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.")
+        ? ("Release Proposed", $"Your {ReleasePlan.InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.{ContractManager.WarnOfLastRecord()}")
         : ("Release Scheduled", $"Your {ReleasePlan.InWords(format)} has been scheduled for release on {date}.");
 
     public static RecordDeal Current()
@@ -50,7 +50,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
             return independent;
 
         var own = PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1") : null;
-        var label = own ?? Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM RecordLabels WHERE Label = ?", name);
+        var label = own ?? LabelRows.InCatalogue(name);
         var contract = Db.ExecuteScalar<int>(
             "SELECT ContractID FROM Contracts WHERE RecordLabel = ? AND Active = true LIMIT 1", name);
         var terms = ContractManager.playerContract;

@@ -20,7 +20,7 @@ internal sealed class RivalDraft
         Format = format;
         Quality = quality;
         var own = isPlanned ? Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1 LIMIT 1", act.company) : null;
-        Label = own ?? Catalogue.QueryFirstRecord<RecordLabels>("SELECT *, rowid FROM recordlabels WHERE Label = ?", act.company);
+        Label = own ?? LabelRows.InCatalogue(act.company);
         if (Label is null)
             Log.Info("Company does not exist: " + act.company);
         else if (IsSingle)

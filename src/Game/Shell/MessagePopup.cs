@@ -63,6 +63,9 @@ public class QuestionPopup : MessagePopup
 {
     public UiButton No { get; private set; } = null!;
 
+    /// <summary>A yes gives something up: "No" is the answer that lies near.</summary>
+    public bool IsLoss { get; protected set; }
+
     protected override void Created()
     {
         base.Created();

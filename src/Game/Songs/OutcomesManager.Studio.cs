@@ -32,7 +32,7 @@ public static partial class OutcomesManager
             return false;
         }
         var amount = (int)((float)Math.Max(data.value, 1) * settlement);
-        Attributes.AddToMoney(-amount, "Misc");
+        Attributes.AddToMoney(-amount, Finances.Misc);
         Db.Execute("UPDATE IllegalSamplePenalties SET PaidSettlement = 1, SettlementAmount = ? WHERE PenaltyID = ?", amount, penalty);
         data.value = -amount;
         return true;

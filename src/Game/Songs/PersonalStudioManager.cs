@@ -60,7 +60,7 @@ public static class PersonalStudioManager
         var studio = GetPlayerStudio();
         if (!studio.IsOwned || studio.MonthlyMaintenanceCost <= 0)
             return;
-        Attributes.AddToMoney((float)(-studio.MonthlyMaintenanceCost / 4 * GetPaymentPlanMultiplier()), "Album");
+        Attributes.AddToMoney((float)(-studio.MonthlyMaintenanceCost / 4 * GetPaymentPlanMultiplier()), Finances.Album);
         var weeks = Attributes.money < 0 ? PlayerStatsService.GetInt(WeeksInDebt, 0) + 1 : 0;
         PlayerStatsService.SetStat(WeeksInDebt, weeks > PatientWeeks && TellOfDebt(weeks) ? 0 : weeks);
     }
@@ -128,7 +128,7 @@ public static class PersonalStudioManager
                 PurchaseDate = IIF(CurrentLevel = 0, ?, PurchaseDate), TotalInvested = IIF(CurrentLevel = 0, 0, TotalInvested) + ?
             WHERE StudioID = 1
             """, number, level.Quality, level.MonthlyMaintenanceCost, now, now, level.UpgradeCost);
-        Attributes.AddToMoney((float)-level.UpgradeCost, "Album");
+        Attributes.AddToMoney((float)-level.UpgradeCost, Finances.Album);
         UIMaster.ShowPopup(title, level.UnlockMessage ?? "");
         return true;
     }

@@ -22,7 +22,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
         ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
         ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor });
-        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => "Music Video", Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, Result = _ => Item.VideoResult() });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
         ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult(), Price = StudioDiscount.Apply, GoesBack = ChooseAgain });
 
@@ -67,9 +67,9 @@ internal sealed class SongsFeature : Feature
 
     private static string BooksOf(string? record) => record switch
     {
-        "Album" or "EP" => "Album",
-        "Single" or "Single from Album" or "Single from EP" => "Single",
-        "Demo" => "Misc",
+        "Album" or "EP" => Finances.Album,
+        "Single" or "Single from Album" or "Single from EP" => Finances.Single,
+        "Demo" => Finances.Misc,
         _ => Finances.Session
     };
 

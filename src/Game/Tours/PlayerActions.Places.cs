@@ -22,7 +22,7 @@ public static partial class PlayerActions
             var item = Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", owned.ItemTitle);
             if (item is not { WeekCost: true })
                 continue;
-            Attributes.AddToMoney(-item.BaseCost, owned.Category == "Home" ? "Home" : null);
+            Attributes.AddToMoney(-item.BaseCost, owned.Category == "Home" ? Finances.Home : null);
             Attributes.AddToHealth(item.Health);
             Attributes.AddToCreativity(item.Creativity);
             Attributes.AddToHappiness(item.Happiness);

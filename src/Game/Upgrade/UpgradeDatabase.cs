@@ -9,7 +9,7 @@ namespace KEL;
 /// </summary>
 public partial class UpgradeDatabase : SceneComponent
 {
-    public const int CurrentVersion = 205;
+    public const int CurrentVersion = 206;
 
     private const string VersionRow = "DatabaseVersion";
 

@@ -45,7 +45,7 @@ public sealed class UndoneChangeTests : IDisposable
         var (news, entry, activity, before) = (career.news, career.news[^1], career.activity, State());
         Assert.Throws<InvalidOperationException>(() => TestGame.Save.InTransaction(() =>
         {
-            Attributes.AddToMoney(100_000, "Merch");
+            Attributes.AddToMoney(100_000, Finances.Merch);
             (career.playerContract, career.activity) = (new() { Albums = 9 }, null);
             activity.Session!.SongIDs.Clear();
             activity.Session.Played[1] = 50;

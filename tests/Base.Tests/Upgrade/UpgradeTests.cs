@@ -88,6 +88,7 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(140, GivenBack, "(SELECT COUNT(*) FROM Discs WHERE usesNewDateAPI = 1 AND ReleaseDateUNIX IS NULL)", "1")]
     [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
     [InlineData(174, NeverFilled, "(SELECT COUNT(*) > 0 FROM thresholds) + (SELECT COUNT(*) > 0 FROM VedizaContentPosts)", "2")]
+    [InlineData(205, "INSERT INTO Teams (TeamName, TeamType, IsActive) VALUES ('Desk', 'Producer', 1)", "(SELECT SUM(IsActive) FROM Teams)", "0")]
     [InlineData(203, "DELETE FROM SongwritingCamps WHERE CampID > 14", "(SELECT COUNT(*) FROM SongwritingCamps WHERE YearNumber = 1)", "24")]
     public void A_career_of_an_earlier_version_loses_nothing(int version, string old, string today, string value)
     {
@@ -159,7 +160,7 @@ public sealed class UpgradeTests : IDisposable
         template.OpenInEditor($"{Folders.Data}/PlayerData.db", "", GameManager.pData);
         const string structure = "SELECT sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'";
         Assert.Empty(template.Query<string>(structure).Except(TestGame.Save.Query<string>(structure)));
-        Assert.Equal("205", Read("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'DatabaseVersion'"));
+        Assert.Equal("206", Read("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'DatabaseVersion'"));
         Assert.Equal("ok", Read("PRAGMA integrity_check"));
     }
 

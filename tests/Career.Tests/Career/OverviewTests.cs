@@ -16,9 +16,9 @@ public class OverviewTests
                 PublicOpinionsManager.AddOpinion(opinion);
             foreach (var opinion in PublicOpinionsManager.opinions)
                 opinion.Activate();
-            Attributes.AddToMoney(250_000, "Tour");
-            Attributes.AddToMoney(-1800, "Holiday");
-            Attributes.AddToMoney(-20_000, "Label Deposit");
+            Attributes.AddToMoney(250_000, Finances.Tour);
+            Attributes.AddToMoney(-1800, Finances.Holiday);
+            Attributes.AddToMoney(-20_000, Finances.LabelDeposit);
             GameCalendar.Book(GameCalendar.Today.AddDays(5), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Harbour FM" });
             Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Performance', 'Silver Lantern Awards', 'Saturday', ?, ?, 1, 'Perform')", GameManager.week, GameManager.year);
             (Attributes.health, Attributes.creativity, Attributes.happiness) = (61, 72, 83);

@@ -106,7 +106,7 @@ public class TourTests
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
-        Assert.True(player.Sees("50% popularity, songs known"));
+        Assert.True(player.Sees("50% popularity, songs known: 1 in 2 comes"));
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
         Assert.False(player.Sees("Large Halls"));
@@ -115,7 +115,7 @@ public class TourTests
         player.Press("2 Weeks");
         player.PlayUntil(() => Road.Tonight is not null, "a show");
         player.Save("tour-small-evening" + suffix);
-        Assert.Equal(("tour-concert-hall", "half"), (HomeScreen.instance!.GameView.Place, Road.Step));
+        Assert.Equal(("tour-concert-hall", "quarter"), (HomeScreen.instance!.GameView.Place, Road.Step));
         // Nobody has bought a microphone yet. Who plays the guitar has their own, and sings to it.
         Assert.Contains(HomeScreen.instance.GameView.Pose, width > 1000 ? Figures.Plan!.Lists["guitarPoses"].Select(Moods.Sung) : Figures.Plan!.Lists["micPoses"]);
         player.PlayUntil(() => Road is { Tonight: null, Evenings.Children.Count: > 0 }, "the way on");

@@ -93,20 +93,20 @@ public sealed class ContactsScreenTests : IDisposable
     public void The_active_team_is_proposed_wherever_it_can_be_paid()
     {
         TestCareer.Save.Execute("""
-            INSERT INTO Teams (TeamID, TeamName, TeamType, IsActive) VALUES (1, 'Early Birds', 'Songwriter', 1), (2, 'The Night Shift', 'Songwriter', 1), (3, 'Desk', 'Producer', 0);
+            INSERT INTO Teams (TeamID, TeamName, TeamType, IsActive) VALUES (1, 'Early Birds', 'Songwriter', 1), (2, 'The Night Shift', 'Songwriter', 0), (3, 'Desk', 'Producer', 0);
             INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID) VALUES (1, 'Songwriter', 1), (2, 'Songwriter', 2), (3, 'Producer', 1)
             """);
         (string, string) Proposed() => (new SongwritingPopupViewModel().SelectedSongwriter, new SessionPlan("Recording").Producer.Name);
         var alone = new SessionPlan("Recording").Producer.Name;
-        Assert.Equal(("The Night Shift (Team)", alone), Proposed());
+        Assert.Equal(("Early Birds (Team)", alone), Proposed());
 
         var teams = new TeamsViewModel(null);
-        foreach (var name in (string[])["Early Birds", "Desk"])
+        foreach (var name in (string[])["The Night Shift", "Desk"])
             teams.ToggleActiveCommand.Execute(teams.Teams.First(team => team.TeamName == name));
-        Assert.Equal(["Desk", "Early Birds"], teams.Teams.Where(team => team.IsActive).Select(team => team.TeamName));
-        Assert.Equal(("Early Birds (Team)", "Desk (Team)"), Proposed());
+        Assert.Equal(["Desk", "The Night Shift"], teams.Teams.Where(team => team.IsActive).Select(team => team.TeamName));
+        Assert.Equal(("The Night Shift (Team)", "Desk (Team)"), Proposed());
         Attributes.money = SessionChoice.TeamFee;
-        Assert.Equal(("Early Birds (Team)", alone), Proposed());
+        Assert.Equal(("The Night Shift (Team)", alone), Proposed());
     }
 
     [Fact]

@@ -54,51 +54,51 @@ public sealed class ContractTests : IDisposable
         static bool IsWarning(NewsEntry entry) => entry.Text.Contains("waiting for your album");
     }
 
-    [Fact]
-    public void The_last_album_ends_a_deal_unless_the_label_wants_another()
+    /// <summary>The first advance was paid at signing. What comes out after the deal's end is nobody's but the player's.</summary>
+    [Theory]
+    [InlineData("Album Cycles", 0, "Album Album Album", "1000 1000 0 over")]
+    [InlineData("Album Cycles", 0, "EP Deluxe Album EP", "0 0 1000 0")]
+    [InlineData("Option Periods", 0, "Album Album Album EP Deluxe", "1000 1000 0 0 0 over")]
+    [InlineData("Option Periods", 0, "EP Deluxe Album Album Album", "0 0 1000 1000 0 over")]
+    [InlineData("Option Periods", 1, "EP Deluxe Album Album Album Album", "0 0 1000 1000 1000 0 over")]
+    [InlineData("Option Periods", 1, "Album Album Album Deluxe EP Album", "1000 1000 0 0 1000 0 over")]
+    [InlineData("Fixed Term", 0, "EP Album Deluxe Album Album Album Album Album Album", "0 1000 0 1000 1000 1000 1000 0 0")]
+    public void Each_album_that_a_deal_is_for_has_one_advance(string kind, int options, string records, string paid)
     {
-        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1, RecordAdvance = 1000 });
-        var album = new Discs { DiscFormat = "Album" };
-        ContractManager.playerContract.AdvancesRecouped = 1000;
-        ContractManager.OnReleaseAlbum(album);
-
-        Assert.Equal((1, 0), (ContractManager.playerContract.AlbumsLeft, ContractManager.playerContract.LabelOptionsLeft));
-        Assert.Equal((101_000, 2000, 1000), (Attributes.money, Attributes.recoupedAdvancesLeft, Finances.advanceIncome));
-
-        ContractManager.playerContract.LabelOptionsLeft = 1;
-        ContractManager.playerContract.AdvancesRecouped = 999;
-        ContractManager.OnReleaseAlbum(album);
-        AssertUnsigned();
-        Assert.Equal(101_000, Attributes.money);
+        Sign(new()
+        {
+            ContractLength = kind, FixedTermLeft = 52, AlbumCyclesLeft = 3, AlbumsLeft = 3, EPsLeft = 1, DeluxeAlbumsLeft = 1, LabelOptionsLeft = options,
+            CycleLength = 1, CycleTimeLeft = 3, RecordAdvance = 1000, AdvancesRecouped = 1000
+        });
+        List<string> advances = [];
+        foreach (var record in records.Split(' '))
+        {
+            var before = Attributes.money;
+            var disc = new Discs { DiscID = advances.Count + 1, DiscFormat = record == "Deluxe" ? "Album" : record, isDeluxe = record == "Deluxe" };
+            ContractManager.OnReleaseAlbum(disc);
+            TestCareer.Save.Execute("INSERT INTO Discs (DiscID, DiscFormat, isDeluxe, Player, Released, ContractID) VALUES (?, ?, ?, 1, 1, 1)", disc.DiscID, disc.DiscFormat, disc.isDeluxe);
+            advances.Add($"{Attributes.money - before}");
+            Assert.True(kind != "Album Cycles" || ContractManager.playerContract.CycleTimeLeft is 52 or 0);
+        }
+        if (Attributes.recordLabel == "")
+            advances.Add("over");
+        Assert.Equal(paid, string.Join(" ", advances));
     }
 
-    /// <summary>The advance of the first one was paid at signing.</summary>
-    [Theory]
-    [InlineData("Option Periods", 3, 2)]
-    [InlineData("Album Cycles", 3, 2)]
-    [InlineData("Fixed Term", 8, 5)]
-    public void Each_album_that_a_deal_is_for_brings_one_advance(string kind, int albums, int paid)
+    [Fact]
+    public void A_label_whose_money_isnt_back_wants_no_further_album()
     {
-        Sign(new() { ContractLength = kind, FixedTermLeft = 52, AlbumCyclesLeft = 3, AlbumsLeft = 3, EPsLeft = 1, DeluxeAlbumsLeft = 1, CycleLength = 1, CycleTimeLeft = 3, RecordAdvance = 1000 });
-        ContractManager.OnReleaseAlbum(new Discs { DiscFormat = "EP" });
-        ContractManager.OnReleaseAlbum(new Discs { DiscFormat = "Album", isDeluxe = true });
-        Assert.Equal((100_000, kind == "Album Cycles" ? 52 : 3), (Attributes.money, ContractManager.playerContract.CycleTimeLeft));
-
-        for (var album = 1; album <= albums; album++)
-        {
-            Assert.Equal(kind, ContractManager.playerContract.ContractLength);
-            ContractManager.OnReleaseAlbum(new Discs { DiscID = album, DiscFormat = "Album" });
-            TestCareer.Save.Execute("INSERT INTO Discs (DiscID, DiscFormat, Player, Released, ContractID) VALUES (?, 'Album', 1, 1, 1)", album);
-        }
-        Assert.Equal(100_000 + paid * 1000, Attributes.money);
-        Assert.Equal(kind == "Fixed Term" ? kind : "", ContractManager.playerContract.ContractLength);
+        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1, RecordAdvance = 1000, AdvancesRecouped = 999 });
+        ContractManager.OnReleaseAlbum(new Discs { DiscFormat = "Album" });
+        AssertUnsigned();
+        Assert.Equal(100_000, Attributes.money);
     }
 
     [Fact]
     public void What_the_advance_leaves_of_a_payment_arrives_and_the_manager_has_a_share_of_that_only()
     {
         Sign(new() { KType = "Standard Deal", RecordAdvance = 100 });
-        void Earn() => Attributes.AddToMoney(300, RequiresRecoupmentCheck: true, RecoupmentType: "Standard", FinanceLabel: "Streaming");
+        void Earn() => Attributes.AddToMoney(300, Finances.Streaming, Recoupment.Standard);
         Earn();
         Assert.Equal((100_200, 0, 100), (Attributes.money, Attributes.recoupedAdvancesLeft, ContractManager.playerContract.AdvancesRecouped));
 
@@ -137,6 +137,8 @@ public sealed class ContractTests : IDisposable
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 2, LabelOptionsLeft = 2, RecordAdvance = 50_000, SigningBonus = 7600 });
         TestCareer.Save.Execute("UPDATE recordlabels SET Relationship = 60");
+        Assert.Equal(1_382_400, ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails()));
+        ContractManager.playerContract.BonusPaid = 7600;
         var price = ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails());
         Assert.Equal(1_390_000, price);
         Assert.False(ContractManager.BuyOut(price));
@@ -176,6 +178,42 @@ public sealed class ContractTests : IDisposable
         Assert.Contains(TurnNews.List, line => line.Text == "\"Snow\" can't come out on Empire Records any more. Its songs are yours to release. You have your $45,000 for marketing back.");
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM releaseapprovals WHERE PlayerNotified = 0"));
         Assert.True(Plan("Single", "Rain", song).isApproved);
+    }
+
+    [Fact]
+    public void A_refused_record_gives_its_marketing_and_its_songs_back()
+    {
+        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1 });
+        var single = Plan("Single", "Rain", TestCareer.RecordedSong("Rain", Label.MinQuality - 1), marketing: 45_000);
+        Item.CheckReleaseApprovals();
+
+        var page = new SceneObject("Approval").Add<ReleaseApprovalUI>();
+        page.SetScreen(TestCareer.Read<string>("SELECT RecID FROM releaseapprovals"));
+        Assert.EndsWith("You have your $45,000 for marketing back.", page.decisionText.Text);
+        page.OnConfirmButtonClicked();
+        Assert.Equal((100_000, null, "0 0"), (Attributes.money, Discs.Find(single.DiscID), TestCareer.Read<string>("SELECT Single || ' ' || isPendingRelease FROM Songs")));
+    }
+
+    [Fact]
+    public void Songs_that_stay_with_a_label_are_told_before_and_after()
+    {
+        Sign(new() { ContractLength = "Fixed Term", FixedTermLeft = 21 });
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.RecordedSong("Snow");
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = ?", Label.Recid);
+        Weeks(21);
+        Assert.Equal(
+        [
+            "Your deal with Empire Records ends in 20 weeks. What you have recorded and not released by then stays there: 2 songs.",
+            "Your deal with Empire Records ends in 8 weeks. What you have recorded and not released by then stays there: 2 songs.",
+            "Empire Records keeps 2 songs of yours that never came out. Under Record Labels you can buy them back."
+        ], TurnNews.List.Select(news => news.Text).Where(text => text.Contains("2 songs")));
+
+        Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52 });
+        Assert.DoesNotContain("your last one", RecordDeal.Current().Announce("Single", "May 3").Message);
+        Plan("Album", "Weather", song);
+        Assert.EndsWith("It may be your last one there: Empire Records then keeps what you have recorded and not released, 1 song.", RecordDeal.Current().Announce("Album", "May 3").Message);
+        Assert.True(ContractManager.isReleaseBlocked("Album"));
     }
 
     private static void AssertUnsigned()

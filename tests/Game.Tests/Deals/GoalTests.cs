@@ -35,9 +35,9 @@ public sealed class GoalTests : IDisposable
         { "LongHoliday", () => StatsHooks.Tell(new ActivityEnded("Holiday", "3 Weeks", "", 21)), 0 },
         { "CheapStudio", () => StatsHooks.Tell(new ActivityBegun("Recording", "", "Single", 7, 10_000)), 1 },
         { "ExpensiveStudio", () => StatsHooks.Tell(new ActivityBegun("Recording", "", "Single", 7, 99_999)), 0 },
-        { "FrugalSpend", () => Attributes.AddToMoney(-20_001, "Misc"), -1 },
-        { "FrugalSpend", () => Attributes.AddToMoney(-20_000, "Misc"), 0 },
-        { "LavishSpend", () => Attributes.AddToMoney(-100_001, "Label Deposit"), 0 },
+        { "FrugalSpend", () => Attributes.AddToMoney(-20_001, Finances.Misc), -1 },
+        { "FrugalSpend", () => Attributes.AddToMoney(-20_000, Finances.Misc), 0 },
+        { "LavishSpend", () => Attributes.AddToMoney(-100_001, Finances.LabelDeposit), 0 },
         { "SpendXP50", () => StatsHooks.Tell(new SkillPointSpent("Ana", "Singing", 50)), 1 },
         { "ReleaseTrendySingle", () => StatsHooks.OnSongReleased(new SongReleased("Single", "Pop", 1, null, null, null) { ThemeRating = 90 }), 1 },
         { "ReleaseNonTrendySingle", () => StatsHooks.OnSongReleased(new SongReleased("Album", "Pop", 1, null, null, null) { ThemeRating = 60 }), 0 },
@@ -157,7 +157,10 @@ public sealed class GoalTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, RecordCompanyId, ownsMasters, Quality, tracks, Wks) VALUES (9, 'Rain', 'Single', ?, 1, 1, ?, 0, 40, 1, 60)",
             TestCareer.Band, label.Recid);
         TestCareer.Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 9)", onDisc);
+        TestCareer.Save.Execute("INSERT INTO Contracts (ContractID, Active, Royalties, StreamRoyalties) VALUES (8, 0, 0.15, 0.15); UPDATE Discs SET ContractID = 8");
+        TestCareer.Save.Execute($"UPDATE Songs SET ContractID = 8, {Market.Platforms[0].Weekly}USA = 1000000");
         Attributes.money = 10_000_000;
+        Assert.Equal(360, Releases.GetWeekIncome(9), 0.1);
 
         var rights = new CatalogueRightsAdapter(new UiElement()) { selectedLabel = label.Label };
         rights.RetrieveDataAndUpdate();
@@ -168,6 +171,7 @@ public sealed class GoalTests : IDisposable
         rights.SeleectionConfirmed();
 
         Assert.Equal((10_000_000 - price, 0L, 0), (Attributes.money, rights.TotalCost, rights.Data.Count));
+        Assert.Equal(720, Releases.GetWeekIncome(9), 0.1);
         Assert.Equal("1 1 0", TestCareer.Read<string>("SELECT group_concat(ownsMasters, ' ') FROM (SELECT ownsMasters FROM Songs ORDER BY SongID)"));
     }
 }

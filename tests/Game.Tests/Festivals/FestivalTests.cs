@@ -158,6 +158,11 @@ public sealed class FestivalTests : IDisposable
     public void A_slot_pays_by_fame_and_career(float popularity, int level, int fee) =>
         Assert.Equal(fee, FestivalManager.CalculateSlotPayment(new FestivalLineupSlot { PaymentMultiplier = 100 }, popularity, level));
 
+    [Theory]
+    [InlineData(5.6f, 0, 0), InlineData(30, 2, 5), InlineData(50, 4, 10), InlineData(90, 4, 10)]
+    public void Only_a_good_set_makes_famous(float rating, int fame, int hype) =>
+        Assert.Equal((fame, 0, hype), FestivalManager.GainsAt(rating, new FestivalLineupSlot { publicPrestigeBonus = 4, artistHypeBonus = 10 }));
+
     [Fact]
     public void A_festival_asks_who_is_known_where_it_is()
     {
@@ -187,6 +192,8 @@ public sealed class FestivalTests : IDisposable
         first.NegotiateContractCommand.Execute();
         first.CounterOffer = "1";
         first.SubmitCounterOfferCommand.Execute();
+        Assert.Equal(first.OfferAmount > 1, first.Reply.StartsWith("No to $1, though they could pay it.", StringComparison.Ordinal));
+        Assert.StartsWith("100% in the USA know you. Today your set would come to about ", first.Outlook);
         var left = (first.OfferAmount, first.NegotiationAttemptsText);
         Assert.Equal("1/3 attempts used", left.NegotiationAttemptsText);
         first.CloseCommand.Execute();

@@ -66,7 +66,7 @@ public sealed class HalftimeYearTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0), InlineData(1)]
+    [InlineData(0), InlineData(1), InlineData(2)]
     public void An_offer_says_what_an_answer_gives(int answer)
     {
         LevelsManager.LevelValue = 8;
@@ -75,9 +75,12 @@ public sealed class HalftimeYearTests : IDisposable
         Invitations.Pending().Single(invite => invite.Title == "Derid Odudazer Halftime Offer").Open();
         Loop.Tick(0.1);
         var card = Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
-        var told = card.Options[answer].CardSubtitle;
+        var told = card.Options[answer].CardDescription;
         card.SelectOptionCommand.Execute(card.Options[answer]);
-        Assert.Contains($"NPL relationship {Big.GetNplRelationship() - 50:+#;-#}", told);
+        var change = $"{Big.GetNplRelationship() - 50:+#;-#}";
+        Assert.Contains("NPL relationship " + change, told);
+        Assert.Contains($"]{change}[/color]", card.EffectsText);
+        Assert.Equal(answer == 1, Big.GetActiveHeadlinerPreparation()?.CreativeControlNegotiated == true);
     }
 
     [Fact]

@@ -36,6 +36,21 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Fact]
+    public void MerchAtAGigPaysTheAdvanceBackAndAFestivalKeepsItsPart()
+    {
+        (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Scene", "360 Deal", 500_000);
+        (ContractManager.playerContract.MerchRoyalties, ContractManager.playerContract.TourRoyalties) = (1, 1);
+        Launch("Tee", "Shirt", 11, 10);
+        Db.Execute("UPDATE merchinventory SET Demand = 1000000, hasTourSales = true");
+        var gig = PlayerActions.PlayGig(new MenuPath("USA", "Bars & Clubs"))!;
+        Assert.Equal((110f, 0f, 500_000f), (gig.MerchToAdvance, gig.Earned, gig.PaidBack + Attributes.recoupedAdvancesLeft));
+
+        Attributes.recordLabel = "";
+        Db.Execute("UPDATE merchinventory SET RemainingInventory = 11");
+        Assert.Equal(93, PlayerActions.SellMerchAtFestival(1_000, "UK"));
+    }
+
+    [Fact]
     public void AlbumsSoldAsMerchCountWhereTheyAreSold()
     {
         Launch("No album", "CD", 1000, 10, disc: 0);

@@ -123,6 +123,32 @@ public sealed class TourTests : IDisposable
         Assert.All(Shows(cancelled), show => Assert.Equal(0, show.Sold()));
     }
 
+    /// <summary>Where nobody would come scalpers cost nothing; elsewhere the player pays for those whom they find.</summary>
+    [Theory]
+    [InlineData(0), InlineData(90)]
+    public void ScalpersArePaidForWhatTheySellOn(int known)
+    {
+        foreach (var code in Regions.Codes)
+            Db.Execute($"UPDATE bandmembers SET {code}Pop = {known}");
+        var tour = Book(1, 0.2f);
+        var (tickets, buyers, cost) = (0, 0, 0f);
+        for (GameManager.week = 2; GameManager.week < 14; GameManager.week++)
+        {
+            PlayerActions.PresaleTourSwitchOn();
+            PlayerActions.GeneralTourSwitchOn();
+            if (GameManager.week == 7)
+            {
+                (tickets, buyers, cost) = PaidPromotion.Unsold(Tours.Find(tour)!);
+                PaidPromotion.HireScalpers(Tours.Find(tour)!, cost, 100);
+            }
+            PlayerActions.PresaleTickets();
+            PlayerActions.GeneralTickets();
+        }
+        Assert.Equal((true, known > 0), (tickets > 0, buyers > 0));
+        Assert.Equal(0.4f * 15 * buyers, cost, 1f);
+        Assert.InRange(buyers, 0, 1.05f * Shows(tour).Sum(show => show.Scalped().Sum()));
+    }
+
     [Fact]
     public void AMissedTourIsOver()
     {
@@ -197,18 +223,23 @@ public sealed class TourTests : IDisposable
     [Fact]
     public void SmallHallsTireOfTheSameSongs()
     {
-        Assert.Equal([false, false, false, true], Tour(4));
+        Assert.Equal([1f, 1, 1, 0.5f, 0.25f], Tour(5));
         Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?1, 1, 'Rain'), (?1, 1, 'Snow')", GameManager.bandName);
-        Assert.Equal([false, false, false], Tour(3));
+        Assert.Equal([1f, 1, 1], Tour(3));
 
         // They are no newer without the newest, but nobody has heard them in Japan.
         Db.Execute("DELETE FROM Songs WHERE Song = 'Snow'");
-        Assert.Equal([true], Tour(1));
-        Assert.False(Repertoire.Wear("Japan"));
+        Assert.Equal([0.5f], Tour(1));
+        Assert.Equal(1, Repertoire.PartThatComes("Japan"));
         GameManager.weekTotal += 52;
-        Assert.Equal([false], Tour(1));
+        Assert.Equal([1f], Tour(1));
 
-        static List<bool> Tour(int times) => [.. Enumerable.Range(0, times).Select(_ => Repertoire.Wear("UK"))];
+        static List<float> Tour(int times) => [.. Enumerable.Range(0, times).Select(_ =>
+        {
+            var part = Repertoire.PartThatComes("UK");
+            Assert.Equal(part < 1, Repertoire.Wear("UK"));
+            return part;
+        })];
     }
 
     [Fact]

@@ -97,8 +97,8 @@ public sealed class TurnNewsTests : IDisposable
     public void A_weeks_money_is_told_by_where_it_came_from()
     {
         var money = Attributes.money;
-        Attributes.AddToMoney(-300, "Label Deposit");
-        Attributes.AddToMoney(40, "Label Withdrawal");
+        Attributes.AddToMoney(-300, Finances.LabelDeposit);
+        Attributes.AddToMoney(40, Finances.LabelWithdrawal);
         Begin(14);
         PlayOn();
         Assert.Equal("Weeks 1 to 2", HomeScreen.instance!.LastWeek.Title);

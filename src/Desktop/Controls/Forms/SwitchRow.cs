@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls.Primitives;
 using Avalonia.Data;
+using Avalonia.Input;
 
 /// <summary>A setting that is on or off, with a second line that explains it.</summary>
 public class SwitchRow : TemplatedControl
@@ -14,4 +15,14 @@ public class SwitchRow : TemplatedControl
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Detail { get => GetValue(DetailProperty); set => SetValue(DetailProperty, value); }
     public bool IsOn { get => GetValue(IsOnProperty); set => SetValue(IsOnProperty, value); }
+
+    /// <summary>The words answer as the switch does, which has dealt with its own presses.</summary>
+    protected override void OnPointerReleased(PointerReleasedEventArgs e)
+    {
+        base.OnPointerReleased(e);
+        if (e.Handled || e.InitialPressMouseButton != MouseButton.Left || !new Rect(Bounds.Size).Contains(e.GetPosition(this)))
+            return;
+        SetCurrentValue(IsOnProperty, !IsOn);
+        e.Handled = true;
+    }
 }

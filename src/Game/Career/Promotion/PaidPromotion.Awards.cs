@@ -38,7 +38,7 @@ public static partial class PaidPromotion
     public static bool IsBribed(Awardcategories award) =>
         Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM awardbribes WHERE Awardshow = ? AND Award = ? AND isBribed = true)", award.Awardshow, award.Award);
 
-    public static void Bribe(Awardcategories award, Discs? release) => Buy((float)FeesOf(award, release).Total, "Promotion", () =>
+    public static void Bribe(Awardcategories award, Discs? release) => Buy((float)FeesOf(award, release).Total, Finances.Promotion, () =>
     {
         var isCaught = RandomHelper.CheckCaughtChance(Fits(award, release) ? 2 * UsualRisk : 4 * UsualRisk);
         var category = isCaught ? "Award Bribe Caught" : "Award Bribe Not Caught";

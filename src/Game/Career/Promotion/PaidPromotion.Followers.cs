@@ -19,13 +19,13 @@ public static partial class PaidPromotion
     {
         if (boost.Name == Verification)
         {
-            Buy(boost.Price, "Promotion", () => UIMaster.VedizaVerified = true);
+            Buy(boost.Price, Finances.Promotion, () => UIMaster.VedizaVerified = true);
             if (Attributes.Followers <= FollowersForBadge)
                 VedizaMessages.getVedizaMessage("Vediza Verification Check", VedizaMessages.Fan, "", "", isCaught: false);
         }
         else
         {
-            Buy(boost.Price, "Promotion", () => Attributes.AddToVedizaBots(boost.Followers));
+            Buy(boost.Price, Finances.Promotion, () => Attributes.AddToVedizaBots(boost.Followers));
             var isCaught = RandomHelper.CheckCaughtChance(boost.Risk);
             VedizaMessages.getVedizaMessage(isCaught ? "Vediza Caught" : "Vediza Not Caught", VedizaMessages.Fan, "", "", isCaught);
             if (isCaught)

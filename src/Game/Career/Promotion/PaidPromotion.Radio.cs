@@ -32,7 +32,7 @@ public static partial class PaidPromotion
     public static void PayRadio(Discs single, string region, int rotationLevel, int weeks)
     {
         var price = CalculateCost(rotationLevel + 1, weeks);
-        Buy(price, "Single", () =>
+        Buy(price, Finances.Single, () =>
         {
             var song = Db.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ? ORDER BY TrackNumber LIMIT 1", single.DiscID);
             Db.Execute("INSERT INTO RadioPayola (WeeksLeft, WeeksTotal, Cost, RotationLevel, SongID, DiscID, Region, isCompleted) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",

@@ -5,26 +5,29 @@ public static partial class PaidPromotion
 {
     public static List<Tours> ToursOnSale() => Db.Query<Tours>("SELECT * FROM tours WHERE GeneralOn = true");
 
-    /// <summary>All that is left of the evenings to come, for what these tickets would have paid the player.</summary>
-    public static (int Tickets, float Cost) Unsold(Tours tour)
+    /// <summary>What is left of the evenings to come, and how much of it scalpers can sell on. They take what those tickets would have paid the player.</summary>
+    public static (int Tickets, int Buyers, float Cost) Unsold(Tours tour)
     {
-        var (tickets, cost) = (0, 0f);
+        var (tickets, buyers, cost) = (0, 0, 0f);
+        var demand = new TicketDemand();
+        var monday = GameCalendar.Today.AddDays(1 - GameManager.day);
         foreach (var show in Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming}", tour.RecId))
         {
-            var capacity = Catalogue.ExecuteScalar<int>("SELECT Capacity FROM venues WHERE RecId = ?", show.venueid);
-            if (capacity == 0)
+            if (Venues.Find(show.venueid) is not { Capacity: > 0 } venue)
                 continue;
-            tickets += capacity - show.Sold();
-            for (var tier = 0; tier < 3; tier++)
-                cost += tour.Prices()[tier] * ((int)(ShowMoney.Shares(tour.VenueSize)[tier] * capacity) - show.Presale()[tier] - show.General()[tier]);
+            tickets += venue.Capacity - show.Sold();
+            var sales = TourBooking.SalesBetween(monday, GameCalendar.DateOf(show.week, show.year, show.day + 1)) - (GameManager.day > 3 ? 1 : 0);
+            var wanted = demand.ForScalpers(tour, show, venue, Math.Max(sales, 0));
+            buyers += wanted.Sum();
+            cost += tour.Prices().Zip(wanted, (price, count) => price * count).Sum();
         }
-        return (tickets, MathF.Truncate(cost * ShowMoney.ArtistsPart));
+        return (tickets, buyers, MathF.Truncate(cost * ShowMoney.ArtistsPart));
     }
 
     /// <param name="markup">In percent.</param>
     public static void HireScalpers(Tours tour, float cost, float markup)
     {
-        Buy(cost, "Tour", () => Db.Execute("UPDATE tours SET isScalped = true, MarkupPercentage = ? WHERE RecId = ?", markup, tour.RecId));
+        Buy(cost, Finances.Tour, () => Db.Execute("UPDATE tours SET isScalped = true, MarkupPercentage = ? WHERE RecId = ?", markup, tour.RecId));
         if (!RandomHelper.CheckCaughtChance(UsualRisk))
             return;
         VedizaMessages.getVedizaMessage("Scalperbot Caught", VedizaMessages.Fan, "", "", isCaught: true);

@@ -16,7 +16,7 @@ public static partial class PaidPromotion
     public static bool IsBoosted(Discs disc) => Db.ExecuteScalar<int>("SELECT COUNT(*) > 0 AND MIN(COALESCE(tBoost, 0)) = 1 FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", disc.DiscID) == 1;
 
     /// <summary>For the week's streams. Nobody ever finds out.</summary>
-    public static void Boost(Discs disc) => Buy(BoostPrice(disc), disc.DiscFormat == "Single" ? "Single" : "Album",
+    public static void Boost(Discs disc) => Buy(BoostPrice(disc), disc.DiscFormat == "Single" ? Finances.Single : Finances.Album,
         () => Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", disc.DiscID));
 
     /// <summary>The player's songs that would fit a playlist and aren't on it. A second bought place would bring nobody new.</summary>
@@ -33,7 +33,7 @@ public static partial class PaidPromotion
     /// <summary>For as many weeks as the list has left, people hear the song who never looked for it.</summary>
     public static void Place(Songs song, Playlists playlist, float price)
     {
-        Buy(price, "Promotion", () =>
+        Buy(price, Finances.Promotion, () =>
         {
             Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount, paidUntil) VALUES (?, ?, true, 0, ?)", song.SongID, playlist.recId, GameManager.weekTotal + playlist.weeksLeft);
             Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID = ?", song.SongID);

@@ -26,8 +26,8 @@ internal sealed class TeamData
     public static List<TeamData> OfPlayer() => Db.Query<TeamData>(
         $"SELECT {Columns} FROM Teams t WHERE TeamType IN ('Songwriter', 'Producer') AND TeamID NOT IN (SELECT TeamID FROM PlayerTeams WHERE IsActive = 1) ORDER BY TeamName");
 
-    /// <summary>The team of its kind that is at work when nobody asks for another. Earlier careers have several: the newest counts.</summary>
-    public static TeamData? Active(ContactType type) => OfPlayer().FindAll(team => team.IsActive && team.TeamType == type.ToString()).MaxBy(team => team.TeamID);
+    /// <summary>The team of its kind that is at work when nobody asks for another.</summary>
+    public static TeamData? Active(ContactType type) => OfPlayer().Find(team => team.IsActive && team.TeamType == type.ToString());
 
     /// <param name="teamID">None for 0.</param>
     public static void Activate(ContactType type, int teamID) => Db.Execute("UPDATE Teams SET IsActive = (TeamID = ?) WHERE TeamType = ?", teamID, type.ToString());

@@ -11,6 +11,9 @@ public class PlayerContract
     public float TourRoyalties { get; set; }
     public string KType { get; set; } = "";
     public int SigningBonus { get; set; }
+
+    /// <summary>What of it has arrived: earlier versions only noted a bonus.</summary>
+    public int BonusPaid { get; set; }
     public int RecoupedAdvances { get; set; }
     public bool CatalogueRights { get; set; }
     public bool ReleaseControl { get; set; }

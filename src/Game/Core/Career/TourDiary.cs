@@ -49,7 +49,11 @@ public sealed class Evening
     /// <summary>What went towards the advance of a deal that shares tour income.</summary>
     public float ToAdvance { get; set; }
 
+    /// <summary>What went there of the evening's merch.</summary>
+    public float MerchToAdvance { get; set; }
+
     internal float EarnedInAll => Earned + ToAdvance;
+    internal float PaidBack => ToAdvance + MerchToAdvance;
 
     public int Fans { get; set; }
 
@@ -59,7 +63,7 @@ public sealed class Evening
 
     public string Summary() => string.Join(" • ", new[]
     {
-        Visitors > 0 ? Count(Visitors, "visitor") : "", ToAdvance > 0 ? FormattableString.Invariant($"${ToAdvance:n0} to your advance") : Count(Fans, "new fan")
+        Visitors > 0 ? Count(Visitors, "visitor") : "", PaidBack > 0 ? FormattableString.Invariant($"${PaidBack:n0} to your advance") : Count(Fans, "new fan")
     }.Where(part => part != ""));
 
     private static string Count(int number, string what) => FormattableString.Invariant($"{number:n0} {what}{(number == 1 ? "" : "s")}");

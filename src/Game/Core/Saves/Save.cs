@@ -230,4 +230,7 @@ public sealed class Save
 
     /// <summary>What the own label sends every Sunday, by the act's id; 0 is the player.</summary>
     public Dictionary<int, long> labelTransfers { get; set; } = [];
+
+    /// <summary>The short event that was told last under each tag: the next one is another.</summary>
+    public Dictionary<string, int> lastEvents { get; set; } = [];
 }

@@ -132,6 +132,9 @@ public partial class FestivalPerformanceResult
     /// <summary>What the manager left of it; 0 where nobody remembers. No column.</summary>
     public float PaymentArrived { get; set; }
 
+    /// <summary>What merch brought the player that day. No column.</summary>
+    public float MerchEarned { get; set; }
+
     public int ResultID { get; set; }
     public int LineupInstanceID { get; set; }
     public int InstanceID { get; set; }

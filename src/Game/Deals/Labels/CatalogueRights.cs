@@ -7,6 +7,11 @@ public static class CatalogueRights
 
     internal static readonly string Sales = string.Join(" + ", counted.Select(region => $"COALESCE(TotalStreams{region}, 0) / 150 + COALESCE(TotalSales{region}, 0)"));
 
+    /// <summary>The player's songs that a label has recorded and not put out, nor is about to.</summary>
+    internal const string Unreleased = "RecordCompanyId = ? AND Band = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";
+
+    public static int CountUnreleased(int label) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Unreleased}", label, GameManager.bandName);
+
     public static float Popularity => Attributes.GetTotalSumPopularity() / Regions.Codes.Count;
 
     /// <param name="sales">Copies, with streams that count as such.</param>

@@ -18,7 +18,7 @@ internal static class GoalReports
         });
         StatsHooks.On<MoneyMoved>(money =>
         {
-            if (money.Label == "Label Deposit")
+            if (money.Label == Finances.LabelDeposit)
                 return;
             if (money.Amount < -20_000)
                 GoalsManager.MarkGoalAsFailed("FrugalSpend");

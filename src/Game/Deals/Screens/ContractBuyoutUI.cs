@@ -22,8 +22,8 @@ public sealed class ContractBuyoutUI : SceneComponent
             facts.Add(left);
         facts.Add(new("Advances recouped", UIMaster.Dollars(deal.AdvancesRecouped)));
         facts.Add(new("Royalties earned", UIMaster.Dollars(deal.RoyaltiesEarned)));
-        if (deal.SigningBonus > 0)
-            facts.Add(new("Signing bonus to pay back", UIMaster.Dollars(deal.SigningBonus)));
+        if (deal.BonusPaid > 0)
+            facts.Add(new("Signing bonus to pay back", UIMaster.Dollars(deal.BonusPaid)));
         if (label is not null)
             facts.Add(new("Relationship", $"{MathF.Round(label.Relationship)}%"));
         Facts = facts;
@@ -34,7 +34,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         if (Attributes.money < _BuyoutCost)
             Refuse();
         else
-            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?" + Lost(), new UiEvent(BuyOutConfirmed), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?" + Lost() + Kept(), new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()
@@ -66,6 +66,8 @@ public sealed class ContractBuyoutUI : SceneComponent
         [var title] => $" \"{title}\" won't come out then: the label hasn't decided yet.",
         var titles => $" These won't come out then: {string.Join(", ", titles.Select(title => $"\"{title}\""))}."
     };
+
+    private static string Kept() => ContractManager.SongsAtStake is > 0 and var songs ? $" {Attributes.recordLabel} keeps {songs} song(s) of yours that never came out.".WithPlurals() : "";
 
     private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buy out your contract.");
 

@@ -99,6 +99,8 @@ public sealed class ContractUI : SceneComponent
     /// <summary>The label signs once all that counts for it is accepted.</summary>
     private void Answer()
     {
+        var isDisputed = fields.Exists(field => field is { Active: true, IsRefused: true });
+        fields.ForEach(field => field.IsGranted = isDisputed && !field.IsRefused);
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }

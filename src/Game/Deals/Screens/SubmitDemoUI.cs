@@ -4,21 +4,50 @@ namespace KEL;
 [PopupTemplate("SubmitDemo", Layer = "Foremost")]
 public sealed class SubmitDemoUI : SceneComponent
 {
+    private List<SongListViewItem> labels = [];
+
     public SongListView LabelListView { get; private set; } = null!;
+
+    /// <summary>How good it has become, which is what labels go by.</summary>
+    public UiText Demo { get; private set; } = null!;
+
+    public UiInput Search { get; private set; } = null!;
     public UiText NumSongsSelected { get; private set; } = null!;
     public UiButton Submit { get; private set; } = null!;
     public UiButton KeepQuiet { get; private set; } = null!;
 
-    public void GetLabels() => LabelListView.Fill(Catalogue.Query<RecordLabels>("SELECT * FROM recordlabels ORDER BY Recid").Select(SongListViewItem.Of));
+    private List<SongListViewItem> Chosen => labels.FindAll(label => label.ItemSelected);
+
+    /// <summary>Those first that may say yes, then those that ask for the least.</summary>
+    public void GetLabels()
+    {
+        if (DemoManager.Newest() is not { } demo)
+            return;
+        Demo.Text = $"Your demo has a quality of {(int)demo.DemoQuality}. Every label you choose answers within three weeks.";
+        var player = InterestManager.Player;
+        labels =
+        [
+            .. from label in LabelRows.All()
+               let inCareer = LabelRows.InCareer(label.Recid)
+               where inCareer is not null
+               let lacks = DemoManager.Lacks(label, inCareer, demo, player)
+               orderby lacks != "", label.MinDemoQuality
+               select SongListViewItem.Of(label, lacks)
+        ];
+        Show();
+    }
 
     public void SubmitSelection()
     {
-        DemoManager.Submit(LabelListView.Selected.Select(label => label.RecordLabelID));
+        DemoManager.Submit(Chosen.Select(label => label.RecordLabelID));
         Shell.Leave(this);
     }
 
     protected override void Created()
     {
+        Demo = new UiText(nameof(Demo), Object);
+        Search = new UiInput(nameof(Search), Object) { Placeholder = "Name or place" };
+        Search.Changed.Add(_ => Show());
         NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
         Submit = Object.AddButton(nameof(Submit), "Send the demo", SubmitSelection);
         KeepQuiet = Object.AddButton(nameof(KeepQuiet), "Send it to nobody", AskToKeepQuiet);
@@ -27,9 +56,16 @@ public sealed class SubmitDemoUI : SceneComponent
         updateSongCounter();
     }
 
+    /// <summary>What was ticked before a search stays so.</summary>
+    private void Show()
+    {
+        var text = Search.Text.Trim();
+        LabelListView.Fill(labels.Where(label => label.Song.Contains(text, StringComparison.OrdinalIgnoreCase) || label.Genre.Contains(text, StringComparison.OrdinalIgnoreCase)));
+    }
+
     private void updateSongCounter()
     {
-        var count = LabelListView.Selected.Count;
+        var count = Chosen.Count;
         NumSongsSelected.Text = count switch { 0 => "No label selected", 1 => "1 label selected", _ => $"{count} labels selected" };
         Submit.Enabled = count > 0;
     }

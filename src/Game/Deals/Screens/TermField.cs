@@ -35,6 +35,9 @@ public sealed class TermField : UiElement
 
     public bool IsRefused { get; private set => Change(ref field, value); }
 
+    /// <summary>Accepted, while another term isn't: as long as the label agrees to all of them, nothing needs to be said.</summary>
+    public bool IsGranted { get; internal set => Change(ref field, value); }
+
     /// <summary>The label's answer as a bar: what it would pay, of what is asked; or what is asked, of what it would pay.</summary>
     public float Reach { get; private set => Change(ref field, value); }
 

@@ -7,6 +7,7 @@ public sealed class EventQuestionPopup : QuestionPopup
     protected override void Created()
     {
         base.Created();
+        IsLoss = GameManager.parentTag == "Cancel Tour";
         Yes.Clicked.Add(() => GameManager.YesDialogAnswer(TurnNews.Current?.Values.GetValueOrDefault("Payload")));
         No.Clicked.Add(GameManager.NoDialogAnswer);
     }

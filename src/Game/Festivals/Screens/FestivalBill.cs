@@ -19,7 +19,7 @@ public sealed record FestivalBill(string Festival, string Where, string Dates, s
         return new(festival.FestivalName, festival.Location, DatesOf(edition, "MMMM d", " to "), festival.Motif ?? "star", player is null ? null : GameManager.bandName,
         [
             .. days.Select(day => new FestivalBillDay(festival.DurationDays > 1 ? StoredDate.Show(day.Key, "dddd") : "",
-                [.. day.Where(set => !set.IsPlayer).OrderByDescending(set => set.IsHeadliner).ThenByDescending(set => set.PopularityScore).Select(set => set.PerformerName ?? "")]))
+                [.. day.Where(set => !set.IsPlayer).OrderByDescending(set => set.IsHeadliner).ThenByDescending(set => set.PopularityScore).Select(set => set.PerformerName ?? "").Distinct()]))
         ]);
     }
 

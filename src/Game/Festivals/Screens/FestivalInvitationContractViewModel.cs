@@ -48,15 +48,22 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public int OfferAmount => offer.Amount;
     public string OfferAmountText => $"USD ${OfferAmount:N0}";
 
+    /// <summary>What the player should know before they sign.</summary>
+    public string Outlook => FormattableString.Invariant($"{FestivalManager.HowKnown(offer.Festival)}. Today your set would come to about {FestivalManager.ExpectedRating(offer.Festival):F0} of 100.");
+
+    /// <summary>How the last counter-offer was taken; empty before there was one.</summary>
+    public string Reply { get; private set; } = "";
+
     public IReadOnlyList<FestivalTerm> Terms =>
     [
+        new("Fame", Gains),
         new("Issued", StoredDate.Show(offer.Invite?.InviteDate ?? StoredDate.Today, "MMMM d, yyyy")),
         new("Festival", FestivalBill.DatesOf(offer.Edition, "MMMM d", " to ")),
         new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),
         new("Performance", offer.Duration),
         new("Sound check", "2 hrs before performance"),
         new("Payment", offer.Invite is null ? "Within 30 days after performance" : "50% upon signing, 50% after performance"),
-        new("Merchandise", "Allowed (15% to festival)"),
+        new("Merchandise", $"Allowed ({PlayerActions.FestivalsPart * 100:0}% to festival)"),
         new("Recording", "Festival retains recording rights for promotional use"),
         new("Songs", SongsAsked),
         new("Encore", "Yes"),
@@ -65,6 +72,17 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Dressing room", "Private dressing room with catering"),
         new("Weather", "Rain or shine performance")
     ];
+
+    private string Gains
+    {
+        get
+        {
+            var (all, now) = (FestivalManager.GainsAt(FestivalManager.GoodShow, offer.Slot), FestivalManager.GainsAt(FestivalManager.ExpectedRating(offer.Festival), offer.Slot));
+            return all == now ? Named(all) : $"{Named(now)}. A set of {FestivalManager.GoodShow} would bring {Named(all)}";
+
+            static string Named((int Public, int Industry, int Hype) gains) => $"Public +{gains.Public}, Industry +{gains.Industry}, Hype +{gains.Hype}";
+        }
+    }
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
     private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
@@ -166,6 +184,14 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     {
         var isAccepted = Rand.Real(LeastCeiling, MostCeiling) * offer.OriginalAmount > CounterOfferAmount & Rand.Real(0, 1) > ChanceOfNo;
         offer.NegotiationAttempts++;
+        var asked = $"${CounterOfferAmount:N0}";
+        var tooMuch = CounterOfferAmount / (LeastCeiling * Math.Max(offer.OriginalAmount, 1));
+        Reply = isAccepted ? "" : tooMuch switch
+        {
+            > 2 => $"{asked} is far more than they can pay.",
+            > 1 => $"{asked} is a little more than they can pay.",
+            _ => $"No to {asked}, though they could pay it. " + (CanNegotiate ? "Ask again, and they may say yes." : "That was the last try.")
+        };
         if (isAccepted)
             offer.Amount = CounterOfferAmount;
         offer.Keep();

@@ -5,6 +5,8 @@ namespace KEL;
 /// <summary>A song in another act's halftime show. Whoever accepts may still not be chosen.</summary>
 internal sealed class GuestPerformerRole : InviteRole
 {
+    public const string Professional = "Professional";
+
     private const int Hype = 3, LeagueGain = 2, LossByDeclining = -3;
 
     public const string Title = "Guest Performer";
@@ -14,6 +16,9 @@ internal sealed class GuestPerformerRole : InviteRole
 
     protected override (string, int, string) Rest => ("guest", 4, "Role = 'Guest Performer' AND ResponseStatus IN ('Selected', 'Performed')");
 
+    /// <summary>No promises between friends, and nothing for the gossip to feed on.</summary>
+    public override (string Text, string Response)? OtherYes => ("Keep it professional", Professional);
+
     public override GuestPerformerInviteScore Score() => GuestPerformerInviteScore.Now();
 
     /// <summary>It keeps its wording.</summary>
@@ -22,9 +27,10 @@ internal sealed class GuestPerformerRole : InviteRole
     public override string Subtitle(DavevErizezuvInvitePayload? payload) => $"In the halftime show of {NameOfHeadliner(payload?.InvitingNpcName)}";
 
     public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted
-        ? InviteCards.Answer(text, response, 1, $"Relationship +{RelationshipGain(response)}. If the producers choose you: Hype +{Hype}, NPL relationship +{LeagueGain}", Warning ?? ChanceOf(payload, response),
+        ? InviteCards.Answer(text, response, 1, "Pursue Slot", "Pursue the guest performer opportunity.", Warning
+                ?? $"Relationship +{RelationshipGain(response)}. {ChanceOf(payload, response)}: Hype +{Hype}, NPL relationship +{LeagueGain}{(Same(response, Professional) ? ", and half the risk of a controversy on the day" : "")}",
             "Your team confirms interest in the guest performer slot. The producers will decide whether the chemistry is strong enough for the final show.")
-        : InviteCards.Answer(text, response, 0, $"Relationship {LossByDeclining}", null, "Your team passes on the guest performer slot. The halftime producers move on.");
+        : InviteCards.Answer(text, response, 0, "Pass", "Decline the guest performer opportunity.", $"Relationship {LossByDeclining}", "Your team passes on the guest performer slot. The halftime producers move on.");
 
     public override string Answer(GameInvite invite, string response, bool accepted)
     {
@@ -63,15 +69,15 @@ internal sealed class GuestPerformerRole : InviteRole
         return followUp;
     }
 
-    private static int RelationshipGain(string response) => Same(response, "Professional") ? 2 : 5;
+    private static int RelationshipGain(string response) => Same(response, Professional) ? 2 : 5;
 
-    private static string? ChanceOf(DavevErizezuvInvitePayload? payload, string response) => payload is null ? null : $"Your chance is {SelectionChance(payload, response)}%.";
+    private static string ChanceOf(DavevErizezuvInvitePayload? payload, string response) => "If the producers choose you" + (payload is null ? "" : $", a chance of {SelectionChance(payload, response)}%");
 
     /// <returns>Percent.</returns>
     public static int SelectionChance(DavevErizezuvInvitePayload? payload, string response)
     {
         var chance = payload is { InviteScore: > 4 } ? Math.Min(payload.InviteScore, 90) : 5;
-        return Math.Clamp(chance + (Same(response, "Accept") ? 10 : Same(response, "Professional") ? 4 : 0), 5, 95);
+        return Math.Clamp(chance + (Same(response, "Accept") ? 10 : Same(response, Professional) ? 4 : 0), 5, 95);
     }
 
     public static void ChangeRelationship(DavevErizezuvInvitePayload? payload, int delta)
@@ -85,7 +91,7 @@ internal sealed class GuestPerformerRole : InviteRole
     public static string FollowUp(DavevErizezuvInvitePayload? payload, string response, bool selected)
     {
         var headliner = Or(payload?.InvitingNpcName, "the headliner");
-        return (selected, Same(response, "Professional")) switch
+        return (selected, Same(response, Professional)) switch
         {
             (true, true) => $"Your team keeps the conversation professional, and the producers still lock you in for {headliner}'s {GameName} guest slot. The chemistry reads as reliable enough for the final show.",
             (true, _) => $"The producers lock you in for {headliner}'s {GameName} guest slot. The cameo is officially on the board.",

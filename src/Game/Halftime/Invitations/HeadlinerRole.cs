@@ -7,6 +7,7 @@ internal sealed class HeadlinerRole : InviteRole
 {
     private const int StarLevel = 8, VeteranLevel = 7, VeteranYears = 10, LeastYears = 5;
     private const int LossByDeclining = -5;
+    private const string CreativeControl = "CreativeControl";
 
     public const string Title = "Headliner";
 
@@ -27,6 +28,8 @@ internal sealed class HeadlinerRole : InviteRole
 
     protected override (string, int, string) Rest => ("headline", 7, "Role = 'Headliner' AND ResponseStatus = 'HeadlinerCompleted'");
 
+    public override (string Text, string Response)? OtherYes => ("Ask for creative control", CreativeControl);
+
     public override HeadlinerInviteScore Score() => HeadlinerInviteScore.Now();
 
     public override string Subtitle(DavevErizezuvInvitePayload? payload) => "The halftime show could be yours";
@@ -34,10 +37,11 @@ internal sealed class HeadlinerRole : InviteRole
     public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null)
     {
         if (!accepted)
-            return InviteCards.Answer(text, response, 0, $"NPL relationship {LossByDeclining}", null, "Your team declines the headliner slot. The league moves on to another artist.");
+            return InviteCards.Answer(text, response, 0, "Pass", "Decline the headliner opportunity.", $"NPL relationship {LossByDeclining}", "Your team declines the headliner slot. The league moves on to another artist.");
         var isNegotiated = IsNegotiated(response);
         var (league, hype) = GainByAccepting(isNegotiated);
-        return InviteCards.Answer(text, response, 1, $"Hype +{hype}, NPL relationship +{league}, and what your show brings", Warning ?? "Your team prepares the production, the setlist and the guests before game day.",
+        return InviteCards.Answer(text, response, 1, "Headline", isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
+            Warning ?? $"Hype +{hype}, NPL relationship +{league}, and what your show brings" + (isNegotiated ? $", which goes down {ShowScore.Freedom} of 100 better" : ""),
             FollowUp(invite.Key, isNegotiated, isPreparationOpen: false));
     }
 
@@ -76,7 +80,7 @@ internal sealed class HeadlinerRole : InviteRole
             WHERE GameYear = ? AND Role = 'Headliner' AND (Accepted = 1 OR ResponseStatus IN ('Accept', 'LiveEvent', 'HeadlinerCompleted')))
         """, gameYear);
 
-    public static bool IsNegotiated(string response) => Same(response, "CreativeControl");
+    public static bool IsNegotiated(string response) => Same(response, CreativeControl);
 
     public static string FollowUp(string? variantKey, bool isNegotiated, bool isPreparationOpen)
     {

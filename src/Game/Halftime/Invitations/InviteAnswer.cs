@@ -11,7 +11,10 @@ internal static class InviteAnswer
     /// <summary>What came of the last answer, in words.</summary>
     public static string FollowUp { get; set; } = "";
 
-    static InviteAnswer() => GameManager.OnLeaveCareer(() => (OpenRow, FollowUp) = (0, ""));
+    /// <summary>What the last answer has changed, by the name that players read.</summary>
+    private static (string Name, int Change)[] changes = [];
+
+    static InviteAnswer() => GameManager.OnLeaveCareer(() => (OpenRow, FollowUp, changes) = (0, "", []));
 
     public static string WordOf(string? response) =>
         Same(response, "Accept") || Same(response, "Accepted") ? "Accept" : Same(response, "Professional") ? "Professional" : Same(response, "CreativeControl") ? "CreativeControl" : "Decline";
@@ -33,7 +36,9 @@ internal static class InviteAnswer
             (word, accepted) = ("Decline", false);
         Invites.Answer(row, accepted, word);
         var payload = GameInvite.Parse(invite.String2);
+        var before = Standing(payload);
         FollowUp = InviteRole.Named(payload?.Role, StringComparison.OrdinalIgnoreCase).Answer(new(invite, payload) { RowId = row }, word, accepted);
+        changes = [.. Standing(payload).Zip(before, (now, then) => (now.Name, now.Value - then.Value))];
         if (elsewhere is not null)
             FollowUp = $"You have promised that day already: {elsewhere.Name}. {FollowUp}";
         UIMaster.RefreshInviteNotifications();
@@ -49,8 +54,18 @@ internal static class InviteAnswer
     {
         if (!Give(data.textValue))
             return false;
-        if (!string.IsNullOrWhiteSpace(FollowUp) && data.outcomeContext is { } outcome)
+        if (data.outcomeContext is not { } outcome)
+            return true;
+        if (!string.IsNullOrWhiteSpace(FollowUp))
             outcome.FollowUpText = FollowUp;
+        foreach (var (name, change) in changes.Where(part => part.Change != 0))
+            outcome.effects[name] = change;
         return true;
     }
+
+    private static (string Name, int Value)[] Standing(DavevErizezuvInvitePayload? payload) =>
+    [
+        ("Relationship", Db.ExecuteScalar<int>("SELECT relationValue FROM relationships WHERE bandRowid = (SELECT rowid FROM bands WHERE name = ?)", payload?.InvitingNpcName)),
+        ("Hype", Attributes.GetArtistHype()), ("NPL relationship", FootballLeague.Standing)
+    ];
 }

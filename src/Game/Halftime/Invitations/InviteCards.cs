@@ -107,7 +107,11 @@ internal static class InviteCards
     {
         foreach (var seed in role.Wordings)
         {
-            GameOption[] options = [role.Option(seed, seed.AcceptOption, seed.AcceptResponse, true, payload), role.Option(seed, seed.DeclineResponse, seed.DeclineResponse, false, payload)];
+            GameOption[] options =
+            [
+                role.Option(seed, seed.AcceptOption, seed.AcceptResponse, true, payload), .. role.OtherYes is var (text, response) ? [role.Option(seed, text, response, true, payload)] : Array.Empty<GameOption>(),
+                role.Option(seed, seed.DeclineResponse, seed.DeclineResponse, false, payload)
+            ];
             GameEventsManager.Store(new GameEvent
             {
                 UniqueID = $"{EventPack}.{seed.Key}", EventName = seed.Title, Background = "home", Pose = role.Pose, TriggerPercentage = 100,
@@ -117,9 +121,11 @@ internal static class InviteCards
         }
     }
 
-    public static GameOption Answer(string optionText, string response, int happiness, string gives, string? description, string followUp) => new()
+    /// <param name="title">What the answer means, in a word or two, and then in a sentence.</param>
+    /// <param name="gives">The figures that it changes.</param>
+    public static GameOption Answer(string optionText, string response, int happiness, string title, string meaning, string gives, string followUp) => new()
     {
-        optionText = optionText, successPercentage = 100, cardSubtitle = gives, cardDescription = description,
+        optionText = optionText, successPercentage = 100, cardSubtitle = title, cardDescription = $"{meaning} {gives}.",
         positiveOutcome = new Outcome { happiness = happiness, FollowUpText = followUp, effects = { [Effect] = response } }, negativeOutcome = new Outcome()
     };
 

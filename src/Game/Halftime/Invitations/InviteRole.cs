@@ -44,8 +44,11 @@ internal abstract partial class InviteRole
     /// <param name="payload">Of the invitation that is answered; none when the card is written for all.</param>
     public abstract GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null);
 
+    /// <summary>Another way to accept: its button and its response.</summary>
+    public virtual (string Text, string Response)? OtherYes => null;
+
     /// <summary>Why a yes would be taken for a no.</summary>
-    protected static string? Warning => GameBooking.PromisedElsewhere(GameManager.year) is { } promise ? $"You have promised that day already: {promise.Name}." : null;
+    protected static string? Warning => GameBooking.PromisedElsewhere(GameManager.year) is { } promise ? $"You have promised that day already: {promise.Name}" : null;
 
     /// <returns>What the player reads after the answer.</returns>
     public abstract string Answer(GameInvite invite, string response, bool accepted);

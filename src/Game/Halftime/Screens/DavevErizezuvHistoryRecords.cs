@@ -18,7 +18,9 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
         "headlinercompleted" => "Completed",
         "guestcompleted" => "Performed",
         "attendeecompleted" => "Attended",
-        "accept" => "Accepted",
+        "accept" or "acceptedwithcreativecontrol" => "Accepted",
+        "notselected" => "Not chosen",
+        "superseded" => "Gave way to a better offer",
         _ => StatusText
     };
 
@@ -51,6 +53,10 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
     public string SetlistStatText => Stat(record.SetlistScore);
     public string GuestStatText => Stat(record.GuestScore);
     public string GradeText => IsPerformanceResult ? Or(record.ResultGrade, "-") : "-";
+
+    /// <summary>Else the word says only as what the player was there.</summary>
+    public bool IsGraded => IsPerformanceResult && GradeText.Length <= 2;
+    public bool IsVisit => IsPerformanceResult && !IsGraded;
 
     public string DetailText
     {

@@ -13,10 +13,8 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         var legacy = GameHistory.Sum();
         var relationship = FootballLeague.Standing;
         (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
-        SummaryText = $"{legacy.TotalAppearances} appearances | {legacy.HeadlinerShows} headliner | {legacy.GuestPerformerShows} guest | {legacy.AttendeeAppearances} attendee";
-        BestText = legacy.BestReceptionScore < 1 ? "No scored performances yet"
-            : $"Best reception {legacy.BestReceptionScore}/100 ({legacy.BestGrade}) | Average {legacy.AverageReceptionScore}/100 | Controversies {legacy.ControversyCount}";
-        InviteModifierText = "Legacy invite impact: " + (legacy.HeadlinerInviteModifier == 0 ? "neutral" : $"{legacy.HeadlinerInviteModifier:+#;-#}");
+        (HeadlinerStatText, GuestStatText, AttendeeStatText, ControversyStatText) = ($"{legacy.HeadlinerShows}", $"{legacy.GuestPerformerShows}", $"{legacy.AttendeeAppearances}", $"{legacy.ControversyCount}");
+        InviteModifierText = legacy.HeadlinerInviteModifier == 0 ? "" : $"Legacy invite impact: {legacy.HeadlinerInviteModifier:+#;-#}";
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
         (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));
         LoadGameDay();
@@ -29,8 +27,12 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
     public string LegacyLabel { get; }
     /// <summary>Before that the label says all there is to say.</summary>
     public bool HasAppeared { get; }
-    public string SummaryText { get; }
-    public string BestText { get; }
+    public string HeadlinerStatText { get; }
+    public string GuestStatText { get; }
+    public string AttendeeStatText { get; }
+    public string ControversyStatText { get; }
+
+    /// <summary>What earlier shows do to the next offer; empty where they do nothing.</summary>
     public string InviteModifierText { get; }
     public string AppearanceStatText { get; }
     public string BestStatText { get; }

@@ -61,7 +61,6 @@ public partial class DavevErizezuvPreparationViewModel
     public bool IsGuestSortPopularity => GuestSortMode == GuestSortPopularity;
     public bool IsGuestSortRating => GuestSortMode == GuestSortRating;
     public IEnumerable<HalftimeGuestSlot> GuestSlots => Enumerable.Range(0, MostGuests).Select(index => new HalftimeGuestSlot(index, GuestAt(index)?.ArtistName, GuestAt(index)?.GenreText));
-    public string GuestSlotsCostText => "$0";
 
     public string?[] StagePeople => StadiumStage.People(GuestAt(0)?.ArtistName);
 
@@ -84,7 +83,7 @@ public partial class DavevErizezuvPreparationViewModel
         allGuests.Clear();
         allGuests.AddRange(new ShowGuests(preparationId).Options().Select(guest => new PreparationGuestOptionViewModel(guest)));
         FilterGuests();
-        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople), nameof(GuestSlotsCostText)])
+        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople)])
             OnPropertyChanged(name);
         var (count, score) = (allGuests.Count(guest => guest.IsSelected), GuestScoring.Of(preparationId));
         GuestSummary = $"Optional - {count}/{MostGuests} guests selected";

@@ -3,8 +3,12 @@ using System.Collections.ObjectModel;
 namespace KEL;
 
 /// <summary>A song that can stand on the setlist.</summary>
-public sealed class PreparationSongOptionViewModel(DavevErizezuvFootballGameSongOption option)
+/// <param name="songs">How many stand on it.</param>
+public sealed class PreparationSongOptionViewModel(DavevErizezuvFootballGameSongOption option, int songs)
 {
+    /// <summary>The first and the last song count for more than the others.</summary>
+    public string PlaceText => !IsSelected ? "" : option.SortOrder == 1 ? "Opener" : option.SortOrder == songs ? "Closer" : "";
+
     public int SongID => option.SongID;
     public string SongTitle => option.SongTitle ?? "";
     public string SongGenre => option.SongGenre ?? "";
@@ -27,16 +31,17 @@ public partial class DavevErizezuvPreparationViewModel
     private void RefreshSongs()
     {
         AvailableSongs.Clear();
-        foreach (var song in new ShowSetlist(preparationId).Options())
-            AvailableSongs.Add(new(song));
+        var songs = new ShowSetlist(preparationId).Options();
+        foreach (var song in songs)
+            AvailableSongs.Add(new(song, songs.Count(other => other.IsSelected)));
         OnPropertyChanged(nameof(HasAvailableSongs));
         var score = new ShowSetlist(preparationId).Score();
         SetlistScore = score.QualityScore;
         SetlistSummary = $"{SongCount}/{MostSongs} songs selected";
-        SetlistQualityText = $"Setlist score {score.QualityScore}/100" + (score.StanceLabel is { } label ? " - " + label : "");
+        SetlistQualityText = score.StanceLabel ?? score.ReadinessLabel ?? "";
         var (reception, risk, hype) = SetlistStance.ModifierOf(score.Stance);
         SetlistReadinessText = SongCount == 0 ? "Add songs to start scoring the halftime show."
-            : $"• {score.ReadinessLabel}\n• Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}\n• Avg {score.AverageSongQuality}, opener {score.OpenerQuality}, closer {score.CloserQuality}\n• {score.StanceLabel}: reception {reception:+#;-#;0}, risk {risk:+#;-#;0}, hype {hype:+#;-#;0}";
+            : $"Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}: reception {reception:+#;-#;0}, risk {risk:+#;-#;0}, hype {hype:+#;-#;0}";
         Log.Info($"[DavevErizezuvPreparationViewModel] Manager returned {AvailableSongs.Count} song option(s) for prep={preparationId}.");
     }
 

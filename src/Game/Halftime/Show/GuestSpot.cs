@@ -30,6 +30,8 @@ internal static class GuestSpot
         var (relationship, synergy, isSame) = (Math.Clamp(spot.NpcRelationshipAtInvite, 0, 100), Math.Clamp(spot.GenreSynergy, 0, 100), spot.SameGenre == true);
         var league = FootballLeague.Standing;
         var risk = Math.Clamp((isSame ? 12 : 20) - Round(0.04f * league) - Round(0.08f * relationship), 3, 45);
+        if (Same(Invites.Find(spot.InviteRowId)?.PlayerResponse, Professional))
+            risk = (risk + 1) / 2;
         var isControversy = Rand.Int(0, 100) < risk;
         var reception = Math.Clamp(45 + (isSame ? 6 : 10) + Round(0.18f * relationship) + Round(0.22f * synergy) + Round(0.1f * PlayerPopularity) - (isControversy ? 14 : 0), 0, 100);
         var result = new DavevErizezuvFootballGameResult

@@ -69,7 +69,7 @@ internal static class HeadlineShow
         PayProduction(show);
         var score = new ShowScore
         {
-            Setlist = setlist.QualityScore, Stance = setlist.Stance, Production = ShowProduction.Find(show.PrepChoice), Popularity = PlayerPopularity, League = FootballLeague.Standing, Hype = Attributes.GetArtistHype(),
+            Setlist = setlist.QualityScore, Stance = setlist.Stance, Production = ShowProduction.Find(show.PrepChoice), HasCreativeControl = show.CreativeControlNegotiated, Popularity = PlayerPopularity, League = FootballLeague.Standing, Hype = Attributes.GetArtistHype(),
             Guests = isAlone ? null : guests.AverageGuestScore, GuestControversy = guests.AverageControversyRisk, GuestUpstaging = guests.AverageUpstageRisk, GuestChanges = show.GuestChangePenalty,
             Live = (live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta, live.ControversyRiskDelta)
         };
@@ -96,7 +96,7 @@ internal static class HeadlineShow
         var price = ShowProduction.Find(show.PrepChoice).RehearsalSpend;
         if (price < 1)
             return;
-        Attributes.AddToMoney(-price, FinanceLabel: GameName + " Production", IsExpense: true);
+        Attributes.AddToMoney(-price, GameName + " Production");
         Tell($"Charged game-day production spend ${price:N0} for prep={show.PreparationID}.");
     }
 

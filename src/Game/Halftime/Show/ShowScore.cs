@@ -8,11 +8,15 @@ internal sealed record ShowScore
     /// <summary>What a controversy takes from the reception.</summary>
     public const int ControversyCost = 18;
 
+    /// <summary>What it gains where nobody from the league has a say in it.</summary>
+    public const int Freedom = 5;
+
     /// <summary>0 to 100, as all that isn't told otherwise.</summary>
     public int Setlist { get; init; }
 
     public string? Stance { get; init; }
     public PreparationChoiceStats Production { get; init; } = ShowProduction.Find(null);
+    public bool HasCreativeControl { get; init; }
     public int Popularity { get; init; }
     public int League { get; init; }
     public float Hype { get; init; }
@@ -56,5 +60,6 @@ internal sealed record ShowScore
         + GuestTerm
         + GuestChangeTerm
         + LiveTerm
+        + (HasCreativeControl ? Freedom : 0)
         - (isControversy ? ControversyCost : 0), 0, 100);
 }

@@ -36,7 +36,7 @@ public static partial class ProposedSongsManager
     public static bool WriteForNothing(int bandId) =>
         SongsToCome(bandId) == 0 && SetArtistWorkStatus(bandId, ArtistWorkStatus.WorkingOnMaterial, UnpaidSong, GameCalendar.Today.AddDays(7));
 
-    private static bool IsUnpaid(int bandId) => Db.ExecuteScalar<string>("SELECT ProjectType FROM ArtistWorkStatus WHERE BandID = ?", bandId) == UnpaidSong;
+    internal static bool IsUnpaid(int bandId) => Db.ExecuteScalar<string>("SELECT ProjectType FROM ArtistWorkStatus WHERE BandID = ?", bandId) == UnpaidSong;
 
     /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
     public static int CalculateMaterialThreshold(int bandId) =>
@@ -83,14 +83,28 @@ public static partial class ProposedSongsManager
     public static int SongsToCome(int bandId) => Db.ExecuteScalar<string>("SELECT EstimatedCompletionDate FROM ArtistWorkStatus WHERE BandID = ? AND CurrentStatus = 'WorkingOnMaterial'", bandId) is { } end
         && StoredDate.Read(end) is { } date ? Math.Max(((int)(date - GameCalendar.Today).TotalDays + 6) / 7, 0) : 0;
 
-    /// <summary>Work and rest end by themselves.</summary>
+    /// <summary>Work and rest end by themselves, and the act writes to the label.</summary>
     private static void ProcessArtistWorkStatus()
     {
-        var done = Db.Query<int>("""
-            SELECT BandID FROM ArtistWorkStatus
-            WHERE CurrentStatus IN ('WorkingOnMaterial', 'Resting') AND EstimatedCompletionDate <> '' AND date(EstimatedCompletionDate) <= date(?)
+        var done = Db.Query<ArtistWorkStatusRow>("""
+            SELECT w.BandID, b.name AS Act, w.CurrentStatus AS Work, COALESCE(w.NewMaterialCount, 0) AS Songs FROM ArtistWorkStatus w JOIN bands b ON b.BandId = w.BandID
+            WHERE w.CurrentStatus IN ('WorkingOnMaterial', 'Resting') AND w.EstimatedCompletionDate <> '' AND date(w.EstimatedCompletionDate) <= date(?)
             """, TurnManager.GetCurrentGameDate());
-        foreach (var band in done)
-            SetArtistWorkStatus(band, ArtistWorkStatus.Idle, "", null);
+        foreach (var act in done)
+        {
+            SetArtistWorkStatus(act.BandID, ArtistWorkStatus.Idle, "", null);
+            if (act.Work == "Resting")
+                InboxManager.Instance.AddArtistActionMessage(act.Act, "Rest", "We have slept, and then slept some more. What is next?");
+            else
+                InboxManager.Instance.AddArtistActionMessage(act.Act, "New Material", $"We have written {act.Songs} new song(s). You can hear them under Release Music. What is next?".WithPlurals());
+        }
+    }
+
+    private sealed class ArtistWorkStatusRow
+    {
+        public int BandID { get; set; }
+        public string Act { get; set; } = "";
+        public string Work { get; set; } = "";
+        public int Songs { get; set; }
     }
 }

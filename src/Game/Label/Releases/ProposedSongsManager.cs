@@ -10,7 +10,7 @@ public static partial class ProposedSongsManager
 
     public enum ProposalStyle { Single, AlbumTrack, EP, Concept, TrendChase, FanRequest }
 
-    /// <summary>An act whose time is up still writes one more song. For a label in debt nobody writes: what is paid for comes later.</summary>
+    /// <summary>An act whose time is up still writes one more song.</summary>
     public static void ProcessWeeklyTasks()
     {
         GenerateNewProposals();

@@ -56,7 +56,7 @@ public static partial class Releases
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
         if (release.LabelId is { } label)
             PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);
-        TurnNews.TellLine("compact-disc", $"{release.Artist}'s {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
+        TurnNews.TellLine("compact-disc", $"{release.Artist.Possessive()} {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
 
         // Only what has really come out counts.
         Db.WhenKept(() =>
@@ -104,6 +104,6 @@ public static partial class Releases
     public static void TellOfLabelCharts()
     {
         foreach (var entry in Db.Query<ChartEntry>(firstChartPlaces))
-            TurnNews.TellLine("arrow-trend-up", $"{entry.Artist}'s \"{entry.Title}\" enters the {Regions.Name(entry.Region)} {(entry.IsSingle ? "singles" : "album")} chart at number {entry.Place}.");
+            TurnNews.TellLine("arrow-trend-up", $"{entry.Artist.Possessive()} \"{entry.Title}\" enters the {Regions.Name(entry.Region)} {(entry.IsSingle ? "singles" : "album")} chart at number {entry.Place}.");
     }
 }

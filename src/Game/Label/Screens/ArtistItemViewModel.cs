@@ -81,7 +81,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public bool HasContract => Contract is not null;
     public bool IsSettled => HasContract && !IsEnding;
     public string Advance => $"${Contract?.AdvanceAmount:N0}";
-    public string PaidAhead => Contract?.AdvanceHeld > 0 ? ShortNumber.Balance((long)Contract.AdvanceHeld) : "";
+    public string PaidAhead => Contract?.AdvanceHeld > 0 ? $"${Contract.AdvanceHeld:N0}" : "";
     public string Royalty => $"{100 * Contract?.RoyaltyRate:F1}%";
     public string Albums => $"{Contract?.ReleasesCompleted} of {Contract?.AlbumCommitment}";
 

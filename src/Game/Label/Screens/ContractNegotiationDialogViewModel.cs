@@ -10,6 +10,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     private readonly MainViewModel? main;
     private readonly Action onSigned;
     private readonly Terms terms;
+    private bool isRefusalWritten;
     private decimal advanceAmount;
     private float royaltyRate;
     private int albumCommitment, contractLength = UsualContract;
@@ -48,12 +49,13 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
-    public string AdvanceNote => $"Paid again for each new batch of songs: {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
+    public string AdvanceNote => $"Nothing now: it is paid with each new batch of songs, {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
     public string OwnShareText => $"You keep {100 * PlayerLabelManager.ShareOf(RoyaltyRate):F0}% of what its records earn.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
+    public string SigningCostNote => $"{(Artist.Members == 1 ? "" : $"{Artist.MembersText}, ${Artist.SigningCost / Artist.Members:N0} each: ")}what a talent of this kind asks in {Artist.Place}";
 
     public decimal AdvanceAmount { get => advanceAmount; set => Change(ref advanceAmount, Math.Clamp(value, MinAdvance, MaxAdvance)); }
     public float RoyaltyRate { get => royaltyRate; set => Change(ref royaltyRate, Math.Clamp(value, MinRoyalty, MaxRoyalty)); }
@@ -96,6 +98,9 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         if (!IsNegotiationSuccessful)
         {
             main?.ShowErrorToast("The artist is not satisfied with the current terms", 3000);
+            if (!isRefusalWritten)
+                InboxManager.Instance.AddContractRejectedMessage(Artist.Name, ArtistResponse.TrimEnd('.'));
+            isRefusalWritten = true;
             return;
         }
         var isSigned = false;

@@ -47,7 +47,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     private void Stop(Action assign)
     {
         if (ProposedSongsManager.SongsToCome(artist.BandId) is > 0 and var songs)
-            main?.ShowConfirmationDialogDirect("Stop writing?", $"{songs} song(s) that you have paid for won't be written.".WithPlurals(), "Stop", "Let them write", Tone.Danger, assign, null);
+            main?.ShowConfirmationDialogDirect("Stop writing?", $"{songs} song(s){(ProposedSongsManager.IsUnpaid(artist.BandId) ? "" : " that you have paid for")} won't be written.".WithPlurals(), "Stop", "Let them write", Tone.Danger, assign, null);
         else
             assign();
     }
@@ -59,7 +59,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
             if (ProposedSongsManager.SongsToCome(artist.BandId) > 0)
                 main?.ShowErrorToast(reason, 3000);
             else
-                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the {artist.Advance}. They write for nothing, one song.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
+                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the ${artist.Contract?.AdvanceDue:N0}. They write for nothing, one song.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
             return;
         }
         DateTime? end = weeks is { } count ? GameCalendar.Today.AddDays(7 * count) : null;

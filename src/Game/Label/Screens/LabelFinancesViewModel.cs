@@ -68,7 +68,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
         IsAtRisk = !outlook.PaysForItself;
         OutlookText = !IsAtRisk ? ""
-            : outlook.IsInDebt ? "The label is in debt. Nobody writes for it until a deposit has paid that."
+            : outlook.IsInDebt ? "The label is in debt. Its acts write on, but new songs only one at a time, for nothing."
             : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
             : $"Its acts don't pay for it yet: the money lasts for {outlook.TimeLeft}.";
         WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];
@@ -96,7 +96,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         else if (Manager.DoWhole("A deposit", () =>
         {
             Manager.AddToLabelMoney(amount, "Player deposit", TransactionCategory.PlayerToLabel);
-            Attributes.AddToMoney(-(float)amount, "Label Deposit");
+            Attributes.AddToMoney(-(float)amount, Finances.LabelDeposit);
         }))
         {
             Finish(amount, "deposited to label account");
@@ -161,7 +161,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     private void Finish(decimal amount, string done)
     {
-        main?.ShowSuccessToast($"{ShortNumber.Balance((long)amount)} {done}");
+        main?.ShowSuccessToast($"${ShortNumber.OnAxis((long)amount)} {done}");
         TransferAmount = "";
         Load();
     }

@@ -158,7 +158,6 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     {
         ChooseDate(date);
         Update();
-        main?.ShowSuccessToast("Release scheduled for " + ReleaseDateDisplay);
     }
 
     private void ConfirmRelease()
@@ -191,7 +190,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
             main?.ShowErrorToast("Could not complete the release. Please check your funds and try again.", 3000);
             return;
         }
-        main?.ShowSuccessToast($"{artist.ArtistName}'s {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platforms!");
+        main?.ShowSuccessToast($"{artist.ArtistName.Possessive()} {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platforms!");
         ShowArtists();
     }
 }
@@ -209,6 +208,7 @@ public sealed class ReadyArtistViewModel
     public bool HasLeft { get; set; }
     public string Detail => HasLeft ? $"{Genre} • Has left, its songs are yours" : Genre;
     public int SongsReady => RecordedSongs + PendingSongs;
+    public string Unit => SongsReady == 1 ? "SONG" : "SONGS";
 
     /// <summary>New songs that the label hasn't heard yet.</summary>
     public bool HasPriorityIndicator => PendingSongs > 0;

@@ -52,7 +52,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         foreach (var proposal in Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus IN ('Pending', 'Approved')", artist.BandId))
             ProposedSongsManager.ConvertProposalToSong(proposal);
         return Db.Query<SelectableSongViewModel>("""
-            SELECT SongID AS SongId, Song AS Title, Genre, Subject AS Theme, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
+            SELECT SongID AS SongId, Song AS Title, Genre, ThemeID, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
                 COALESCE(Album, 0) AS IsAlreadyAlbum
             FROM Songs WHERE Band = ? AND RecordedQuality > 0 AND (Released = 0 OR Single = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0)
                 AND (? = 0 OR RecordCompanyId = ?) ORDER BY SongID DESC
@@ -115,7 +115,8 @@ public sealed class SelectableSongViewModel : ViewModelBase
     public int SongId { get; set; }
     public string Title { get; set; } = "";
     public string Genre { get; set; } = "";
-    public string? Theme { get; set; }
+    public int ThemeID { get; set; }
+    public string? Theme => KEL.Theme.NameOf(ThemeID);
     public float Quality { get; set; }
     public bool IsAlreadySingle { get; set; }
     public bool IsAlreadyEP { get; set; }

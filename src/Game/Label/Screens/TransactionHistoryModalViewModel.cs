@@ -60,8 +60,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
     public bool IsEmpty => allTransactions.Count == 0;
     public bool IsNothingFound => !IsEmpty && FilteredTransactions.Count == 0;
     public string TransactionCount => $"{FilteredTransactions.Count:N0}";
-    public string TotalAmount => Signed(FilteredTransactions.Sum(row => row.Amount));
-    public string AverageAmount => FilteredTransactions.Count == 0 ? "$0" : Signed(FilteredTransactions.Average(row => row.Amount));
+    public string TotalAmount => TransactionViewModel.Signed(FilteredTransactions.Sum(row => row.Amount));
+    public string AverageAmount => FilteredTransactions.Count == 0 ? "$0" : TransactionViewModel.Signed(FilteredTransactions.Average(row => row.Amount));
 
     private DateTime StartDate => selectedPeriod switch
     {
@@ -69,8 +69,6 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         Year => new DateTime(GameCalendar.Today.Year, 1, 1),
         _ => default
     };
-
-    private static string Signed(decimal amount) => (amount >= 0 ? "+" : "") + ShortNumber.Balance((long)amount);
 
     private void Choose(TransactionFilterType type)
     {

@@ -12,7 +12,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
     public string Description => row.Description;
     public DateTime? Date { get; } = StoredDate.Read(row.GameDate);
     public string Detail => Date is { } date ? $"{Type} • {date.ToString("MMM d, yyyy", CultureInfo.InvariantCulture)}" : Type;
-    public string FormattedAmount => (IsPositive ? "+" : "") + ShortNumber.Balance((long)Amount);
+    public string FormattedAmount => Signed(Amount);
     public string AmountColor => IsPositive ? Tone.Good : Tone.Bad;
     public bool IsPositive => Amount >= 0;
 
@@ -37,6 +37,8 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
         TransactionCategory.PlayerToLabel or TransactionCategory.LabelToPlayer => "user",
         _ => IsPositive ? "arrow-up" : "arrow-down"
     };
+
+    internal static string Signed(decimal amount) => (amount >= 0 ? "+$" : "-$") + ShortNumber.OnAxis((long)Math.Abs(amount));
 
     public bool IsOf(TransactionFilterType kind) => kind switch
     {

@@ -57,7 +57,7 @@ public sealed partial class CampManager
         StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
         TurnNews.Tell(ResultsNews, attendanceID);
         if (pay > 0)
-            Attributes.AddToMoney(pay, FinanceLabel: "Songwriter Fee - " + song.Title);
+            Attributes.AddToMoney(pay, Finances.SongwriterFee + song.Title);
     }
 
     /// <summary>A camp leaves a songwriter in the player's address book, if there is room: whom they wrote with, or somebody else who came.</summary>

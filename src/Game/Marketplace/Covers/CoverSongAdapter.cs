@@ -74,7 +74,7 @@ public sealed class CoverSongAdapter : SceneComponent
                 ("ThemeRating", "CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END"),
                 ("WrittenQuality", "RecordedQuality"), ("Lyrics", "Lyrics"), ("Melody", "Melody"), ("SongwriterName", "COALESCE(NULLIF(SongwriterName, ''), Band)"));
             Db.Execute("UPDATE Songs SET PlayerCovers = 1 WHERE SongID = ?", item.SongID);
-            Attributes.AddToMoney(-item.cost, "Misc");
+            Attributes.AddToMoney(-item.cost, Finances.Misc);
             StatsHooks.Tell(new CoverLicensed(item.SongID, item.isObscure, item.isHit));
         });
         UIMaster.updateHeaderUI();

@@ -72,7 +72,7 @@ public sealed class SampleSelectionViewModel : Observable
                     result.IllegalSamplesCaught.Add(new IllegalSampleInfo(sample, songId, chance));
                 continue;
             }
-            Attributes.AddToMoney(-sample.LicenseCost, "Misc");
+            Attributes.AddToMoney(-sample.LicenseCost, Finances.Misc);
             Book("Purchase", sample.SampleID, sample.LicenseCost);
         }
         return result;

@@ -241,7 +241,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
                 """, $"{PartTypeDisplay} from '{SongTitle}'", songId, SongTitle, ArtistName, Part.Code, SelectedPartType, Part.StatOfSample, boost,
                 IsLegalSelected ? LicenseCost : 0, IsLegalSelected, GameManager.week, GameManager.year, popularity, Part.IconGlyph, Part.ColorHex);
             if (IsLegalSelected)
-                Attributes.AddToMoney(-LicenseCost, FinanceLabel: "Sample Licensing", IsExpense: true);
+                Attributes.AddToMoney(-LicenseCost, Finances.SampleLicence);
             PlayerStatsService.IncrementStat("producer.samplesCreated", 1);
             UIMaster.updateHeaderUI();
         }

@@ -24,7 +24,7 @@ public sealed partial class MarketplaceManager
             if (!sale.IsPlayers)
                 return;
             SongSale.HandOver(own, buyer.Name);
-            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Song Sale");
+            Attributes.AddToMoney(sale.Net, Finances.SongSale);
             PlayerStatsService.IncrementStat("songwriter.moneyEarnedWritingSongs", (int)sale.Net);
             PlayerStatsService.IncrementStat("marketplace.playerSongsSoldToNpc", 1);
             StatsHooks.OnMarketplaceSongSold(song.SongID, (int)sale.Price, buyer.Name, song.Genre, song.WrittenQuality);
@@ -55,7 +55,7 @@ public sealed partial class MarketplaceManager
         return Settle(sale, buyer, () =>
         {
             Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID);
-            Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Sample Sale");
+            Attributes.AddToMoney(sale.Net, Finances.SampleSale);
             PlayerStatsService.IncrementStat("producer.samplesSold", 1);
         });
     }

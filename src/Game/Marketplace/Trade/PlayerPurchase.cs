@@ -18,7 +18,7 @@ internal static class PlayerPurchase
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SongID);
-            Pay(listing.ListPrice, "Song Purchase");
+            Pay(listing.ListPrice, Finances.SongPurchase);
             return bought;
         });
         return (id, written);
@@ -42,7 +42,7 @@ internal static class PlayerPurchase
             Db.Execute("""
                 UPDATE SamplesMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SampleID = ?
                 """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SampleID);
-            Pay(listing.ListPrice, "Sample Purchase");
+            Pay(listing.ListPrice, Finances.SamplePurchase);
         });
     }
 
@@ -79,9 +79,9 @@ internal static class PlayerPurchase
             """, listing, kind + "Sale", item, name, GameManager.bandName, price, StoredDate.Today, GameManager.week, GameManager.year, fee, price - fee);
     }
 
-    private static void Pay(float price, string label)
+    private static void Pay(float price, string category)
     {
-        Attributes.AddToMoney(-price, FinanceLabel: label, IsExpense: true);
+        Attributes.AddToMoney(-price, category);
         UIMaster.updateHeaderUI();
     }
 }

@@ -22,6 +22,9 @@ public sealed class AddProduct : SceneComponent
     public UiText ProductType { get; private set; } = null!;
     public UiText LaunchCost { get; private set; } = null!;
     public UiText PricePerUnit { get; private set; } = null!;
+
+    /// <summary>What the launch pays for.</summary>
+    public UiText Stock { get; private set; } = null!;
     public UiInput SellPrice { get; private set; } = null!;
     /// <summary>Says that few will pay so much, or nobody; else empty.</summary>
     public UiText Outlook { get; private set; } = null!;
@@ -97,6 +100,7 @@ public sealed class AddProduct : SceneComponent
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
+        Stock = new UiText(nameof(Stock), Object) { Text = $"The launch pays for the print and the first 100. Each further one costs {PricePerUnit.Text}." };
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
         SellPrice.Changed.Add(_ => TellOutlook());

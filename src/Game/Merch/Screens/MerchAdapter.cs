@@ -78,7 +78,7 @@ public sealed class MerchAdapter : UiElement
             var cost = product.Price * units;
             Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
-                StockText = product.RemainingInventory.ToString("n0", CultureInfo.InvariantCulture) + " in stock" + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell" : ""),
+                StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left") + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell" : ""),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => Order(product, units, cost));

@@ -46,6 +46,6 @@ public static class ActiveAdvertisingManager
         }
         if (cost == 0)
             return;
-        Attributes.AddToMoney(-cost, "Album");
+        Attributes.AddToMoney(-cost, Finances.Album);
     }
 }

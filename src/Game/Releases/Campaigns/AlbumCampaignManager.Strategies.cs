@@ -88,7 +88,7 @@ public static partial class AlbumCampaignManager
                 AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Db.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
             Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin);
-            Attributes.AddToMoney(-strategy.MinCost, "Album");
+            Attributes.AddToMoney(-strategy.MinCost, Finances.Album);
             return new(true, message);
         }
     }

@@ -70,7 +70,7 @@ public sealed partial class CollabPopup
 
     private void Pay()
     {
-        Attributes.AddToMoney(-totalCost, "Misc");
+        Attributes.AddToMoney(-totalCost, Finances.Misc);
     }
 
     /// <returns>Whether the player has learned the guest's genre from it.</returns>

@@ -74,6 +74,19 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
+    /// <summary>What a label that has its say asks for, before anything is paid: one that doesn't reach it is refused. Empty where nobody asks.</summary>
+    public string StandardNote
+    {
+        get
+        {
+            if (IsDeluxe || deal is not { IsApproved: false, Label: { MinQuality: > 0 } label } || SelectedTracksForOrder.Count == 0)
+                return "";
+            var quality = Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");
+            return quality >= label.MinQuality ? $"{label.Label} wants a quality of {label.MinQuality}. This has {quality}."
+                : $"[color={Tone.Bad}]{label.Label} will refuse it: it wants a quality of {label.MinQuality}, this has {quality}.[/color]";
+        }
+    }
+
     public string TrackSearchQuery
     {
         get => trackSearchQuery;

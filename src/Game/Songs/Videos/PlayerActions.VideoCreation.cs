@@ -74,7 +74,7 @@ public static partial class PlayerActions
         if (single > 0)
             NoteVideo(single, quality);
 
-        Attributes.AddToMoney(-plan.Cost, "Music Video");
+        Attributes.AddToMoney(-plan.Cost, Finances.MusicVideo);
         CountBigBudget(plan.Budget);
         StatsHooks.OnMusicVideoCreated(single, song.Song, plan.Budget, song.Genre, plan.Cost);
         if (plan.VideoType == VideoPlan.MusicVideo)

@@ -26,7 +26,7 @@ public static class PlatformDeals
             if (deal.includesExisting)
                 Db.Execute($"UPDATE Songs SET {platform.Listed} = 1 WHERE {Owned}");
             if (deal.SigningBonus > 0)
-                Attributes.AddToMoney(deal.SigningBonus, "Streaming");
+                Attributes.AddToMoney(deal.SigningBonus, Finances.Streaming);
         });
     }
 
@@ -45,7 +45,7 @@ public static class PlatformDeals
             foreach (var isNew in Includes(deal))
                 List(platform, deal, isNew, isListed: false);
             if (Repayment(deal) is > 0 and var bonus)
-                Attributes.AddToMoney(-bonus, "Misc");
+                Attributes.AddToMoney(-bonus, Finances.Misc);
         });
     }
 

@@ -75,7 +75,7 @@ public sealed class TourBooking
     }
 
     /// <summary>Tickets are sold on Thursdays.</summary>
-    private static int SalesBetween(DateTime monday, DateTime end) => Math.Max(0, ((end - monday).Days + 3) / 7);
+    internal static int SalesBetween(DateTime monday, DateTime end) => Math.Max(0, ((end - monday).Days + 3) / 7);
 
     /// <summary>Writes the tour with its dates, and pays what is due now.</summary>
     /// <returns>The tour's id.</returns>
@@ -85,7 +85,7 @@ public sealed class TourBooking
         var tour = (int)Db.getLastInsertRowId();
         foreach (var date in Dates)
             RowOf(date, tour).InsertInto(Db, "shows");
-        Attributes.AddToMoney(-LaunchCost, "Tour");
+        Attributes.AddToMoney(-LaunchCost, Finances.Tour);
         StatsHooks.Tell(new TourBooked(tour, Name, Weeks, Start, ProjectedCost) { Openers = Openers, Schedule = Schedule() });
         return tour;
     });

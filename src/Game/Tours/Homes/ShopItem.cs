@@ -62,7 +62,7 @@ public sealed class ShopItem : SceneComponent
         var home = Of(button);
         var rentBefore = RentOf(PlayerActions.GetHome());
         PlayerActions.MoveTo(home.title);
-        Attributes.AddToMoney(-home.basecost, "Home");
+        Attributes.AddToMoney(-home.basecost, Finances.Home);
         StatsHooks.Tell(new HomeRented(home.title, home.basecost, rentBefore));
         UIMaster.updateHeaderUI();
         PlayerActions.SetLocationPhoto("Home");

@@ -68,10 +68,13 @@ public sealed class TourPanel : UiElement
     /// <summary>Shows the tour as it stands; also when a career goes on in the middle of it.</summary>
     public void Refresh()
     {
+        var isOver = Active && !GameManager.tourActive;
         Active = GameManager.tourActive;
+        if (isOver)
+            HomeScreen.instance?.GameView.Marked = [];
         if (!Active)
             return;
-        ToTheEnd.Active = !Item.IsHurried;
+        ToTheEnd.Enabled = !Item.IsHurried;
         ShowDays = Db.Query<int>("SELECT day FROM shows WHERE week = ? AND year = ? AND COALESCE(canceled, false) = false", GameManager.week, GameManager.year);
         HomeScreen.instance?.GameView.Marked = ShowDays;
         if (GameManager._Item is { TourId: > 0 })
@@ -97,7 +100,7 @@ public sealed class TourPanel : UiElement
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (string.Join(" • ", new[]
         {
-            evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", evening.ToAdvance > 0 ? $"{UIMaster.Dollars(evening.ToAdvance)} goes towards your advance" : ""
+            evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", evening.PaidBack > 0 ? $"{UIMaster.Dollars(evening.PaidBack)} goes towards your advance" : ""
         }.Where(part => part != "")), false);
         if (evening.Capacity > 0)
         {
@@ -135,7 +138,7 @@ public sealed class TourPanel : UiElement
     private void HurryToTheEnd()
     {
         Item.IsHurried = true;
-        ToTheEnd.Active = false;
+        ToTheEnd.Enabled = false;
         Hurry();
     }
 

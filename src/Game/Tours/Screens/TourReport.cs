@@ -47,7 +47,7 @@ public sealed class TourReport : MessagePopup
         if (diary.Evenings.MaxBy(evening => evening.EarnedInAll) is { } best)
             yield return $"Best evening: {(best.Capacity > 0 ? best.Venue : best.Day)} ({UIMaster.Dollars(best.EarnedInAll)})";
         yield return "Earned: " + UIMaster.Dollars(diary.Evenings.Sum(evening => evening.EarnedInAll));
-        if (diary.Evenings.Sum(evening => evening.ToAdvance) is > 0 and var paidBack)
+        if (diary.Evenings.Sum(evening => evening.PaidBack) is > 0 and var paidBack)
             yield return "Towards your advance: " + UIMaster.Dollars(paidBack);
         if (diary.MerchEarned > 0)
             yield return "Merch sold: " + UIMaster.Dollars(diary.MerchEarned);

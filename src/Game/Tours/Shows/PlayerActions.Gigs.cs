@@ -16,7 +16,8 @@ public static partial class PlayerActions
     {
         var (area, halls) = path;
         var (least, most) = TakingsOf(halls);
-        var revenue = Rand.Int(least, most);
+        var crowd = Repertoire.PartThatComes(area);
+        var revenue = (int)(crowd * Rand.Int(least, most));
         // Whoever becomes a fan was there.
         if (StoryOf(BandAbility(), Regions.Code(area) is { } here ? Attributes.PopularityIn(here) : 0, revenue / TakingsAFan) is not { } gig)
             return null;
@@ -24,19 +25,19 @@ public static partial class PlayerActions
 
         var evening = EveningOf(gig);
         (evening.Venue, evening.Place) = (halls, area);
-        var (cash, merchFloor) = (Attributes.money, 0f);
+        var merchFloor = 0f;
         if (Regions.Code(area) is { } code)
         {
             var popularity = Attributes.PopularityIn(code);
             var pay = CalculateMoneyEarned(revenue, popularity, TourShare());
             evening.ToAdvance = ShowMoney.TowardsAdvance(pay);
-            UpdateRegionStats(revenue, pay, area, GainIn(gig, code), popularity);
-            (evening.Fans, evening.Fill) = (revenue / TakingsAFan, popularity / 100);
+            var cash = Attributes.money;
+            UpdateRegionStats(revenue, pay, area, crowd * GainIn(gig, code), popularity);
+            (evening.Earned, evening.Fans, evening.Fill) = (Attributes.money - cash, revenue / TakingsAFan, crowd * popularity / 100);
             if (code is "Local" or "USA" or "UK" or "EU")
                 merchFloor = Attributes.PopularityIn(code);
         }
-        evening.Earned = Attributes.money - cash;
-        SellMerch(revenue, merchFloor, area);
+        SellMerch(evening, revenue, merchFloor, area);
         UIMaster.updateHeaderUI();
         return Remember(evening);
     }
@@ -68,7 +69,7 @@ public static partial class PlayerActions
     /// <summary>What a gig does for the player where it is played. Only those whom few know yet get better known by it.</summary>
     public static void UpdateRegionStats(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
     {
-        Attributes.AddToMoney(moneyEarned, true, "360", "Tour");
+        Attributes.AddToMoney(moneyEarned, Finances.Tour, Recoupment.SharedIncome);
         if (currentPopularity < 20)
             Attributes.AddToPopularity(regionName, regionPopularityGain);
         Log.Info($"Money Earned in {regionName}: {moneyEarned}");
@@ -76,11 +77,12 @@ public static partial class PlayerActions
     }
 
     /// <param name="floor">The popularity that the luck of the stand begins with.</param>
-    private static void SellMerch(int visitors, float floor, string region)
+    private static void SellMerch(Evening evening, int visitors, float floor, string region)
     {
-        var cash = Attributes.money;
+        var (cash, owed) = (Attributes.money, Attributes.recoupedAdvancesLeft);
         MerchSales(visitors, Rand.Real(floor / 10, 20) / 100, region, true);
-        Diary.MerchEarned += Attributes.money - cash;
+        evening.MerchToAdvance = owed - Attributes.recoupedAdvancesLeft;
+        Diary.MerchEarned += Attributes.money - cash + evening.MerchToAdvance;
     }
 
     /// <summary>The player's part of tour income: all of it, but for deals that share it.</summary>

@@ -81,7 +81,7 @@ public static partial class PlayerActions
             GameManager.tourLoss++;
         if (code is not null)
             Reward(evening, venue, code, payout, GainIn(story, code));
-        SellMerch(evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
+        SellMerch(evening, evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
         Attributes.AddArtistHype(null, HypeOf(rating));
 
         var number = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND pastEvent = true", tour.RecId);
@@ -95,7 +95,7 @@ public static partial class PlayerActions
     {
         var (cash, popularity) = (Attributes.money, Attributes.PopularityIn(code));
         evening.ToAdvance = ShowMoney.TowardsAdvance(payout);
-        Attributes.AddToMoney(payout, true, "360", "Tour", IsExpense: payout < 0);
+        Attributes.AddToMoney(payout, Finances.Tour, Recoupment.SharedIncome);
         evening.Earned = Attributes.money - cash;
         Attributes.AddToPopularity(venue.Location, gain * evening.Visitors / Math.Max(venue.Capacity, 1));
         Diary.PopularityWon += Attributes.PopularityIn(code) - popularity;

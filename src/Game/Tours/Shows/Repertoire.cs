@@ -8,6 +8,9 @@ internal static class Repertoire
 
     private const int WeeksRemembered = 52;
 
+    /// <summary>Somebody always sits at the bar.</summary>
+    private const float LeastPart = 0.1f;
+
     /// <summary>Word has got round. These songs still draw people only where the player hasn't been with them.</summary>
     public static bool IsWorn => Remembered.Count() >= FreshTours && NewestSong() <= Career.newestSongOnTour;
 
@@ -15,8 +18,14 @@ internal static class Repertoire
 
     private static Save Career => GameManager.Career;
 
+    /// <summary>How often they have had the songs there since these were worn.</summary>
+    private static int TimesHeard(string region) => IsWorn ? Math.Min(Remembered.Count(tour => tour.Region == region), Remembered.Count() - FreshTours + 1) : 0;
+
     /// <summary>Another small tour there would find people who have heard it all.</summary>
-    public static bool IsWornIn(string region) => Remembered.Any(tour => tour.Region == region) && IsWorn;
+    public static bool IsWornIn(string region) => TimesHeard(region) > 0;
+
+    /// <summary>How many come once more, of those who came for new songs: each time half stay away.</summary>
+    public static float PartThatComes(string region) => Math.Max(LeastPart, MathF.Pow(0.5f, TimesHeard(region)));
 
     /// <summary>Counts a small tour that is over.</summary>
     /// <returns>Its songs were worn there.</returns>

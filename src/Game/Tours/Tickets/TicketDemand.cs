@@ -19,24 +19,33 @@ internal sealed class TicketDemand
     /// <param name="Pace">The part of what is left that goes in a week.</param>
     internal readonly record struct Demand(int[] Tiers, float Pace);
 
-    /// <param name="isScalped">The tickets come from scalpers, whose customers judge by other values.</param>
-    internal Demand For(Tours tour, Venues venue, bool isScalped)
+    internal Demand For(Tours tour, Venues venue)
     {
-        var (tiers, pull) = Judge(tour, venue, isScalped);
+        var (tiers, pull) = Judge(tour, venue);
         return new(tiers, PaceAt(pull));
+    }
+
+    /// <summary>How many tickets of each part of the hall scalpers can count on selling until the show.</summary>
+    /// <param name="sales">How often they still sell.</param>
+    internal int[] ForScalpers(Tours tour, Shows show, Venues venue, int sales)
+    {
+        var (tiers, pull) = Judge(tour, venue);
+        var sold = 1 - Math.Pow(1 - LeastPace(pull), sales);
+        return [.. ShowMoney.Shares(tour.VenueSize).Select((share, tier) => (int)Math.Clamp(
+            sold * ((int)(share * venue.Capacity) - show.Presale()[tier] - show.General()[tier]), 0, Math.Max(tiers[tier] - show.General()[tier], 0)))];
     }
 
     /// <summary>What the whole sale would take in for a show, if the player stayed as known as today.</summary>
     /// <param name="presaleWeeks">How often the presale sells before the others do, who have the weeks until the show.</param>
     internal int LikelyRevenue(Tours tour, Venues venue, int presaleWeeks, int saleWeeks)
     {
-        var (tiers, pull) = Judge(tour, venue, isScalped: false);
+        var (tiers, pull) = Judge(tour, venue);
         var left = 1 - LeastPace(pull) - PaceRange / 2;
         var sold = 1 - (1 - tour.AmtPresale * (1 - Math.Pow(left, presaleWeeks))) * Math.Pow(left, saleWeeks);
         return (int)tiers.Zip(ShowMoney.Shares(tour.VenueSize), (most, share) => Math.Clamp(most, 0, (int)(sold * share * venue.Capacity))).Zip(tour.Prices(), (count, price) => count * price).Sum();
     }
 
-    private (int[] Tiers, float Pull) Judge(Tours tour, Venues venue, bool isScalped)
+    private (int[] Tiers, float Pull) Judge(Tours tour, Venues venue)
     {
         var known = PopularityAt(venue) + OpenersAt(tour, venue);
         var economy = Catalogue.ExecuteScalar<float?>("SELECT economy FROM locations WHERE location = ?", PlayerActions.getTourLocation(tour.Location)) ?? 1;
@@ -50,8 +59,7 @@ internal sealed class TicketDemand
             pull *= 0.5f;
 
         var demand = (int)(playing * (known * economy * 10) * (pull * 100) * mood);
-        var value = isScalped ? pull * (pull < 0.95f ? 60 : 500) : pull * (pull < 0.5f ? 100 : 200);
-        value = Math.Max(value, LeastValue);
+        var value = Math.Max(pull * (pull < 0.5f ? 100 : 200), LeastValue);
         return ([.. tour.Prices().Select(price => (int)((3 - Math.Min(price / value, 3)) * 0.5f * demand))], pull);
     }
 

@@ -9,7 +9,7 @@ internal static class TicketSales
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE PresaleOn = true AND COALESCE(PastTour, false) = false"))
         {
             foreach (var (show, venue) in ShowsOf(tour))
-                SellPresale(tour, show, venue, demand.For(tour, venue, isScalped: false));
+                SellPresale(tour, show, venue, demand.For(tour, venue));
         }
     }
 
@@ -22,7 +22,7 @@ internal static class TicketSales
             if (shows.Count == 0)
                 Db.Execute("UPDATE tours SET GeneralOn = false WHERE RecId = ?", tour.RecId);
             foreach (var (show, venue) in shows)
-                Sell(tour, show, venue, demand.For(tour, venue, tour.isScalped));
+                Sell(tour, show, venue, demand.For(tour, venue));
         }
     }
 

@@ -7,12 +7,14 @@ public sealed class ScalperbotsPanel : MorPanel
     private const string None = "None";
 
     private List<Tours> tours = [];
+    private int buyers;
     private float tourCost;
 
     public ScalperbotsPanel(MorUI screen) : base(screen, "Scalper Bots", "Hire them")
     {
         TourChoice = new UiDropDown(nameof(TourChoice), this);
         UnsoldText = new UiText(nameof(UnsoldText), this);
+        Outlook = new UiText(nameof(Outlook), this);
         MarkupText = new UiText(nameof(MarkupText), this);
         MarkupSlider = new UiSlider(nameof(MarkupSlider), this) { Max = HighestMarkup, Whole = true };
         TourChoice.Changed.Add(_ => OnTourChange());
@@ -21,6 +23,9 @@ public sealed class ScalperbotsPanel : MorPanel
 
     public UiDropDown TourChoice { get; }
     public UiText UnsoldText { get; }
+
+    /// <summary>What they can sell on, and what the player gets of it.</summary>
+    public UiText Outlook { get; }
     public UiSlider MarkupSlider { get; }
     public UiText MarkupText { get; }
 
@@ -35,7 +40,6 @@ public sealed class ScalperbotsPanel : MorPanel
         TourChoice.Options = tours.Count == 0 ? [None] : tours.ConvertAll(tour => tour.Tour ?? "");
         TourChoice.Set(0, quietly: true);
         MarkupSlider.Set(UsualMarkup, quietly: true);
-        OnMarkupChange();
         OnTourChange();
     }
 
@@ -54,14 +58,19 @@ public sealed class ScalperbotsPanel : MorPanel
         Thank();
     }
 
-    private void OnMarkupChange() => MarkupText.Text = $"Scalped Tickets Markup: ({MarkupSlider.Value:0}%)";
+    private void OnMarkupChange()
+    {
+        MarkupText.Text = $"Scalped Tickets Markup: ({MarkupSlider.Value:0}%)";
+        var yours = tourCost * (1 + MarkupSlider.Value / 100) * PlayerActions.TourShare() * (1 - Attributes.ManagersPart());
+        Outlook.Text = !HasTour ? "" : buyers == 0 ? "Nobody would buy one from them." : FormattableString.Invariant($"{buyers:n0} of them find a buyer; you pay for no others. With this markup they bring you {UIMaster.Dollars(yours)}.");
+    }
 
     private void OnTourChange()
     {
         HasTour = Tour is not null;
-        var (tickets, cost) = Tour is { } tour ? PaidPromotion.Unsold(tour) : (0, 0);
-        tourCost = cost;
-        UnsoldText.Text = $"Unsold Tickets: {tickets}";
-        CostText.Text = "Scalpbot Cost: " + Money(cost);
+        (var tickets, buyers, tourCost) = Tour is { } tour ? PaidPromotion.Unsold(tour) : (0, 0, 0);
+        UnsoldText.Text = FormattableString.Invariant($"Unsold Tickets: {tickets:n0}");
+        CostText.Text = "Scalpbot Cost: " + Money(tourCost);
+        OnMarkupChange();
     }
 }

@@ -12,7 +12,7 @@ public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIva
 
     public void RetrieveRadioCharts(RadioHomeModel list)
     {
-        var labels = Catalogue.Query<RecordLabels>("SELECT Recid, Label FROM recordlabels").ToDictionary(label => label.Recid, label => label.Label);
+        var labels = LabelRows.All().ToDictionary(label => label.Recid, label => label.Label);
         (chartName, List) = (list.title, list);
         Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels.GetValueOrDefault(single.RecordCompanyId) ?? "Independent"));
     }

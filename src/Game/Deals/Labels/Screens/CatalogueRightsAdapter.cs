@@ -34,7 +34,7 @@ public sealed class CatalogueRightsAdapter : UiElement
             WHERE Artist = ? AND Released = true AND RecordCompanyId = ? AND ownsMasters = false ORDER BY DiscID
             """, GameManager.bandName, label.Recid).ConvertAll(disc => new CatalogueRightsItemModel(disc.Title, label.Label, disc.DiscFormat, disc.DiscID,
                 CatalogueRights.PriceOfDisc(popularity, disc.Sales, disc.Quality, disc.Wks, disc.tracks)));
-        var songs = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Unreleased}", label.Recid, GameManager.bandName);
+        var songs = CatalogueRights.CountUnreleased(label.Recid);
         if (songs > 0)
             rows.Add(new(UnreleasedSongs, label.Label, Song, 0, CatalogueRights.PriceOfUnreleased(popularity, songs)));
         (Data, Held) = (rows, rows.FindAll(row => row.IsDisc));
@@ -65,11 +65,11 @@ public sealed class CatalogueRightsAdapter : UiElement
         else
         {
             UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
-                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}.", new UiEvent(SeleectionConfirmed), new UiEvent());
+                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. They can go on new records and be filmed, and pay as all that is your own.", new UiEvent(SeleectionConfirmed), new UiEvent());
         }
     }
 
-    /// <summary>From now on the player earns as the owner decides; what a label is paid stays as it was agreed.</summary>
+    /// <summary>From now on they are the player's own, also in what a week pays.</summary>
     public void SeleectionConfirmed()
     {
         if (LabelRows.InCatalogue(selectedLabel) is not { } label)
@@ -92,17 +92,16 @@ public sealed class CatalogueRightsAdapter : UiElement
             Shell.Leave(screen);
     }
 
-    private const string Unreleased = "RecordCompanyId = ? AND Band = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";
-
     private static void Buy(CatalogueRightsItemModel row, int label)
     {
         if (row.format == Song)
         {
-            Db.Execute($"UPDATE Songs SET ownsMasters = true WHERE {Unreleased}", label, GameManager.bandName);
+            Db.Execute($"UPDATE Songs SET ownsMasters = true WHERE {CatalogueRights.Unreleased}", label, GameManager.bandName);
             return;
         }
         Db.Execute("UPDATE Discs SET ownsMasters = true WHERE DiscID = ?", row.DiscID);
         Db.Execute("UPDATE Songs SET ownsMasters = true WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", row.DiscID);
+        Releases.PayAsOwn(row.DiscID);
     }
 
     private static void RefuseForMoney() => UIMaster.ShowPopup("Insufficient Funds", "You do not have enough money to buy the catalogue rights to these songs.");

@@ -32,7 +32,7 @@ public sealed class RecordLabelsAdapter : UiElement
         var player = InterestManager.Player;
 
         var rows =
-            from label in Catalogue.Query<RecordLabels>("SELECT * FROM recordlabels ORDER BY Label")
+            from label in LabelRows.All()
             let inCareer = career[label.Recid].FirstOrDefault()
             where inCareer is not null
             let isCurrent = label.Recid == Attributes.recordLabelID

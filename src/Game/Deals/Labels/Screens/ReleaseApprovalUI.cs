@@ -38,7 +38,8 @@ public sealed class ReleaseApprovalUI : SceneComponent
             return;
         }
         ConfirmButton.Text = "Continue";
-        decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString(CultureInfo.InvariantCulture)}%.  Go back into the studio and record better material.";
+        decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString(CultureInfo.InvariantCulture)}%.  Go back into the studio and record better material."
+            + (disc is null ? "" : ContractManager.MoneyBack(disc, approval.MarketingPaid));
         (DiscData, marketing) = (disc, approval.MarketingPaid);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class ManagerHub : SceneComponent
         float amount = Math.Clamp(GameManager.weekTotal - GameManager.Career.managerSince, 1, WeeksInMonth) * manager.WeeklySalary;
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
-        Attributes.AddToMoney(-amount, "Manager");
+        Attributes.AddToMoney(-amount, Finances.Manager);
     }
 
     public void ShowTabs()

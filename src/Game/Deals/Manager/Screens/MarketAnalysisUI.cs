@@ -15,8 +15,7 @@ public sealed class MarketAnalysisUI : SceneComponent
     public UiButton Close { get; private set; } = null!;
 
     /// <summary>Small labels have nobody who could do it.</summary>
-    internal static bool IsOffered => Attributes.recordLabel != ""
-        && Catalogue.ExecuteScalar<int>("SELECT LabelLevel FROM recordlabels WHERE Label = ?", Attributes.recordLabel) >= LeastLabelLevel;
+    internal static bool IsOffered => Attributes.recordLabel != "" && ContractManager.GetCurrentLabelLevel() >= LeastLabelLevel;
 
     public void GetReleases()
     {

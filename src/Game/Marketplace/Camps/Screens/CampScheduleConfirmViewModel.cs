@@ -41,7 +41,7 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
                     """, camp.CampID, GameManager.bandName, camp.WeekNumber, camp.YearNumber, PlayerCost, today);
                 Db.Execute("INSERT INTO PlayerSchedule (ActivityType, ActivityID, StartWeek, StartYear, Duration, Status, DateCreated) VALUES ('Camp', ?, ?, ?, ?, 'Scheduled', ?)",
                     camp.CampID, camp.WeekNumber, camp.YearNumber, Math.Max(camp.Duration, 1), today);
-                Attributes.AddToMoney(-PlayerCost, FinanceLabel: "Camp Entry Fee", IsExpense: true);
+                Attributes.AddToMoney(-PlayerCost, Finances.CampFee);
             });
             UIMaster.updateHeaderUI();
         }

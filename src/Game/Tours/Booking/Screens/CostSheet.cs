@@ -35,8 +35,6 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         Choices = choices;
         (LaunchCost, OnTheRoad, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(Attributes.money));
         var withoutManager = 1 - Attributes.ManagersPart();
-        string[] others = [.. PlayerActions.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
-        Parts = string.Create(CultureInfo.InvariantCulture, $"Of what the tickets leave after an evening's cost, {ShowMoney.ArtistsPart * PlayerActions.TourShare() * withoutManager * 100:0.#}% is yours. {string.Join(" and ", others.Prepend("The promoter"))} {(others.Length == 0 ? "keeps" : "keep")} the rest.");
         var likely = order.LikelyEvenings();
         var gains = likely.Where(earned => earned > 0).Sum();
         var kept = ShowMoney.TowardsAdvance(gains);
@@ -50,6 +48,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         var (balance, paidBack) = (Start, 0f);
         Evenings = [.. order.Dates.Select(Plan)];
         SoldOut = PlannedEvening.Signed(balance);
+        Parts = Evenings.Count == 0 ? "" : PartsOf(order, Evenings[0], withoutManager);
 
         PlannedEvening Plan(VenueListViewItem date)
         {
@@ -59,6 +58,15 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
             var paid = earned > 0 ? (earned - kept) * withoutManager : earned;
             return new PlannedEvening(date, order.CostOf(date), paid + kept, balance += paid);
         }
+    }
+
+    /// <summary>The first evening's money, part by part, as the table has it.</summary>
+    private static string PartsOf(TourBooking order, PlannedEvening first, float withoutManager)
+    {
+        string[] others = [.. PlayerActions.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
+        var share = ShowMoney.ArtistsPart * PlayerActions.TourShare() * withoutManager * 100;
+        return string.Create(CultureInfo.InvariantCulture,
+            $"A full {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} for its tickets. Of what {first.CostText} of costs leave, {share:0.#}% is yours; {string.Join(" and ", others.Prepend("the promoter"))} {(others.Length == 0 ? "keeps" : "keep")} the rest.");
     }
 }
 

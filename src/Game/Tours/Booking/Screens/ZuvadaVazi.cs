@@ -86,15 +86,35 @@ public sealed partial class ZuvadaVazi : SceneComponent
         FirstDatePossible = TourPlan.FirstMonday(FirstFreeDate());
         selectedDate = FreeFrom(FirstDatePossible, UsualWeeks);
         Region.Set(Math.Max(0, Region.Options.ToList().IndexOf(Attributes.location)), quietly: true);
-        VenueSize.Set(0, quietly: true);
         TourLength.Set(UsualWeeks, quietly: true);
-        UseUsualPrices();
-        Production.Set(0);
         PresaleShare.Set(UsualPresale);
-        ShowLabels();
-        getVenues();
         getOpeners();
         getPresaleDates();
+        ChooseWhatFits();
+        ShowLabels();
+        getVenues();
+    }
+
+    /// <summary>The form begins with the halls and the show that would bring most today, of those that the player can pay.</summary>
+    private void ChooseWhatFits()
+    {
+        var (best, halls, show) = (float.MinValue, 0, 0);
+        for (var size = 0; size < TourNames.Sizes.Count; size++)
+        {
+            VenueSize.Set(size, quietly: true);
+            UseUsualPrices();
+            venueList = TourPlan.Draw(Region.Caption, VenueSize.Caption, selectedDate, UsualWeeks);
+            for (var level = 0; level < TourNames.Productions.Count && venueList.Count > 0; level++)
+            {
+                Production.Set(level, quietly: true);
+                var order = Order;
+                if (order.LaunchCost <= Attributes.money && order.EarnedLikely() - order.LaunchCost is var left && left > best)
+                    (best, halls, show) = (left, size, level);
+            }
+        }
+        VenueSize.Set(halls, quietly: true);
+        Production.Set(show, quietly: true);
+        UseUsualPrices();
     }
 
     public void ConfirmTour()

@@ -44,7 +44,7 @@ public sealed partial class ShopManager : SceneComponent
         var item = ShopItem.Of(button);
         Db.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, ?)", item.title, item.category);
         Attributes.AddToHappiness(item.happiness);
-        Attributes.AddToMoney(-item.basecost, "Clothing");
+        Attributes.AddToMoney(-item.basecost, Finances.Clothing);
         AchievementManager.playerStats.hasBoughtNewClothing = true;
         SaveCharacter.OfPlayer?.EquipClothing(item.title, item.category, false, false);
         UIMaster.updateHeaderUI();
