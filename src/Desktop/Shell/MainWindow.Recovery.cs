@@ -25,24 +25,21 @@ public sealed partial class MainWindow
         if (isRecovering)
             return;
         isRecovering = true;
-        Dispatcher.UIThread.Post(() => LeaveFault(MostSteps));
+        Dispatcher.UIThread.Post(() => GoOn(GoBack(), MostSteps));
     }
 
     /// <summary>Home has no way back: what can be seen of it stays.</summary>
-    private void LeaveFault(int steps)
+    private void GoOn(bool hasLeft, int steps) => DispatcherTimer.RunOnce(() =>
     {
-        var hasLeft = GoBack();
-        DispatcherTimer.RunOnce(() =>
-        {
-            // What lies above the fault counts as laid out, though it was given up half way.
-            foreach (var part in this.GetVisualDescendants().OfType<Layoutable>())
-                part.InvalidateMeasure();
-            if (!TryLayOut() && hasLeft && steps > 1)
-                LeaveFault(steps - 1);
-            else
-                isRecovering = false;
-        }, leaving);
-    }
+        // What lies above the fault counts as laid out, though it was given up half way.
+        foreach (var part in this.GetVisualDescendants().OfType<Layoutable>())
+            part.InvalidateMeasure();
+        // By now a message may lie above the page: it is for the player to close.
+        if (!TryLayOut() && hasLeft && steps > 1)
+            GoOn(LeavePage(this), steps - 1);
+        else
+            isRecovering = false;
+    }, leaving);
 
     /// <summary>After a fault the window waits for ever for its next layout, until one has come to its end. Each trial passes over what has failed before.</summary>
     /// <returns>Whether nothing has failed.</returns>

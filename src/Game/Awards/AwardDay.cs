@@ -21,6 +21,8 @@ public static class AwardDay
             TurnTable.Settle("daily.awards.night", () => Hold(show));
             yield return null;
         }
+        foreach (var show in Today("Week - 1"))
+            TurnTable.Settle("daily.awards.week", () => Remind(show));
     }
 
     /// <summary>Everybody hears who has won.</summary>
@@ -42,7 +44,10 @@ public static class AwardDay
         var name = show.Awardshow ?? "";
         Post(show, "award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
         if (Awards.isPlayerNominated)
-            TurnNews.TellLine("award", $"You're nominated at the {name}.");
+        {
+            var awards = Awards.NominationsOf(GameManager.bandName, name);
+            TurnNews.TellLine("award", $"You're nominated at the {name}: {awards[0]}{awards.Count switch { 1 => "", 2 => " and another award", _ => $" and {awards.Count - 1} more" }}.", stays: true);
+        }
         TellOfWorkForOthers(show, isOver: false);
     }
 
@@ -71,6 +76,17 @@ public static class AwardDay
         TellWinners(show, line, "");
     }
 
+    /// <summary>The evening is a week away. Who hasn't said whether they come is asked once more.</summary>
+    private static void Remind(Awardshows show)
+    {
+        if (Db.QueryFirstRecord<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE String1 = ? AND Year = ? AND InviteType LIKE 'Award %'", show.Awardshow, GameManager.year) is not { PlayerAccepts: not false } invite)
+            return;
+        var isComing = invite.PlayerAccepts == true;
+        TurnNews.TellLine("award", $"The {show.Awardshow} are a week from today. {(isComing ? "They've kept your seat." : "They still don't know whether you come.")}", stays: true);
+        if (!isComing)
+            Invitations.Tell(invite.rowid, invite.InviteType ?? "", Awards.EveningOf(invite), isGreat: true);
+    }
+
     private static void CloseUnanswered(Awardshows show)
     {
         foreach (var invite in Db.Query<int>("SELECT rowid FROM Invites WHERE String1 = ? AND PlayerResponse IS NULL AND InviteType LIKE 'Award %'", show.Awardshow))
@@ -89,7 +105,7 @@ public static class AwardDay
             GROUP BY n.rowid
             """, show.Awardshow, GameManager.year, GameManager.bandName))
         {
-            TurnNews.TellLine("award", $"{single.Nominee}'s \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.");
+            TurnNews.TellLine("award", $"{single.Nominee.Possessive()} \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.");
         }
     }
 

@@ -36,7 +36,7 @@ public static partial class Awards
 
         var text = "The [awardshow] named [awardnum], [char] among them.";
         Rand.Aside(() => text = VedizaMessages.Draw(category, "? BETWEEN minRating AND maxRating", count)?.eventText ?? text);
-        return text.Replace("[char]'s", Lit(first + "'s")).Replace("[char]", Lit(first)).Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
+        return text.Replace("[char]'s", Lit(first.Possessive())).Replace("[char]", Lit(first)).Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
 
         static string Lit(string? name) => $"<color={Tone.Name}>{name}</color>";
     }

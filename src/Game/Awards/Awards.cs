@@ -152,6 +152,16 @@ public static partial class Awards
     private static void Invite(Awardshows show, string type)
     {
         Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES (?, ?, ?, ?, ?)", type, show.Awardshow, show.Day, show.Week, GameManager.year);
-        Invitations.Tell((int)Db.getLastInsertRowId(), type, GameCalendar.DateOf(show.Week, GameManager.year, UIMaster.DayOfWeekNum(show.Day ?? "")));
+        Invitations.Tell((int)Db.getLastInsertRowId(), type, GameCalendar.DateOf(show.Week, GameManager.year, UIMaster.DayOfWeekNum(show.Day ?? "")), isGreat: isPlayerNominated);
     }
+
+    /// <summary>This year's awards that name an act, also as a guest.</summary>
+    internal static List<string> NominationsOf(string act, string show) => Db.Query<string>(
+        "SELECT DISTINCT Award FROM Nominees WHERE Awardshow = ?1 AND Year = ?2 AND (Nominee = ?3 OR instr(Collaborators, ',' || ?3 || ',') > 0) ORDER BY rowid", show, GameManager.year, act);
+
+    /// <summary>What a tour of these days runs over; empty when no award show wants the player there.</summary>
+    public static string NightsDuring(DateTime from, DateTime to) => string.Join(' ',
+        Db.Query<Invites>("SELECT * FROM Invites WHERE COALESCE(PlayerAccepts, true) AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year)
+            .Select(invite => (Show: invite.String1, Evening: EveningOf(invite))).Where(night => night.Evening >= from && night.Evening <= to).OrderBy(night => night.Evening)
+            .Select(night => FormattableString.Invariant($"The {night.Show} on {night.Evening:MMMM d} fall into it: you'd fly in for the evening.")));
 }

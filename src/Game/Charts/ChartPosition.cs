@@ -6,7 +6,7 @@ namespace KEL;
 public sealed record ChartPosition(string Scope, string ThisWeek, string LastWeek, string Peak, string PeakWeeks, string Weeks, string IsSong = "true")
 {
     /// <summary>Whatever its place, a single has been heard by then.</summary>
-    private const int MostWeeksOfASong = 30;
+    public const int MostWeeksOfASong = 30;
 
     public const string Global = "Global";
     public const string GlobalExcUSA = "GlobalExcUSA";
@@ -43,10 +43,16 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     private bool RollsHere => IsWorld(Scope);
 
     /// <summary>What has charted for long makes room: an album once it has fallen, a song sooner, and at last in any case.</summary>
-    private string IsOver => $"({Weeks} > 52 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 25 OR {IsSong} AND ({Weeks} > 20 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 50 OR {Weeks} >= {MostWeeksOfASong}))";
+    private string IsOver => Ends(Weeks, ThisWeek);
 
     /// <summary>Whether a row stays out of the next chart, and of all after it. The regions keep a mark, the world goes by the last position.</summary>
     public string IsRetired => RollsHere ? IsOver : $"RecurrentStatus{Scope} <> 0";
+
+    /// <summary>The same after the chart was written: whether a row was left out of the one that stands.</summary>
+    public string WasRetired => RollsHere ? Ends($"({Weeks} - (COALESCE({ThisWeek}, 0) > 0))", LastWeek) : IsRetired;
+
+    private string Ends(string weeks, string place) =>
+        $"({weeks} > 52 AND COALESCE({place}, 0) NOT BETWEEN 1 AND 25 OR {IsSong} AND ({weeks} > 20 AND COALESCE({place}, 0) NOT BETWEEN 1 AND 50 OR {weeks} >= {MostWeeksOfASong}))";
 
     /// <summary>A region's assignment before its positions are cleared.</summary>
     public string Retire() => $"RecurrentStatus{Scope} = CASE WHEN {IsOver} THEN 1 ELSE RecurrentStatus{Scope} END";

@@ -32,7 +32,7 @@ public static partial class Releases
         {
             Db.Execute($"""
                 INSERT INTO album_ranks (DiscID, Rank{scope})
-                SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} IS NOT NULL ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? LongChart : ChartLength)}
+                SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} > 0 ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? LongChart : ChartLength)}
                 ON CONFLICT (DiscID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
                 """);
         }

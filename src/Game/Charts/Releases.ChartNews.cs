@@ -14,9 +14,9 @@ public static partial class Releases
         public int Place { get; set; }
     }
 
-    /// <summary>The best of each record's new best places, the latest record first.</summary>
     private const string FirstPlace = "Chart place";
 
+    /// <summary>The best of each record's new best places, the latest record first.</summary>
     private static readonly string newPeaks = $"""
         SELECT DiscID, Title, IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, DiscFormat = 'Single' AS IsSingle, WkRelease, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
@@ -51,7 +51,7 @@ public static partial class Releases
     {
         foreach (var hit in Db.Query<WorkOnChart>(newHitsOfOthers, GameManager.bandName))
         {
-            TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist}'s \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
+            TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist.Possessive()} \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
                 + (hit.Place == 1 ? $"is number one in {Regions.Name(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
                 "On the Chart", "Your first song there, and somebody else has to sing it every night.");
         }

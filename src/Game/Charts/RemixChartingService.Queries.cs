@@ -39,16 +39,17 @@ public static partial class RemixChartingService
             """;
     }
 
-    /// <summary>The stored albums chart of a scope. A deluxe edition counts with its standard edition.</summary>
+    /// <summary>The stored albums chart of a scope. A deluxe edition counts with its standard edition, and without it once that has left the chart.</summary>
     public static string AlbumsChartQuery(string scope, int places = Releases.ChartLength)
     {
         var chart = ChartPosition.OfDisc(scope);
         string Sum(string figure) => ChartPosition.Sum(scope, region => $"COALESCE({figure}{region}, 0)");
+        string Week(string figures) => $"SUM(CASE WHEN {chart.WasRetired} THEN 0 ELSE {figures} END)";
         return $"""
             SELECT COALESCE(GroupDiscID, DiscID) AS GroupID, MAX(AlbumCoverId) AS AlbumCoverId, MAX(PlayerAppearsOn) AS PlayerAppearsOn, MIN(DiscID) AS DiscID,
                 MAX(CASE WHEN COALESCE(isDeluxe, 0) = 0 THEN Title END) AS Title, Artist, Genre, 'Album' AS DiscFormat,
                 MAX({chart.ThisWeek}) AS ChartTW, MAX({chart.Weeks}) AS ChartWk, MAX({chart.LastWeek}) AS ChartLW, MAX({chart.PeakWeeks}) AS PeakWks, MIN(NULLIF({chart.Peak}, 0)) AS Peak,
-                SUM({Sum("SalesLW")} + {Sum("PhysicalLW")}) AS SalesLW, SUM({Sum("StreamsLW")}) AS StreamsLW, SUM({ChartPoints.OfAlbum(scope)}) AS tCombined,
+                {Week($"{Sum("SalesLW")} + {Sum("PhysicalLW")}")} AS SalesLW, {Week(Sum("StreamsLW"))} AS StreamsLW, {Week(ChartPoints.OfAlbum(scope))} AS tCombined,
                 SUM({Sum("TotalSales")} + {Sum("PhysicalTotal")} + {Sum("TotalStreams")} / {Market.StreamsPerAlbum}) AS tTotal
             FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND Released = true
             GROUP BY GroupID HAVING MAX({chart.ThisWeek}) > 0 ORDER BY MAX({chart.ThisWeek}) LIMIT {places}

@@ -5,8 +5,8 @@ public static partial class RemixChartingService
 {
     public const string CountsTowardOriginal = "Counts Toward Original";
 
-    /// <summary>The same, as players read it.</summary>
-    public const string Note = "On the charts it counts with the original. Its sales and streams are its own.";
+    /// <summary>What a player reads of it.</summary>
+    public const string Note = $"Chart Treatment: {CountsTowardOriginal}\nOn the charts it counts with the original. Its sales and streams are its own.";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";

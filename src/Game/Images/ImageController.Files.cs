@@ -21,8 +21,6 @@ public static partial class ImageController
         return (key, asked) switch
         {
             (Cover, _) => $"Covers/{ReleaseInfov2.CoverId}.png",
-            ("Spotify_Header", _) => "Ruveveriv/header.png",
-            ("Spotify_About", _) => "Ruveveriv/about_image.png",
             ("Merch_Thumbnail", _) => $"Merch/{CurrThumbnail}.png",
             ("Vediza_Header", _) => "Vediza/header.png",
             ("Vediza_Profile", not Asked.ForItsPath) or ("Vediza", Asked.ForItsPath) => "Vediza/profile.png",

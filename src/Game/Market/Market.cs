@@ -80,6 +80,9 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
     public string Listed => "isListedOn" + Name;
     public string Modifier => "streamModifier" + Name;
 
+    /// <summary>A song's streams there last week, in all regions together.</summary>
+    public string WeekInAll => Market.Sum(region => $"COALESCE({Weekly}{region}, 0)");
+
     public string WeekTerm(string region, string row = "") =>
         Name == "Dudo" ? $"COALESCE({row}{Weekly}{region}, 0)" : row + Weekly + region;
 }

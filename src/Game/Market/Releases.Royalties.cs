@@ -19,7 +19,7 @@ public static partial class Releases
     private static readonly string shareOfCopy = IncomeOfCopy + " * COALESCE(c.Royalties, 0.7) * 0.6";
     private static readonly string saleRoyalties = $"{sumOfSales} * {shareOfCopy}";
 
-    private static readonly string streamsOfWeek = "(" + string.Join(" + ", from p in Market.Platforms from r in Regions.Codes select $"COALESCE({p.Weekly}{r}, 0)") + ")";
+    private static readonly string streamsOfWeek = "(" + string.Join(" + ", Market.Platforms.Select(platform => platform.WeekInAll)) + ")";
 
     private static readonly string clearPhysicalSales = $"""
         UPDATE Discs SET {Market.Each(r => $"PhysicalSales{r} = 0")}
@@ -53,10 +53,16 @@ public static partial class Releases
     /// <summary>What a release and its songs earned the player last week, advances not yet taken off.</summary>
     public static float GetWeekIncome(int DiscID) => Db.ExecuteScalar<float>($"""
         SELECT COALESCE((SELECT {saleRoyalties} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?1 AND d.Released = true), 0)
-            + COALESCE((SELECT SUM({streamsOfWeek} * 0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6)
+            + COALESCE((SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * 0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6)
                 FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
+
+    /// <summary>What a platform paid last week for the songs whose masters are the player's.</summary>
+    internal static float WeekIncomeFrom(MarketPlatform platform) => Db.ExecuteScalar<float>($"""
+        SELECT SUM({platform.WeekInAll} * 0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6)
+        FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID WHERE s.Player = true AND s.ownsMasters = 1 AND s.Released = true AND s.Band = ?
+        """, GameManager.bandName);
 
     /// <summary>The player has bought a record back: it and its songs pay like the player's own, but for those that the old deal paid better.</summary>
     internal static void PayAsOwn(int DiscID)
@@ -104,7 +110,7 @@ public static partial class Releases
     private static float SongRoyalties(string contract, float shareWithoutTerms)
     {
         var sum = Db.ExecuteScalar<float>($"""
-            SELECT SUM({streamsOfWeek} * 0.004 * COALESCE(c.StreamRoyalties, ?) * 0.6)
+            SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * 0.004 * COALESCE(c.StreamRoyalties, ?) * 0.6)
             FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
             WHERE s.Player = true AND s.Released = true AND s.Band = ? AND {contract}
             """, (decimal)shareWithoutTerms, GameManager.bandName);

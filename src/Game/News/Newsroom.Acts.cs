@@ -57,8 +57,8 @@ internal static partial class Newsroom
     };
 
     private static string MakeArtistWatchSummary(string artist, int heat, string genre) => heat > 79
-        ? $"{artist}'s profile is moving beyond core fans, with a {genre} lane that is starting to look useful across the wider market."
-        : $"{artist}'s profile is moving from background noise to boardroom conversation, with popularity at {heat} and a genre lane that keeps widening.";
+        ? $"{artist.Possessive()} profile is moving beyond core fans, with a {genre} lane that is starting to look useful across the wider market."
+        : $"{artist.Possessive()} profile is moving from background noise to boardroom conversation, with popularity at {heat} and a genre lane that keeps widening.";
 
     private static string MakeArtistWatchBody(string artist, int heat, string genre) => artist + (heat > 79
             ? " has reached the part of the cycle where attention starts arriving before the official campaign does."

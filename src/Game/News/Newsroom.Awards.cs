@@ -35,7 +35,7 @@ internal static partial class Newsroom
             ToneTag = row.IsPlayers ? "Player Milestone" : isBuzz ? "Zerorizi Awards Signal" : prestige > 79 ? "Legacy Signal" : "Awards Desk",
             Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens, record == "" ? $"{winner} Leads The {show} Winners List" : $"{winner} Turns {show} Win Into A Zerorizi Signal"),
             ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens, record == "" ? $"{award} went to {winner}, adding another industry marker to the {show} cycle."
-                : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner}'s awards momentum."),
+                : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner.Possessive()} awards momentum."),
             ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, BodyOfAward(show, award, winner, record, StoryText.FormatWord(row.DiscFormat), isLegacy, isBuzz)),
             Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.Nominee, IsPlayerStory = row.IsPlayers,
             StatOneLabel = "AWARD", StatOneValue = ShortStatValue(award), StatTwoLabel = "SHOW", StatTwoValue = isLegacy ? "LEGACY" : isBuzz ? "ZERORIZI" : ShortStatValue(show),

@@ -61,8 +61,8 @@ internal static partial class Newsroom
 
     private static string MakeReleaseHeadline(string artist, string title, NewRelease record) => record switch
     {
-        { isFlop: true } => $"What Went Sideways With {artist}'s \"{title}\"?",
-        { isViral: true } => $"{artist}'s \"{title}\" Is Turning Into A Fan Stampede",
+        { isFlop: true } => $"What Went Sideways With {artist.Possessive()} \"{title}\"?",
+        { isViral: true } => $"{artist.Possessive()} \"{title}\" Is Turning Into A Fan Stampede",
         { ChartPeak: >= 1 and <= 5 } => $"{artist} Crashes The Top Five With \"{title}\"",
         _ => $"{artist} Makes A Clean Industry Play With \"{title}\""
     };
@@ -74,8 +74,8 @@ internal static partial class Newsroom
     private static string MakeReleaseBody(string artist, string title, NewRelease record, string format, string tone)
     {
         var opening = tone == Gossip
-            ? $"The polite version is that {artist}'s new {format}, \"{title}\", has become a conversation piece. The less polite version is that everyone has a theory and nobody is whispering."
-            : $"{artist}'s new {format}, \"{title}\", has moved from release calendar entry to industry talking point.";
+            ? $"The polite version is that {artist.Possessive()} new {format}, \"{title}\", has become a conversation piece. The less polite version is that everyone has a theory and nobody is whispering."
+            : $"{artist.Possessive()} new {format}, \"{title}\", has moved from release calendar entry to industry talking point.";
         var sales = ShortNumber.Streams(record.TotalSales);
         var chart = record.ChartPeak < 1 ? $"The chart read is still forming, with {sales} total sales logged so far." : $"The chart read is currently peak #{record.ChartPeak}, with {sales} total sales logged.";
         return $"{opening}\n\n{chart} The split between fan enthusiasm, retail demand, and the early Vediza debate is already defining the release.\n\n"

@@ -14,9 +14,12 @@ public static partial class Releases
         public string DiscFormat { get; set; } = "";
         public long Units { get; set; }
         public string? Cert { get; set; }
+
+        /// <summary>Its singles had earned the award before it came out.</summary>
+        public bool IsBySingles { get; set; }
     }
 
-    private sealed record NewAward(string Title, string Level, string Region);
+    private sealed record NewAward(string Title, string Level, string Region, bool IsBySingles);
 
     private static readonly CertMarket ukAlbums = new("UK", 60_001, 100_000, 300_000, 600_000);
     private static readonly CertMarket oceaniaTracks = new("OC", int.MaxValue, 70_001, 150_000, 600_000);
@@ -53,7 +56,7 @@ public static partial class Releases
                 SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
                     {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / 10
                     + {AsInteger("TotalStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END
-                    + {AsInteger("PreSingleStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END AS Units
+                    + {AsInteger("PreSingleStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)
@@ -125,7 +128,7 @@ public static partial class Releases
         var isKnown = release.DiscFormat == "Single" && Db.ExecuteScalar<bool>(
             "SELECT EXISTS (SELECT 1 FROM Certs WHERE DiscTitle = ? AND DiscFormat = 'Track' AND Cert = ? AND Location = ?)", release.Title, level, Regions.Name(market.Region));
         if (!isKnown && (release.Cert?.StartsWith("Platinum", StringComparison.Ordinal) != true || level == "Diamond"))
-            news.Add(new(release.Title, level.Split(' ')[0], Regions.Name(market.Region)));
+            news.Add(new(release.Title, level.Split(' ')[0], Regions.Name(market.Region), release.IsBySingles));
         Db.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",
             GameManager.year, GameManager.week, release.Title, release.DiscFormat, level, Regions.Name(market.Region));
         Db.Execute(store, level, release.ID);
@@ -134,8 +137,8 @@ public static partial class Releases
     /// <summary>A line for each release and award, with all regions that gave it.</summary>
     private static void Tell(List<NewAward> news, bool stays = false)
     {
-        foreach (var award in news.GroupBy(award => (award.Title, award.Level), award => award.Region))
-            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.", stays: stays);
+        foreach (var award in news.GroupBy(award => (award.Title, award.Level, award.IsBySingles), award => award.Region))
+            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.{(award.Key.IsBySingles ? " What its singles did before counts, too." : "")}", stays: stays);
     }
 
     private static void CountInUSA(string level, string format)

@@ -21,6 +21,9 @@ public static class Sleeves
 
     private static ILookup<string, (string? Format, string? Genre, int Year, SleeveMember[] People)>? known;
     private static (DataService?, int Save, DateTime Day) read;
+    private static readonly Dictionary<(string Act, string Title), string?> others = [];
+
+    static Sleeves() => GameManager.OnLeaveCareer(others.Clear);
 
     /// <summary>The band of today, the player first.</summary>
     public static IReadOnlyList<SleeveMember> Band =>
@@ -32,6 +35,19 @@ public static class Sleeves
 
     /// <summary>What a record's sleeve is painted for: a page that doesn't know it shows the same picture as all others. None of what isn't out yet.</summary>
     public static (string? Genre, int Year) PrintOf(string title, string? format) => Find(title, format) is { People: not null } record ? (record.Genre, GameCalendar.RealYear(record.Year)) : default;
+
+    /// <summary>The same of anybody's record or song; none when nobody has heard of it.</summary>
+    public static string? GenreOf(string title, string act)
+    {
+        if (!GameManager.isGameActive || title == "" || act == "")
+            return null;
+        if (!others.TryGetValue((act, title), out var genre))
+        {
+            others[(act, title)] = genre = Db.ExecuteScalar<string?>("SELECT Genre FROM AllDiscs WHERE Artist = ? AND Title = ? LIMIT 1", act, title)
+                ?? Db.ExecuteScalar<string?>("SELECT Genre FROM AllSongs WHERE Band = ? AND Song = ? LIMIT 1", act, title);
+        }
+        return genre;
+    }
 
     private static (string? Format, string? Genre, int Year, SleeveMember[] People) Find(string title, string? format)
     {

@@ -43,6 +43,8 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
         ? "Classic Mode disables Career Trends, Public Opinions, and Prestige/Hype."
         : "Customize advanced gameplay features.";
 
+    public bool HasOnlineCharts => CloudAuthManager.HasServer;
+
     public IReadOnlyList<ChartUpdateFrequencyOption> ChartUpdateFrequencyOptions { get; } =
     [
         new("Every Week", "Update analytics and sales data after each turn", 1),

@@ -56,7 +56,7 @@ public sealed class ImageTests : IDisposable
     /// <summary>Who only shows a picture, who wants its path and who wants the picture itself find it in different places.</summary>
     [Theory]
     [InlineData("Webstore_Header", false, "png", "Merch/header.png"), InlineData("Webstore_Header", true, "png", "Webstore_Header/*.png")]
-    [InlineData("Spotify_About", true, "png", "Ruveveriv/about_image.png"), InlineData("Vediza_Post", true, "png", "Vediza/*.png")]
+    [InlineData("Vediza_Header", true, "png", "Vediza/header.png"), InlineData("Vediza_Post", true, "png", "Vediza/*.png")]
     [InlineData("Vediza_Post", true, "gif", "Vediza/*.gif"), InlineData("didazoz", true, "gif", "didazoz/*.gif")]
     public void A_picked_picture_lies_where_the_game_looks_for_it(string key, bool wantsPath, string type, string expected)
     {

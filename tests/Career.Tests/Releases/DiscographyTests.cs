@@ -87,7 +87,7 @@ public class DiscographyTests
         player.Press("Back");
         player.Press("Tracks");
         player.Save("release-album-tracks");
-        player.Press("Streams by platform");
+        player.Press("Streams and deals by platform");
         player.Rest();
         player.Save("streaming-release");
         player.Press("Ruveveriv");

@@ -5,6 +5,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+using KEL.Engine;
 
 public sealed class RecoveryTests : IDisposable
 {
@@ -24,9 +25,10 @@ public sealed class RecoveryTests : IDisposable
     {
         player.Press("World");
         player.Press("Charts");
-        player.Press("USA");
+        player.Press("Your chart history");
         foreach (var page in Pages().ToArray())
             page.Content = new Broken();
+        player.Press("OK");
         player.WaitFor(() => player.IsOffered("Lifestyle"), "home");
         AssertAlive();
     }
@@ -36,7 +38,7 @@ public sealed class RecoveryTests : IDisposable
     {
         player.Press("World");
         player.Window.GetVisualDescendants().OfType<Row>().First(row => row.IsEffectivelyVisible).Picture = new Broken();
-        player.Rest();
+        player.Press("OK");
         AssertAlive();
         player.Press("World");
         AssertAlive();
@@ -56,6 +58,7 @@ public sealed class RecoveryTests : IDisposable
     private void Recover(object sender, DispatcherUnhandledExceptionEventArgs failure)
     {
         (failure.Handled, faults) = (true, faults + 1);
+        Log.Fault("The window failed", failure.Exception);
         player.Window.Recover(failure.Exception);
     }
 

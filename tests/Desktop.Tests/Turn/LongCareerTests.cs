@@ -31,7 +31,7 @@ public class LongCareerTests
         player.Rest();
         player.Window.Save("long-release");
         player.Press("Tracks");
-        player.Press("Streams by platform");
+        player.Press("Streams and deals by platform");
         player.Window.Save("long-platforms");
         player.Press("Back");
         player.Window.Save("long-release-tracks");

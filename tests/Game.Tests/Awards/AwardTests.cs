@@ -94,6 +94,30 @@ public sealed class AwardTests : IDisposable
         Assert.Equal(industry + 8, Attributes.GetIndustryPrestige());
     }
 
+    /// <summary>Nobody has to find it in a list: it is asked at once, again a week before, and a tour that runs over it is told of it.</summary>
+    [Fact]
+    public void TheEveningIsToldBeforeItComes()
+    {
+        SingleOfThePlayer(quality: 80);
+        Bribe(Video, disc: 900_001, isCaught: false);
+        GameManager.currentState = GameManager.State.Loading;
+        OnDay("NomWeek");
+        Assert.Contains(TurnNews.List, news => news.Stays && news.Text == $"You're nominated at the {LegacyAwards}: {Video}.");
+        Assert.Single(TurnNews.List, news => news.Kind == Invitations.NewsKind);
+        var night = GameCalendar.DateOf(Legacy.Week, 1, 7);
+        Assert.Equal($"The {LegacyAwards} on February 11 fall into it: you'd fly in for the evening.", Awards.NightsDuring(night.AddDays(-20), night));
+        Assert.Equal("", Awards.NightsDuring(night.AddDays(1), night.AddDays(20)));
+
+        TurnNews.List.Clear();
+        OnDay("Week - 1");
+        Assert.Single(TurnNews.List, news => news.Kind == Invitations.NewsKind);
+        Db.Execute("UPDATE Invites SET PlayerAccepts = 0, PlayerResponse = 'Decline'");
+        TurnNews.List.Clear();
+        OnDay("Week - 1");
+        Assert.Empty(TurnNews.List);
+        Assert.Equal("", Awards.NightsDuring(night, night));
+    }
+
     /// <summary>Whether the video would have been nominated anyway, or would even have won.</summary>
     [Theory]
     [InlineData(80), InlineData(92), InlineData(1000)]
@@ -126,7 +150,7 @@ public sealed class AwardTests : IDisposable
 
     private static void OnDay(string week)
     {
-        GameManager.week = week == "Week" ? Legacy.Week : Legacy.NomWeek;
+        GameManager.week = week switch { "Week" => Legacy.Week, "Week - 1" => Legacy.Week - 1, _ => Legacy.NomWeek };
         GameManager.day = UIMaster.DayOfWeekNum(Legacy.Day!);
         for (var steps = AwardDay.Run(); steps.MoveNext();)
         {

@@ -70,6 +70,27 @@ public sealed class ChartTests : IDisposable
         Assert.InRange(disc.ChartTWUK, 1, 100);
     }
 
+    /// <summary>The deluxe edition of an album that has left the chart stands there alone, and what nobody has bought yet doesn't at all.</summary>
+    [Fact]
+    public void AlbumsShowTheFiguresOfTheirPlace()
+    {
+        TurnTests.Play("Relax", 7);
+        var album = TestCareer.Read<int>("SELECT DiscID FROM Discs WHERE DiscFormat = 'Album' AND ChartTWUSA = 3");
+        Db.Execute("""
+            UPDATE Discs SET RecurrentStatusUSA = 1 WHERE DiscID = ?1;
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Released, isChartEligible, isDeluxe, GroupDiscID, SalesLWUSA) VALUES
+                (900001, 'More of It', 'Kitten Calculus', 'Album', 1, 1, 1, ?1, 5), (900002, 'Out Since Friday', 'Kitten Calculus', 'Album', 1, 1, 0, NULL, 0)
+            """, album);
+        Releases.CalculateAlbumCharts120();
+        foreach (var scope in (string[])["USA", ChartPosition.Global])
+        {
+            var units = Db.Query<Discs>(RemixChartingService.AlbumsChartQuery(scope, Releases.LongChart)).ConvertAll(row => row.tCombined);
+            Assert.Equal(units.OrderDescending(), units);
+            Assert.True(units[^1] > 0);
+        }
+        Assert.True(TestCareer.Read<int>("SELECT ChartTWUSA FROM Discs WHERE DiscID = ?", album) > 3);
+    }
+
     [Fact]
     public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
     {

@@ -77,6 +77,31 @@ public sealed class PlatformDealTests : IDisposable
         Assert.Equal(0, PlatformDeals.Repayment(new StreamingPlatformContracts { SigningBonus = 5, EndWeek = 10 }));
     }
 
+    /// <summary>On top of the usual royalties, for the songs that the deal is about; one platform at most has somebody to itself.</summary>
+    [Fact]
+    public void The_agreed_share_is_paid()
+    {
+        GameManager.weekTotal = 10;
+        Released("Old", 3);
+        Released("Fresh", 12);
+        Save.Execute("UPDATE Songs SET StreamsLWRudidoUSA = 1000000");
+        float[] Weeks() => [.. Save.Query<int>("SELECT DiscID FROM Discs ORDER BY WkRelease").Select(disc => MathF.Round(Releases.GetWeekIncome(disc)))];
+        Assert.Equal([720, 720], Weeks());
+
+        var offer = Offer(95, type: 1);
+        offer.KMaterial.Choice!.Selected = 1;
+        offer.signatureBlock.Begin(default);
+        Assert.Contains("$360", offer.Worth.Text);
+        offer.SubmitContract();
+        Save.Execute($"UPDATE Songs SET {rudido.Listed} = 1");
+        Assert.Equal([720, 900], Weeks());
+
+        var second = new SceneObject().Add<StreamingPlatformContractManager>();
+        second.SetPlatform(didazoz);
+        second.KType.Choice!.Selected = 1;
+        Assert.Equal((false, "Rudido has you to itself already."), (second.SignButton.Enabled, second.Refusal.Text));
+    }
+
     [Fact]
     public void Who_is_signed_has_only_what_is_owned_and_the_labels_share()
     {

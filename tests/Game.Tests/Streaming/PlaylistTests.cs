@@ -77,6 +77,28 @@ public sealed class PlaylistTests : IDisposable
     }
 
     [Fact]
+    public void A_manager_who_pitches_wins_over_editors_who_wouldnt_have_listened()
+    {
+        Single("Rain");
+        Save.Execute("UPDATE playlists SET maxSongs = 500");
+        var alone = Places();
+        CalendarService.AssignTask(4, "pitchplaylists");
+        Assert.InRange(Places(), alone + 20, 10_000);
+
+        int Places()
+        {
+            var places = 0;
+            for (var month = 0; month < 50; month++)
+            {
+                Save.Execute("DELETE FROM songstoplaylists");
+                PlaylistManager.UpdatePlaylists(false, null);
+                places += TestCareer.Read<int>("SELECT COUNT(*) FROM songstoplaylists WHERE isPlayerSong = 1");
+            }
+            return places;
+        }
+    }
+
+    [Fact]
     public void A_full_list_keeps_its_best_and_a_manager_who_pitches_says_so()
     {
         KeepTwoLists();

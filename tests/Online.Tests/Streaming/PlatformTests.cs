@@ -118,7 +118,7 @@ public sealed class PlatformTests
         ReleaseInfov2.Open(single.Title, "Single", single.DiscID);
         player.Rest();
         player.Press("Tracks");
-        player.Press("Streams by platform");
+        player.Press("Streams and deals by platform");
         player.Save("platform-deals");
         player.Press("Offer");
         player.Save("platform-offer");

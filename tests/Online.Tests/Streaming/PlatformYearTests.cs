@@ -80,7 +80,7 @@ public sealed class PlatformYearTests
         var cash = Attributes.money;
         ReleaseInfov2.Open(Single, "Single", single);
         player.Press("Tracks");
-        player.Press("Streams by platform");
+        player.Press("Streams and deals by platform");
         player.Save("year-deals");
         player.Press("Offer");
         player.Save("year-deal");

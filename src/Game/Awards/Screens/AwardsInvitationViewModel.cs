@@ -28,6 +28,10 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     public string Message { get; }
     public string EventDateText { get; private set; } = "Date TBD";
     public string EventLocationText { get; private set; } = "Location TBD";
+
+    /// <summary>Whoever is away then flies in; empty for who is at home.</summary>
+    public string Journey { get; private set; } = "";
+
     public string AcceptText { get; private set; } = "Accept Invitation";
     public string DeclineText { get; private set; } = "Decline";
 
@@ -88,6 +92,8 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
         }
         EventDateText = FormatEventDate(show.Week, show.Day);
         evening = EveningOf(show.Week, show.Day);
+        if (evening is { } day && Promises.Obstacle(day, day) is { IsEvening: false } promise)
+            Journey = $"You're away then ({promise.Name}), and would fly in for the evening.";
         if (!string.IsNullOrWhiteSpace(show.WhereLocation))
             EventLocationText = show.WhereLocation;
     }

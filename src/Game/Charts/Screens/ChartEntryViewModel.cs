@@ -3,7 +3,8 @@ using System.Windows.Input;
 
 namespace KEL;
 
-public enum AwardLevel { None, Gold, Platinum, Diamond }
+/// <summary>Only the UK has silver, below gold.</summary>
+public enum AwardLevel { None, Gold, Platinum, Diamond, Silver }
 
 /// <summary>One row of a chart.</summary>
 public sealed class ChartEntryViewModel : Observable, IPodiumEntry

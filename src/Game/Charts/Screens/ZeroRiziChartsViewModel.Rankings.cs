@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Ranks the area and kind that are shown.</summary>
 public sealed partial class ZeroRiziChartsViewModel
 {
+    private const long SilverSingle = 200_000, SilverAlbum = 60_000;
+
     /// <summary>Units from which a release has gone gold, platinum and diamond.</summary>
     private static readonly Dictionary<(string Kind, string Area), long[]> AwardBounds = new()
     {
@@ -16,8 +18,11 @@ public sealed partial class ZeroRiziChartsViewModel
         [("Albums", "UK")] = [100_000, 300_000]
     };
 
-    public static AwardLevel CalculateAwardLevel(double totalUnits, string kind, string area) =>
-        AwardBounds.TryGetValue((kind, area), out var bounds) ? (AwardLevel)bounds.Count(bound => totalUnits >= bound) : AwardLevel.None;
+    public static AwardLevel CalculateAwardLevel(double totalUnits, string kind, string area)
+    {
+        var level = AwardBounds.TryGetValue((kind, area), out var bounds) ? (AwardLevel)bounds.Count(bound => totalUnits >= bound) : AwardLevel.None;
+        return level == AwardLevel.None && area == "UK" && totalUnits > (kind == "Albums" ? SilverAlbum : SilverSingle) ? AwardLevel.Silver : level;
+    }
 
     public void LoadChartData()
     {

@@ -23,7 +23,7 @@ public static class MessageFormatter
     public static string FillName(string message)
     {
         var name = GameManager.bandName;
-        message = message.Replace("[char]'s", Coloured(name + "'s"));
+        message = message.Replace("[char]'s", Coloured(name.Possessive()));
         foreach (var token in nameTokens)
             message = message.Replace(token, Coloured(name));
         return message.Replace("[@Artist]", Coloured(name.Replace(" ", "")));

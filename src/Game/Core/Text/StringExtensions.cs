@@ -12,8 +12,8 @@ public static partial class StringExtensions
     /// <summary>"a Rock", "an Indie Rock", "an R&B".</summary>
     public static string WithArticle(this string word) => ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
 
-    /// <summary>"Ana's", "The Wishes'".</summary>
-    public static string Possessive(this string name) => name + (name.EndsWith('s') ? "'" : "'s");
+    /// <summary>"Ana's", "the Wishes'".</summary>
+    public static string Possessive(this string? name) => name + (name?.EndsWith('s') == true ? "'" : "'s");
 
     /// <summary>A text's own number for what is drawn from it; the runtime's hash changes with every start.</summary>
     public static int Seed(this string text) => text.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter));

@@ -79,7 +79,7 @@ public static partial class DavevErizezuvCommercialManager
         var name = GetBrand(payload?.BrandKey)?.DisplayName ?? "the brand";
         lastInviteResponseFollowUpText = accepted
             ? $"The deal with {name} is signed. The commercial airs during the {BigGame.GameName} — payout and exposure land on game night."
-            : $"Your team declines {name}'s offer. The brand's agency notes the pass.";
+            : $"Your team declines {name.Possessive()} offer. The brand's agency notes the pass.";
         UIMaster.RefreshInviteNotifications();
         activeInviteRowId = 0;
         return true;

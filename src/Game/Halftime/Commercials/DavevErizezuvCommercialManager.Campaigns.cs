@@ -32,7 +32,7 @@ public static partial class DavevErizezuvCommercialManager
         if (prestige != 0)
             Attributes.AddPublicPrestige(prestige);
         ApplyBrandRelationshipDelta(brand.Key, score switch { >= LikedScore => 10, >= 50 => 3, _ => -5 });
-        var summary = $"{ArtistOr("The artist")}'s {brand.DisplayName}{band.Summary}";
+        var summary = $"{ArtistOr("The artist").Possessive()} {brand.DisplayName}{band.Summary}";
         Db.Execute("""
             UPDATE DavevErizezuvCommercialHistory SET ResponseStatus = 'Aired', CampaignScore = ?, CampaignBand = ?, PayoutFinal = ?, PopularityGain = ?, HypeGain = ?, PrestigeGain = ?, ResultSummary = ?,
                 UpdatedAt = CURRENT_TIMESTAMP WHERE HistoryID = ?
@@ -77,7 +77,7 @@ public static partial class DavevErizezuvCommercialManager
         TurnNews.TellCard(new GameEvent
         {
             EventName = brand.DisplayName + " Commercial Airs", Background = "home", Pose = score >= 50 ? "happy" : "sad", TriggerPercentage = 100,
-            EventText = $"The {BigGame.GameName} broadcast cuts to {brand.DisplayName}'s new campaign. {ArtistOr("your artist")}'s {slot} is finally on air, and the room waits to see whether the concept lands.",
+            EventText = $"The {BigGame.GameName} broadcast cuts to {brand.DisplayName.Possessive()} new campaign. {ArtistOr("your artist").Possessive()} {slot} is finally on air, and the room waits to see whether the concept lands.",
             Options = Write(new[] { option }), EventPack = EventPack, SpecialTag = EventPack, UniqueID = $"{EventPack}.result.{row.HistoryID}", EventVers = "1", ChoiceDisplayMode = "buttons",
         }, null);
     }

@@ -93,10 +93,10 @@ internal sealed class GuestPerformerRole : InviteRole
         var headliner = Or(payload?.InvitingNpcName, "the headliner");
         return (selected, Same(response, Professional)) switch
         {
-            (true, true) => $"Your team keeps the conversation professional, and the producers still lock you in for {headliner}'s {GameName} guest slot. The chemistry reads as reliable enough for the final show.",
-            (true, _) => $"The producers lock you in for {headliner}'s {GameName} guest slot. The cameo is officially on the board.",
-            (_, true) => $"Your team keeps the conversation professional, but the producers choose a different guest for {headliner}'s final {GameName} set. You avoid drama and leave the relationship intact.",
-            _ => $"Your team pushes for the cameo, but the producers choose a different guest for {headliner}'s final {GameName} set. The interest is noted, but the slot does not land this year."
+            (true, true) => $"Your team keeps the conversation professional, and the producers still lock you in for {headliner.Possessive()} {GameName} guest slot. The chemistry reads as reliable enough for the final show.",
+            (true, _) => $"The producers lock you in for {headliner.Possessive()} {GameName} guest slot. The cameo is officially on the board.",
+            (_, true) => $"Your team keeps the conversation professional, but the producers choose a different guest for {headliner.Possessive()} final {GameName} set. You avoid drama and leave the relationship intact.",
+            _ => $"Your team pushes for the cameo, but the producers choose a different guest for {headliner.Possessive()} final {GameName} set. The interest is noted, but the slot does not land this year."
         };
     }
 

@@ -96,6 +96,6 @@ internal sealed class HeadlinerRole : InviteRole
         var year = ShowPreparation.YearOfInvite(inviteRowId);
         var artist = Or(GameManager.bandName, "The halftime artist");
         LeagueNews.Add($"headliner-booking-{inviteRowId}", year > 0 ? year : GameManager.year, "Halftime", null, null, artist + " booked for Derid Odudazer halftime show",
-            $"{artist}'s team accepted the {GameName} halftime platform" + (isNegotiated ? " after negotiating extra creative control for the show." : ", giving the NPL title-game broadcast its headline music slot."), 70);
+            $"{artist.Possessive()} team accepted the {GameName} halftime platform" + (isNegotiated ? " after negotiating extra creative control for the show." : ", giving the NPL title-game broadcast its headline music slot."), 70);
     }
 }

@@ -71,7 +71,7 @@ internal static class DayCard
     };
 
     public static string IntroOf(DavevErizezuvFootballGameResult? result) =>
-        $"{Or(GameManager.bandName, "Your artist")}'s Derid Odudazer halftime show hits the broadcast on {Or(result?.EventDateText, "game night")}. "
+        $"{Or(GameManager.bandName, "Your artist").Possessive()} Derid Odudazer halftime show hits the broadcast on {Or(result?.EventDateText, "game night")}. "
         + "The stage, cameras, guests, and setlist all have their moment; now the national reaction starts to come in.";
 
     public static string FollowUpOf(DavevErizezuvFootballGameResult? result)

@@ -82,14 +82,14 @@ internal static class GuestSpot
             _ => ("You join ", "get a clean national look.", "The spot does not take over the show, but it puts you in front of the biggest audience in music without any major damage.")
         };
         var pairing = spot?.SameGenre == true ? "The genre fit keeps the moment easy to read." : "The cross-genre pairing gives the cameo more upside and more risk.";
-        return $"{opening}{NameOfHeadliner(spot?.InvitingNpcName)}'s Derid Odudazer halftime performance and {moment} {pairing} {end}";
+        return $"{opening}{NameOfHeadliner(spot?.InvitingNpcName).Possessive()} Derid Odudazer halftime performance and {moment} {pairing} {end}";
     }
 
     public static string TitleOf(DavevErizezuvFootballGameHistory? spot, DavevErizezuvFootballGameResult? result) =>
         result?.ControversyTriggered == true ? "Guest Spot Lands With Some Noise" : InviteRole.GuestPerformer.FindWording(spot?.InviteVariantKey)?.CardTitle ?? "Derid Odudazer Guest Spot";
 
     public static string IntroOf(DavevErizezuvFootballGameHistory? spot) =>
-        $"The Derid Odudazer halftime show reaches the guest segment, and you step into {NameOfHeadliner(spot?.InvitingNpcName)}'s set in front of the biggest music audience of the year. "
+        $"The Derid Odudazer halftime show reaches the guest segment, and you step into {NameOfHeadliner(spot?.InvitingNpcName).Possessive()} set in front of the biggest music audience of the year. "
         + (string.IsNullOrWhiteSpace(spot?.InviteTitle) ? "The slot is brief, but the camera gives it enough room to register." : $"{spot.InviteTitle} turns from an invite into a live broadcast moment.");
 
     public static string FollowUpOf(DavevErizezuvFootballGameHistory? spot, DavevErizezuvFootballGameResult? result)

@@ -59,7 +59,7 @@ public static class IllegalSamplingManager
         string[] callouts =
         [
             $"Did {band} really think they could steal from {artist}? 😤",
-            $"Copyright infringement alert: {band} got caught illegally sampling {artist}'s work!",
+            $"Copyright infringement alert: {band} got caught illegally sampling {artist.Possessive()} work!",
             $"Shame on {band} for stealing from {artist}! This is why we need better copyright protection.",
             $"{band} just got exposed for illegally sampling {artist}. This is embarrassing.",
             $"Legal drama: {band} caught red-handed stealing from {artist}. The audacity!",

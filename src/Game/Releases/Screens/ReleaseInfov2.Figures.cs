@@ -60,6 +60,8 @@ public sealed partial class ReleaseInfov2
         ShowPreSingles(disc);
         SongsList.songsUpdate(disc);
         SalesList.SalesInfoUpdate(disc);
+        ChartsEnd.Text = disc.DiscFormat == "Single" && SalesList.Data.Any(row => row.Standing.Peak > 0)
+            ? $"A single leaves a chart after {ChartPosition.MostWeeksOfASong} weeks, however high it stands." : "";
         Figures.Show(disc, SalesList);
         (Figures.IsOut ? SalesTab : TracklistTab).IsOn = true;
         OfferNextSteps(disc);
@@ -69,7 +71,7 @@ public sealed partial class ReleaseInfov2
     {
         var year = CoverImage_Main.Year;
         Date.Text = disc.LabelDelays < 1 ? $"Release Date: Week {disc.weekRelease}, {year}" : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * RoundsOfALabel} Wks)";
-        WksOut.Text = disc.Released ? $"Weeks Out: {disc.Wks}" : "Unreleased";
+        WksOut.Text = disc.Released ? $"Weeks Out: {disc.Wks}" : "Weeks Out: Unreleased";
     }
 
     private void ShowLabel(Discs disc)
@@ -86,9 +88,10 @@ public sealed partial class ReleaseInfov2
         LabelLogo.Active = label is { isPlayerOwned: false };
     }
 
-    /// <summary>A deluxe edition shares the figures of its album.</summary>
+    /// <summary>A deluxe edition shares the figures of its album. Its singles may have had their first week long before it.</summary>
     private void ShowTotals(Discs disc)
     {
+        FirstWeekSales.Active = FirstWeekStreams.Active = disc is { Released: true, Wks: > 0 };
         var edition = SalesAdapter.EditionOf(disc);
         var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));

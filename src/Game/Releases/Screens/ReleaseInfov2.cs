@@ -50,6 +50,10 @@ public sealed partial class ReleaseInfov2 : SceneComponent
 
     public SongsAdapter SongsList { get; private set; } = null!;
     public SalesAdapter SalesList { get; private set; } = null!;
+
+    /// <summary>How long it can stay there; empty where nothing ends.</summary>
+    public UiText ChartsEnd { get; private set; } = null!;
+
     public UiButton ChartHistoryButton { get; private set; } = null!;
     public UiButton PlatformsButton { get; private set; } = null!;
 
@@ -93,9 +97,10 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         SalesList = new SalesAdapter(SalesGroup);
         SongsList = new SongsAdapter(nameof(SongsList), TracklistGroup);
         AddTexts();
+        ChartsEnd = new UiText(nameof(ChartsEnd), SalesGroup);
         ChartHistoryButton = new UiButton(nameof(ChartHistoryButton), SalesGroup) { Text = "Week by week" };
         ChartHistoryButton.Clicked.Add(ShowChartAnalytics);
-        PlatformsButton = new UiButton(nameof(PlatformsButton), TracklistGroup) { Text = "Streams by platform" };
+        PlatformsButton = new UiButton(nameof(PlatformsButton), TracklistGroup) { Text = "Streams and deals by platform" };
         PlatformsButton.Clicked.Add(UIMaster.ShowStreamingPlatformReleases);
     }
 

@@ -7,7 +7,7 @@ namespace KEL;
 public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int NamedRegions = 3;
-    private const int FameToStreamFully = 20;
+    private const int FameToStreamFully = 20, WellDistributed = 50;
 
     private RecordDeal deal = RecordDeal.Current();
     private bool isInStore;
@@ -23,8 +23,13 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
-    public string MarketingHint => areKnown ? "Known songs find no new listeners: advertising only sells copies." : !IsSold ? "Advertising brings more listeners."
-        : "Advertising brings more listeners. " + (DistributionRegions.All(IsSoldIn) ? "Your record is sold either way." : SalesNote);
+    public string MarketingHint => areKnown ? "Known songs find no new listeners: advertising only sells copies." : !IsSold ? WhatAdvertisingBrings
+        : $"{WhatAdvertisingBrings} {(DistributionRegions.All(IsSoldIn) ? "Your record is sold either way." : SalesNote)}";
+
+    /// <summary>How far it is heard depends on the label.</summary>
+    private string WhatAdvertisingBrings => deal.Distribution >= WellDistributed ? "Advertising brings more listeners."
+        : "Advertising brings more listeners, but hardly pays yet: it takes a well-known label to carry it far.";
+
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
     /// <summary>Where the record is sold: said where regions are chosen, before anything is paid for them, and once more at the end.</summary>

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
 public sealed partial class ResultsReelViewModel : StoryViewModel
 {
+    /// <summary>Less is no reason to cheer.</summary>
+    private const int Surge = 10_000;
+
     /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
     /// <param name="chart">Where it has its place, if that isn't the chart of the whole world.</param>
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "")
@@ -12,7 +15,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
         [
-            isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= 1 ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201")
+            isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= Surge ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201")
                 : new("Last Week", "What it earned you", RevenueDisplay, $"It has been out for {weeks} weeks", "#34F0FF", "\uf201"),
             .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts", (isDebut ? "Debut position" : "Best place") + (chart == "" ? "" : ", " + chart), PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
             new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),

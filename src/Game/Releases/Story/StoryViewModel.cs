@@ -28,8 +28,10 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     {
         NextCommand = new DelegateCommand(() =>
         {
-            AdvanceBeat();
-            Play();
+            if (AdvanceBeat())
+                Play();
+            else
+                Shell.Leave(this);
         });
         PreviousCommand = new DelegateCommand(() =>
         {

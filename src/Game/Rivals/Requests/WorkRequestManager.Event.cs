@@ -53,7 +53,7 @@ public static partial class WorkRequestManager
         var (kind, work, verb, job) = request.IsProducerRequest ? ("Production", "production", "produce", "a production") : ("Songwriting", "writing", "write", "a writing");
         var teamKind = kind.ToLowerInvariant() + " team";
         var team = string.IsNullOrEmpty(request.TeamName) ? teamKind : request.TeamName;
-        var who = request.IsTeamInvitation ? $"A&R wants you to join {act}'s {teamKind} for "
+        var who = request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {teamKind} for "
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
         var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song{ManagersShare}.{Chances(request)}");

@@ -88,7 +88,7 @@ public static partial class WorkRequestManager
             Title = request.IsTeamRequest ? kind + " Team Request" : kind + " Request",
             Subtitle = string.Create(CultureInfo.InvariantCulture, $"{act} pays ${request.Fee:N0}"),
             Message = !request.IsTeamRequest ? $"A&R wants {song} for {act}. Tap to review the request."
-                : request.IsTeamInvitation ? $"A&R wants you to join {act}'s {kind.ToLowerInvariant()} team for {song}. Tap to review."
+                : request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {kind.ToLowerInvariant()} team for {song}. Tap to review."
                 : $"Your {kind.ToLowerInvariant()} team for {act} needs {song}. Tap to review.",
             RowId = invite.rowid, InviteType = WorkRequestInviteType, InviteCategory = WorkRequestInviteType, ArtistName = request.RequesterName ?? "",
             Opens = card => OpenWorkRequestInvite(card.RowId)

@@ -49,9 +49,10 @@ public static class Invitations
     /// <summary>An invitation has come in. Most wait in the list; one that would run out before the running activity ends is news of the turn.</summary>
     public static void Tell(InviteEntryViewModel card) => Tell(card.RowId, card.InviteType, card.LastDay);
 
-    internal static void Tell(int row, string type, DateTime? lastDay)
+    /// <param name="isGreat">Nobody should find it in a list.</param>
+    internal static void Tell(int row, string type, DateTime? lastDay, bool isGreat = false)
     {
-        if (GameManager.currentState == GameManager.State.Loading && lastDay < EndOfActivity())
+        if (GameManager.currentState == GameManager.State.Loading && (isGreat || lastDay < EndOfActivity()))
             TurnNews.Tell(NewsKind, row, type);
     }
 

@@ -7,6 +7,13 @@ public sealed partial class SongsAdapter
 
     public IReadOnlyList<VideoItemModel> Videos { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>A press on a video leads to its record.</summary>
+    public DelegateCommand<VideoItemModel> OpenRecord => new(video =>
+    {
+        if (Discs.FindInAll(video.Record) is { } disc)
+            ReleaseInfov2.Open(disc.Title, disc.DiscFormat, disc.DiscID);
+    });
+
     public DelegateCommand<VideoItemModel> ChangePicture => new(OnButtonThumbnailClicked);
 
     /// <summary>The player's channel.</summary>
@@ -40,6 +47,7 @@ public sealed partial class SongsAdapter
         var themes = VideoPlan.Themes();
         var videos = Db.Query<MusicVideos>($"""
             SELECT v.rowid AS rowid, v.*, s.Band AS Band, s.Song AS Title,
+                COALESCE(NULLIF(v.DiscId, 0), (SELECT MIN(l.DiscID) FROM AllSongsDiscs l WHERE l.SongID = v.SongId), 0) AS tCount,
                 COALESCE((SELECT rowid FROM musicvideos f WHERE v.VideoType = 'Reaction Video' AND f.SongId = v.SongId AND f.VideoType = 'Music Video' LIMIT 1), v.rowid) AS Count
             FROM musicvideos v JOIN AllSongs s ON s.SongID = v.SongId WHERE {which} ORDER BY v.Wks, v.rowid DESC
             """, which.Contains('?') ? [tag] : []);

@@ -20,9 +20,17 @@ public sealed record VideoItemModel
     public string OwnPose => poses[PictureId % poses.Length];
 
     public string Views => ShortNumber.Rounded(video.TotalViews) + " views";
-    public string Age => AgeOf(video.Wks, video.Released);
+    public string Age => video is { Released: true, Wks: < 2, WeekRelease: > 0 } && DaysOut is > 0 and < 7 and var days ? $"{days} day{(days == 1 ? "" : "s")} ago" : AgeOf(video.Wks, video.Released);
+
+    private DateTime Premiere => GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5);
+    private int DaysOut => (GameCalendar.Today - Premiere).Days;
+
+    /// <summary>The record that it belongs to, or on which its song is; 0 for none.</summary>
+    public int Record => video.tCount;
+
+    public bool HasRecord => Record > 0;
     public string Figures => video is { Wks: 0, Released: false, WeekRelease: > 0 }
-        ? FormattableString.Invariant($"{Age} • {GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5):MMM d}") : $"{Views} • {Age}";
+        ? FormattableString.Invariant($"{Age} • {Premiere:MMM d}") : $"{Views} • {Age}";
 
     /// <summary>Stands for the picture while the player has chosen none.</summary>
     public string VideoTheme { get; }

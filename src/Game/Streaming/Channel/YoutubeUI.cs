@@ -118,6 +118,7 @@ public sealed class VideoChannel : UiElement
     public VideoChannel(SceneObject platform) : base("DuvAvoziChannel", platform)
     {
         MusicVideosOSA = new SongsAdapter(nameof(MusicVideosOSA), this);
+        Subscribe = this.AddButton(nameof(Subscribe), "", changeSubscribed);
         ProfileHeader = this.AddButton(nameof(ProfileHeader), "", () => Pick("DuvAvozi_Header", 1500, ProfileHeader!));
         ProfilePhoto = this.AddButton(nameof(ProfilePhoto), "", () => Pick("DuvAvozi_Profile", 256, ProfilePhoto!));
     }
@@ -134,6 +135,11 @@ public sealed class VideoChannel : UiElement
     public string subscribersANDvideos { get; private set => Change(ref field, value); } = "";
     public string totalViews { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>Everybody's first subscriber may be themselves.</summary>
+    public UiButton Subscribe { get; }
+
+    public bool IsSubscribed { get; private set => Change(ref field, value); }
+
     public void openYoutube()
     {
         ImageController.LoadImage(ImageController.PathOf("DuvAvozi/header.png"), 1500, ProfileHeader);
@@ -143,11 +149,18 @@ public sealed class VideoChannel : UiElement
         subscribeLayout();
     }
 
+    private void changeSubscribed()
+    {
+        Attributes.subscribed = !Attributes.subscribed;
+        subscribeLayout();
+    }
+
     private void subscribeLayout()
     {
-        // Lyric videos and their like belong to no release.
-        var videos = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos v WHERE v.Player = true AND EXISTS (SELECT 1 FROM AllDiscs d WHERE d.DiscID = v.DiscId)");
-        subscribersANDvideos = $"{ShortNumber.Exact(Attributes.subscribers)} subscribers • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
+        IsSubscribed = Attributes.subscribed;
+        Subscribe.Text = IsSubscribed ? "SUBSCRIBED" : "SUBSCRIBE";
+        var videos = MusicVideosOSA.Videos.Count;
+        subscribersANDvideos = $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
     }
 
     private static void Pick(string purpose, int side, UiImage shown)

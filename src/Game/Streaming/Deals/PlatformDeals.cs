@@ -11,6 +11,18 @@ public static class PlatformDeals
     public static StreamingPlatformContracts? Active(MarketPlatform platform) =>
         Db.QueryFirstRecord<StreamingPlatformContracts>("SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND Platform = ?", platform.Title);
 
+    /// <summary>The platform that has the player to itself, if any.</summary>
+    public static string? Exclusive() => Db.ExecuteScalar<string?>("SELECT Platform FROM StreamingPlatformContracts WHERE isActive = 1 AND isExclusive = 1 LIMIT 1");
+
+    /// <summary>
+    /// What the deals add to a song's streams of last week, as SQL on <c>Songs s</c>: a platform pays the share that was agreed
+    /// on top of what it pays everybody. A label has agreed on its own terms.
+    /// </summary>
+    internal static string ExtraStreams() => "(0" + string.Concat(
+        from deal in Db.Query<StreamingPlatformContracts>("SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND RecordLabel IS NULL")
+        join platform in Market.Platforms on deal.Platform equals platform.Title
+        select FormattableString.Invariant($" + CASE WHEN s.ownsMasters = 1 AND s.{platform.Listed} = 1 AND {Terms(deal)} THEN {platform.WeekInAll} * {deal.ArtistPercentage / 100} ELSE 0 END")) + ")";
+
     public static int EligibleSongs() => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned}");
 
     /// <summary>Signs, lists what has been recorded before, and pays the bonus.</summary>
@@ -66,6 +78,11 @@ public static class PlatformDeals
             yield return true;
     }
 
-    private static string Covered(bool isNew) =>
-        $"{Owned} AND (SELECT MIN(d.WkRelease) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true) {(isNew ? ">=" : "<")} ?";
+    private static string Covered(bool isNew) => $"{Owned} AND {FirstWeek("Songs")} {(isNew ? ">=" : "<")} ?";
+
+    private static string Terms(StreamingPlatformContracts deal) =>
+        deal is { includesNew: true, includesExisting: true } ? "true" : $"{FirstWeek("s")} {(deal.includesNew ? ">=" : "<")} {deal.StartWeek}";
+
+    /// <summary>In which a song first came out.</summary>
+    private static string FirstWeek(string song) => $"(SELECT MIN(d.WkRelease) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = {song}.SongID AND d.Released = true)";
 }

@@ -14,6 +14,9 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
 
     private decimal artistPopularity;
 
+    /// <summary>What the platform pays without a deal.</summary>
+    private float weekIncome;
+
     public MarketPlatform selectedPlatform { get; private set; } = Market.Platforms[0];
 
     public PlatformTerm KType { get; private set; } = null!;
@@ -30,6 +33,14 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
 
     public UiElement Letter { get; private set; } = null!;
 
+    /// <summary>What the deal is worth at this moment, and which figures the platform accepts.</summary>
+    public UiText Worth { get; private set; } = null!;
+
+    public UiText Limits { get; private set; } = null!;
+
+    /// <summary>Why there is no exclusive deal.</summary>
+    public UiText Refusal { get; private set; } = null!;
+
     public UiButton SignButton { get; private set; } = null!;
     public UiButton SubmitButton { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
@@ -40,12 +51,14 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     // Whoever owns the label makes the deal alone.
     private static bool isSigned => Attributes.recordLabel != "" && !PlayerLabelManager.Instance.IsPlayerBandSelfSigned();
     private bool isExclusive => KType.Text.EndsWith("Exclusive") && !KType.Text.EndsWith("Non-Exclusive");
+    private decimal MostBonus => artistPopularity < Wanted ? 0 : decimal.Floor(HighestBonus * artistPopularity / 100);
     private bool isContractValid => new[] { KType, KMaterial, signingBonusInput, termLengthInput, artistPercentageInput }.All(term => !term.IsRefused);
 
     public void SetPlatform(MarketPlatform platform)
     {
         selectedPlatform = platform;
         artistPopularity = (decimal)(Regions.Codes.Sum(Attributes.GetPopularityForRegion) / Regions.Codes.Count);
+        weekIncome = Releases.WeekIncomeFrom(platform);
         KTypeChange();
     }
 
@@ -64,10 +77,10 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         Shell.Leave(this);
     }
 
-    public bool IsContractTypeAcceptable() => !isExclusive || artistPopularity >= Wanted;
+    /// <summary>Nobody is exclusive twice.</summary>
+    public bool IsContractTypeAcceptable() => !isExclusive || (artistPopularity >= Wanted && PlatformDeals.Exclusive() is null);
 
-    public bool IsSigningBonusAcceptable(decimal bonus) =>
-        bonus >= 0 && bonus <= (artistPopularity < Wanted ? 0 : decimal.Floor(HighestBonus * artistPopularity / 100));
+    public bool IsSigningBonusAcceptable(decimal bonus) => bonus >= 0 && bonus <= MostBonus;
 
     public static bool IsTermLengthAcceptable(decimal years) => years is >= 1 and <= LongestTerm && years == decimal.Floor(years);
 
@@ -84,6 +97,9 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         termLengthInput = new PlatformTerm("Years", Terms, ValidateContract) { Active = !isSigned };
         artistPercentageInput = new PlatformTerm("Your share", Terms, ValidateContract);
         termLengthInput.Set("3", canChange: true);
+        Worth = new UiText(nameof(Worth), Terms);
+        Limits = new UiText(nameof(Limits), Terms);
+        Refusal = new UiText(nameof(Refusal), Terms);
         SignButton = Terms.AddButton(nameof(SignButton), "Sign", () => Turn(toLetter: true));
         Close = Terms.AddButton(nameof(Close), "", () => Shell.Leave(this));
         BackToTerms = Letter.AddButton(nameof(BackToTerms), "", () => Turn(toLetter: false));
@@ -121,9 +137,24 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         termLengthInput.IsRefused = !IsTermLengthAcceptable(termLengthInput.Number);
         artistPercentageInput.IsRefused = !IsArtistPercentageAcceptable(artistPercentageInput.Number);
         SignButton.Enabled = isContractValid;
+        TellWorth();
         Clean.Active = !signatureBlock.IsEmpty;
         SubmitButton.Enabled = isContractValid && !signatureBlock.IsEmpty;
         WriteLetter();
+    }
+
+    private void TellWorth()
+    {
+        var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
+        Worth.Text = isSigned ? $"Your label is paid as agreed with it, also for {selectedPlatform.Title}. The deal puts songs there that aren't yet."
+            : weekIncome < 1 ? $"{selectedPlatform.Title} pays your share on top of the usual royalties. So far nobody listens to you there."
+            : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. Your share comes on top: {UIMaster.Dollars((long)(weekIncome * share))} in such a week.";
+        Limits.Text = "They agree to " + string.Join(", ", new[]
+        {
+            isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "", isSigned ? "" : $"a share of {HighestShare}%", isSigned ? "" : $"{LongestTerm} years"
+        }.Where(limit => limit != "")) + " at most.";
+        Limits.Active = !isSigned || isExclusive && MostBonus > 0;
+        Refusal.Text = artistPopularity < Wanted ? "Only acts known all over the world are wanted for exclusive deals." : $"{PlatformDeals.Exclusive()} has you to itself already.";
     }
 
     private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);

@@ -22,17 +22,20 @@ public static partial class PlaylistManager
     private static ILookup<string, string> GenresByStyle() =>
         Catalogue.Query<GenresToStyles>("SELECT Style, Genre FROM genrestostyles").ToLookup(row => row.Style ?? "", row => row.Genre ?? "", StringComparer.OrdinalIgnoreCase);
 
-    private static bool ConsiderSongForPlaylist(Songs song, Playlists playlist, HashSet<string>? style) =>
-        (!song.Player || (IsThere(song, playlist.platform) && CheckLabelInfluence())) && (style?.Contains(song.Genre ?? "") ?? true);
+    private static bool ConsiderSongForPlaylist(Songs song, Playlists playlist, HashSet<string>? style, bool isPitched) =>
+        (!song.Player || (IsThere(song, playlist.platform) && CheckLabelInfluence(isPitched))) && (style?.Contains(song.Genre ?? "") ?? true);
 
     private static bool IsThere(Songs song, string? name) =>
         Array.Find(Market.Platforms, platform => platform.Title == name) is not { } platform || (platform.IsOpen && platform.Has(song));
 
-    /// <summary>Editors listen to a small label, a big one has many acts to offer, and nobody knows an act without one.</summary>
-    private static bool CheckLabelInfluence()
+    /// <summary>
+    /// Editors listen to a small label, a big one has many acts to offer, and nobody knows an act without one. A manager who
+    /// rings wins over some of those who wouldn't.
+    /// </summary>
+    private static bool CheckLabelInfluence(bool isPitched)
     {
         var chance = ContractManager.GetCurrentLabelLevel() switch { 0 => 4, 1 or 2 => 100, 3 => 49, _ => 74 };
-        return Rand.Int(0, 100) < chance;
+        return Rand.Int(0, 100) < (isPitched ? chance + (100 - chance) * WonByPitch / 100 : chance);
     }
 
     /// <summary>A third is turned down for no reason, and fills a gap at most.</summary>

@@ -6,6 +6,9 @@ public static partial class PlaylistManager
     private const string PitchTask = "pitchplaylists";
     private const int PitchBonus = 5;
 
+    /// <summary>Of a hundred editors who wouldn't have listened.</summary>
+    private const int WonByPitch = 40;
+
     /// <returns>The song that is pitched in this run, if any.</returns>
     private static Songs? Pitch(List<Songs> songs)
     {

@@ -65,7 +65,7 @@ public static partial class PlaylistManager
         var kept = current.ToList();
         foreach (var song in songs)
         {
-            if (known.Contains(song.SongID) || !ConsiderSongForPlaylist(song, playlist, style))
+            if (known.Contains(song.SongID) || !ConsiderSongForPlaylist(song, playlist, style, isPitched: song == pitched))
                 continue;
             var score = GeneratePlaylistScore(song) + (song == pitched ? PitchBonus : 0);
             kept.Add(new SongsToPlaylists { playlistId = playlist.recId, songId = song.SongID, Song = song.Song, playlistScore = score, isPlayerSong = song.Player });

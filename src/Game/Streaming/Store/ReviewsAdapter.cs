@@ -26,7 +26,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
     public static string GenerateUpdatedReview(string reviewTemplate, string artistName, string gender, string genre)
     {
         var (subject, possessive) = gender.ToLowerInvariant() switch { "male" => ("he", "his"), "female" => ("she", "her"), _ => ("they", "their") };
-        return reviewTemplate.Replace("{artist_name}", artistName).Replace("{artist_name's}", artistName + "'s")
+        return reviewTemplate.Replace("{artist_name}", artistName).Replace("{artist_name's}", artistName.Possessive())
             .Replace("{subject_pronoun}", subject).Replace("{possessive_pronoun}", possessive).Replace("{genre}", genre).Replace("{gender}", gender);
     }
 

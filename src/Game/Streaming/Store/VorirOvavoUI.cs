@@ -4,6 +4,9 @@ namespace KEL;
 [PopupTemplate("VorirOvavo", Layer = "Foremost4")]
 public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
 {
+    /// <summary>The release that the player pressed elsewhere; 0 once they look around in the store.</summary>
+    private int cameFor;
+
     public static VorirOvavoUI? instance { get => field.OrNone(); private set; }
 
     /// <summary>Of the panels one is active.</summary>
@@ -41,8 +44,10 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
     /// <summary>Opens the page of a release if the player has joined.</summary>
     public void OpenAt(int discId)
     {
-        if (discId > 0 && GameManager.hasVorirOvavo())
-            ShowRelease(discId);
+        if (discId < 1 || !GameManager.hasVorirOvavo())
+            return;
+        ShowRelease(discId);
+        cameFor = discId;
     }
 
     public void OnJoinNow()
@@ -76,10 +81,10 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
         ShowPanel(ProfilePanel);
     }
 
-    /// <summary>From a release back to its shelf, from the profile to the store, from there out of it.</summary>
+    /// <summary>From a release back to its shelf, from the profile to the store, from there out of it. Who came for one release leaves from it.</summary>
     public void CloseScreen()
     {
-        if (ExpandedViewReleases.Active)
+        if (ExpandedViewReleases.Active && cameFor != currentExpandedDiscID)
             (Tabs.FirstOrDefault(panel => panel.Tab.IsOn) ?? HomePanel).Tab.Clicked.Raise();
         else if (ProfilePanel.Active)
             ShowHomePanel();
@@ -113,6 +118,7 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
     {
         panel.Load();
         panel.Tab.Set(true, quietly: true);
+        cameFor = 0;
         ShowOnly(panel);
     }
 

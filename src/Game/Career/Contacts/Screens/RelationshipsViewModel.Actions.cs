@@ -99,7 +99,7 @@ public sealed partial class RelationshipsViewModel
         }
 
         contact.Genre = contact.Subtitle = genre;
-        Toast($"Changed {contact.Name}'s genre to {genre}", "\uf02b", Tone.Good);
+        Toast($"Changed {contact.Name.Possessive()} genre to {genre}", "\uf02b", Tone.Good);
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(

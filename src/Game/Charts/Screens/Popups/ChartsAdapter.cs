@@ -8,9 +8,6 @@ public sealed class ChartsAdapter : UiElement
 {
     private const string History = "ChartHistory(Clone)";
 
-    /// <summary>Units above which a record has gone silver. Only the UK has that award.</summary>
-    private const int SilverSingle = 200_000, SilverAlbum = 60_000;
-
     private readonly ChartHistoryViewModel? history;
 
     public ChartsAdapter(SceneObject popup) : base(nameof(ChartsAdapter), popup)
@@ -46,8 +43,7 @@ public sealed class ChartsAdapter : UiElement
     private void updateCharts(ZeroRiziChartsViewModel shown)
     {
         ChartsUMXL.chartText?.Text = shown.PointsColumnHeader;
-        var silver = (shown.CurrentAreaName, shown.CurrentChartTypeName) switch { ("UK", "Singles") => SilverSingle, ("UK", "Albums") => SilverAlbum, _ => long.MaxValue };
-        Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with { cert = LevelOf(entry) is > AwardLevel.None and var level ? $"{level}" : entry.TotalSales > silver ? "Silver" : "" })];
+        Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with { cert = LevelOf(entry) is > AwardLevel.None and var level ? $"{level}" : "" })];
         Own = Data.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsOwn);
 
         // Small markets award albums by the scale of singles.

@@ -26,7 +26,7 @@ public sealed class AdvertisingChannelAdapter : UiElement
     public void OnChannelSelected(AdvertisingChannelModel channel, int duration)
     {
         ActiveAdvertisingManager.Book(screen.AlbumCampaignID, channel.Row, duration);
-        XamlManager.MainViewModel?.ShowSuccessToast($"Added advertising channel: {channel.ChannelName} for {duration} weeks");
+        XamlManager.MainViewModel?.ShowSuccessToast($"Added advertising channel: {channel.ChannelName} for {duration} week(s)".WithPlurals());
         GameManager.SaveGame();
         screen.ShowAdvertisingModal();
     }
@@ -54,7 +54,7 @@ public sealed class AdvertisingChannelModel : Observable
     public string Description => Row.Description ?? "";
     public string ImpactText => $"Hype: +{Row.BaseHypeMinPerWeek}-{Row.BaseHypeMaxPerWeek}";
     public bool HasGlobalImpact => Row.HasGlobalImpact;
-    public string DurationText => $"Duration: {Weeks} weeks";
+    public string DurationText => $"Duration: {Weeks} week(s)".WithPlurals();
 
     /// <summary>Of a week, until the player turns to the weeks.</summary>
     public string CostText { get; private set; }

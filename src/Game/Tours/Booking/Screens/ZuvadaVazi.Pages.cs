@@ -26,6 +26,9 @@ public sealed partial class ZuvadaVazi
     public UiSlider TourLength { get; private set; } = null!;
     public UiText TourLengthText { get; private set; } = null!;
     public UiText StartDate { get; private set; } = null!;
+
+    /// <summary>Award shows that fall into the tour.</summary>
+    public UiText Nights { get; private set; } = null!;
     public UiButton DateButton { get; private set; } = null!;
 
     // Page 2: what the show is like
@@ -158,6 +161,7 @@ public sealed partial class ZuvadaVazi
             getVenues();
         });
         StartDate = new UiText(nameof(StartDate), Page1);
+        Nights = new UiText(nameof(Nights), Page1);
         DateButton = Page1.AddButton(nameof(DateButton), "Change", ChangeDate);
     }
 
@@ -224,6 +228,8 @@ public sealed partial class ZuvadaVazi
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
         ProductionNote.Text = $"It counts for {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of a show's rating, your playing for the rest. The better they know you there, the more it counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
+        var monday = TourPlan.FirstMonday(selectedDate);
+        Nights.Text = Awards.NightsDuring(monday, monday.AddDays(7 * (int)TourLength.Value - 1));
     }
 
     private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code ? Attributes.PopularityIn(code) : Attributes.GetTotalPopularity();
