@@ -151,9 +151,21 @@ internal sealed class DesktopDevice : QuietDevice
     protected override void Open(Uri link) => _ = window.Launcher.LaunchUriAsync(link);
 
     /// <summary>Rows and texts that begin above the foot and end below it.</summary>
-    private static IEnumerable<Control> CutOff(Control within, Visual area, double foot) => within.GetVisualChildren().OfType<Control>()
-        .Where(part => part.IsVisible && part.TranslatePoint(default, area)?.Y < foot && part.TranslatePoint(new Point(0, part.Bounds.Height), area)?.Y > foot + 1)
-        .SelectMany(part => part is Row or Strip or TextBlock || !part.GetVisualChildren().Any() ? [part] : CutOff(part, area, foot));
+    private static IEnumerable<Control> CutOff(Visual within, Visual area, double foot)
+    {
+        foreach (var part in within.GetVisualChildren().OfType<Control>().Where(part => part.IsVisible && part.TranslatePoint(default, area)?.Y < foot))
+        {
+            if (part is not (Row or Strip or TextBlock))
+            {
+                foreach (var inner in CutOff(part, area, foot))
+                    yield return inner;
+            }
+            else if (part.TranslatePoint(new Point(0, part.Bounds.Height), area)?.Y > foot + 1)
+            {
+                yield return part;
+            }
+        }
+    }
 
     private static string PictureFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : Folders.Data;

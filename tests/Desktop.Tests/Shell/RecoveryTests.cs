@@ -20,16 +20,26 @@ public sealed class RecoveryTests : IDisposable
         player.Dispose();
     }
 
-    [AvaloniaFact]
-    public void Pages_that_cant_be_laid_out_cost_only_themselves()
+    /// <summary>A page may lead back within itself first.</summary>
+    [AvaloniaTheory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_page_that_cant_be_laid_out_costs_only_itself(int steps)
     {
         player.Press("World");
         player.Press("Charts");
         player.Press("Your chart history");
-        foreach (var page in Pages().ToArray())
-            page.Content = new Broken();
+        var page = Pages().Last(page => page.IsEffectivelyVisible);
+        var back = page.Back!;
+        page.Back = new DelegateCommand(() =>
+        {
+            if (--steps == 0)
+                back.Execute(null);
+        });
+        page.Content = new Broken();
         player.Press("OK");
-        player.WaitFor(() => player.IsOffered("Lifestyle"), "home");
+        player.WaitFor(() => player.IsOffered("Your chart history"), "the charts");
+        player.Press("Back");
         AssertAlive();
     }
 
@@ -49,11 +59,11 @@ public sealed class RecoveryTests : IDisposable
         Assert.True(faults > 0);
         player.Press("Lifestyle");
         player.Press("Homes");
-        Assert.Contains(Pages(), page => page.Bounds.Height > 0);
+        Assert.Contains(Pages(), page => page.IsEffectivelyVisible && page.Bounds.Height > 0);
         player.Press("Back");
     }
 
-    private IEnumerable<Desktop.Page> Pages() => player.Window.GetVisualDescendants().OfType<Desktop.Page>().Where(page => page.IsEffectivelyVisible);
+    private IEnumerable<Desktop.Page> Pages() => player.Window.GetVisualDescendants().OfType<Desktop.Page>();
 
     private void Recover(object sender, DispatcherUnhandledExceptionEventArgs failure)
     {
