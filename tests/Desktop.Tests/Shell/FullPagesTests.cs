@@ -27,7 +27,8 @@ public class FullPagesTests
             player.PlayWeeks(2);
         }
         var faults = new List<string>();
-        var names = Db.Query<string>("SELECT Title FROM Discs UNION SELECT Song FROM Songs UNION SELECT name FROM bands UNION SELECT name FROM artists").Where(name => name?.Length > 3).ToHashSet();
+        var names = Db.Query<string>("SELECT Title FROM Discs UNION SELECT Song FROM Songs UNION SELECT name FROM bands UNION SELECT name FROM artists")
+            .Concat(Catalogue.Query<string>("SELECT media FROM media UNION SELECT FestivalName FROM Festivals UNION SELECT ShortName FROM Festivals")).Where(name => name?.Length > 3).ToHashSet();
         Explorer explorer = null!;
         explorer = new Explorer(player, Check, deepest: career is null && !hasPictures ? 0 : 1);
         player.Resize(sizes[0].Width, sizes[0].Height);
