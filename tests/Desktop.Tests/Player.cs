@@ -150,7 +150,7 @@ public sealed class Player : Hand, IDisposable
         var gallery = new Gallery("");
         Machine.Device = gallery;
         Press(button);
-        Rest();
+        WaitFor(() => gallery.Saved != "", "the picture");
         Machine.Device = device;
         return gallery.Saved;
     }
@@ -255,7 +255,6 @@ public sealed class Player : Hand, IDisposable
     protected override void Step(bool isSeen = true)
     {
         Loop.Tick(0.1);
-        Window.Frames.LayOut?.Invoke();
         Motion.Pass(Window, 0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();
