@@ -10,8 +10,8 @@ namespace KEL.Content;
 
 /// <summary>
 /// The event cards, a file a subject. Their ids come from their names and their versions from what they say, so that an edited
-/// card reaches careers that are being played. Mistakes that would only show in play are found here. `effects.csv` lists what
-/// a choice can do; cards with an effect that isn't ready yet stay in their file and out of the game.
+/// card reaches careers that are being played. Mistakes that would only show in play are found here: what a card may ask for,
+/// and what its choices can do, the game itself says.
 /// </summary>
 internal sealed partial class EventCards
 {
@@ -28,7 +28,6 @@ internal sealed partial class EventCards
 
     private readonly List<string> files;
     private readonly List<ContentError> errors;
-    private readonly Dictionary<string, bool> effects;
     private readonly HashSet<string> taken = [];
     private readonly CardClaims claims;
 
@@ -37,14 +36,7 @@ internal sealed partial class EventCards
         this.errors = errors;
         claims = new CardClaims(content);
         files = [.. Directory.EnumerateFiles(Path.Combine(content, "game", Table)).Order(StringComparer.Ordinal)];
-        effects = TableFile.Read(Path.Combine(content, "effects.csv")).ToDictionary(row => row.Text("effect"), row => row.Text("ready") == "1");
     }
-
-    /// <summary>The names of cards that wait for an effect.</summary>
-    public IEnumerable<string> Waiting => files.SelectMany(Read).Where(card => !IsReady(card)).Select(card => card.Text("EventName"));
-
-    /// <summary>The cards of a file that the game gets.</summary>
-    public IEnumerable<TableRow> Ready(string file) => Read(file).Where(IsReady);
 
     public void Check()
     {
@@ -72,7 +64,7 @@ internal sealed partial class EventCards
     }
 
     /// <summary>A card that is renamed keeps the `UniqueID` it had: careers would take it for another one.</summary>
-    private static IEnumerable<TableRow> Read(string file)
+    public static IEnumerable<TableRow> Read(string file)
     {
         foreach (var card in TableFile.Read(file))
         {
@@ -87,8 +79,6 @@ internal sealed partial class EventCards
 
     /// <summary>The same for the same text on every machine. Ids that a career counts on from the highest have room above it.</summary>
     private static int Number(string text) => BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) & 0x3fffffff;
-
-    private bool IsReady(TableRow card) => Outcomes(card).SelectMany(Effects).All(effect => effects.GetValueOrDefault(effect, true));
 
     private static IEnumerable<JsonElement> Options(TableRow card) =>
         card.Text("Options") is { Length: > 0 } options ? JsonDocument.Parse(options).RootElement.EnumerateArray() : [];
@@ -208,23 +198,23 @@ internal sealed partial class EventCards
         }
     }
 
-    private void CheckOutcome(JsonElement outcome, Action<string> report)
+    private static void CheckOutcome(JsonElement outcome, Action<string> report)
     {
-        foreach (var unknown in Effects(outcome).Where(effect => !effects.ContainsKey(effect)))
+        foreach (var unknown in Effects(outcome).Where(effect => !OutcomesManager.CanApply(effect)))
             report($"has the unknown effect {unknown}");
         foreach (var needed in (string[])["FollowUpText", "Pose"])
         {
             if (!outcome.TryGetProperty(needed, out var text) || text.ValueKind != JsonValueKind.String)
                 report($"has an outcome without {needed}");
         }
-        foreach (var effect in outcome.EnumerateObject().Where(effect => effects.ContainsKey(effect.Name) && !outcomeMembers.Contains(effect.Name)))
-            report($"{effect.Name} belongs among its effects");
+        foreach (var effect in outcome.EnumerateObject().Where(effect => OutcomesManager.CanApply(effect.Name) && !outcomeMembers.Contains(effect.Name)))
+            report($"has {effect.Name} in the wrong place: write \"effects\": {{\"{effect.Name}\": {effect.Value.GetRawText()}}}");
         if (!outcome.TryGetProperty("effects", out var more))
             return;
         foreach (var effect in more.EnumerateObject())
         {
             if (outcomeMembers.Contains(effect.Name))
-                report($"{effect.Name} doesn't belong among its effects");
+                report($"has {effect.Name} in the wrong place: write \"{effect.Name}\": {effect.Value.GetRawText()} outside of \"effects\"");
             else if (effect.Value.ValueKind != JsonValueKind.String && !IsWhole(effect.Value))
                 report($"has no effect {effect.Name} of {effect.Value}");
         }

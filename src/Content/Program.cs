@@ -20,10 +20,7 @@ if (args.Length != 2)
     return 2;
 }
 
-var shipped = new World(args[0], args[1]);
-var errors = shipped.Build();
-foreach (var note in shipped.Notes)
-    Console.WriteLine(note);
+var errors = new World(args[0], args[1]).Build();
 foreach (var error in errors)
     Console.Error.WriteLine(error);
 return errors.Count == 0 ? 0 : 1;

@@ -11,17 +11,8 @@ public sealed class World
     private readonly string content;
     private readonly string shipped;
     private readonly List<ContentError> errors = [];
-    private readonly EventCards cards;
 
-    public World(string content, string shipped)
-    {
-        this.content = content;
-        this.shipped = shipped;
-        cards = new EventCards(content, errors);
-    }
-
-    /// <summary>Rows that were left out, in words.</summary>
-    public List<string> Notes { get; } = [];
+    public World(string content, string shipped) => (this.content, this.shipped) = (content, shipped);
 
     /// <summary>Writes all files, or none when something is wrong; returns what is wrong.</summary>
     public IReadOnlyList<ContentError> Build()
@@ -77,15 +68,11 @@ public sealed class World
 
         new Rules(content, errors).Check();
         new Placeholders(content, errors).Check();
-        cards.Check();
-        if (errors.Count > 0)
-            return false;
-        foreach (var card in cards.Waiting)
-            Notes.Add($"left out until its effects are ready: {card}");
-        return true;
+        new EventCards(content, errors).Check();
+        return errors.Count == 0;
     }
 
-    private IEnumerable<TableRow> Rows(string file, string table) => table == EventCards.Table ? cards.Ready(file) : TableFile.Read(file);
+    private IEnumerable<TableRow> Rows(string file, string table) => table == EventCards.Table ? EventCards.Read(file) : TableFile.Read(file);
 
     private void BuildDatabase(string name, string databaseFile, string key)
     {

@@ -20,7 +20,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
         ? new(0, gender)
         : (name == GameManager.playerName || name == GameManager.bandName) && Player is { } player ? player
-        : new((ActBook.Find(name)?.FirstName ?? name).Seed() & int.MaxValue, gender, LikenessOf(name, gender));
+        : new(RandomFigure.SeedOf(ActBook.Find(name)?.FirstName ?? name), gender, LikenessOf(name, gender));
 
     /// <summary>The career's own; none while there is no career.</summary>
     public static Person? Artist => Player ?? Named;

@@ -79,5 +79,5 @@ public sealed record FirstMate(string First, string Last, string Gender) : Appea
 {
     public string Name => $"{First} {Last}";
 
-    public override Node Build() => RandomFigure.Create(Name.Seed() & int.MaxValue, Gender, like: Likeness.Of?.Invoke(Name, Gender));
+    public override Node Build() => RandomFigure.Create(RandomFigure.SeedOf(Name), Gender, like: Likeness.Of?.Invoke(Name, Gender));
 }

@@ -46,9 +46,9 @@ public static partial class RandomFigure
         }
 
         /// <summary>Jacket and trousers of one colour, and a shirt that stands out from it.</summary>
-        public void DressForWork(string[] colours)
+        public void DressForWork(string colour)
         {
-            var cloth = Tinted("BasicWhite", One(colours));
+            var cloth = Tinted("BasicWhite", colour);
             Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material(IsPale(cloth) ? "BasicBlack" : "BasicWhite"), cloth];
             Put(new(isMale ? "Pants1Male" : "Pants1Female")).Shared = [cloth];
             Put(new(isMale ? "ShoesMale" : "ShoesFemale"));

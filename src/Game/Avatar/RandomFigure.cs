@@ -65,6 +65,14 @@ public static partial class RandomFigure
 
     public static bool IsTrade(string trade) => Trades.ContainsKey(trade);
 
+    /// <summary>Who stands beside a colleague needn't wear the very same, where a trade has a choice.</summary>
+    internal static bool WearTheSame(string trade, string one, string other) => Trades[trade].Length > 1 && ClothOf(trade, SeedOf(one)) == ClothOf(trade, SeedOf(other));
+
+    /// <summary>Whoever has a name always looks the same.</summary>
+    public static int SeedOf(string name) => name.Seed() & int.MaxValue;
+
+    private static string ClothOf(string trade, int seed) => Trades[trade][seed % Trades[trade].Length];
+
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
@@ -87,9 +95,9 @@ public static partial class RandomFigure
         if (shirt is not null)
             draft.TryOn(shirt, hasLongSleeves);
         else if (trade is Pupil or "worker")
-            draft.TryOn(Trades[trade][seed % Trades[trade].Length], hasLongSleeves: trade == "worker");
+            draft.TryOn(ClothOf(trade, seed), hasLongSleeves: trade == "worker");
         else if (trade is not null)
-            draft.DressForWork(Trades[trade]);
+            draft.DressForWork(ClothOf(trade, seed));
         else
             draft.Dress();
         return draft.Finish();

@@ -45,7 +45,7 @@ internal sealed class CareerFeature : Feature
         OutcomesManager.Add("creativity", "Creativity", OutcomesManager.Adding(Attributes.AddToCreativity));
         OutcomesManager.Add("pubOpModifier", "Public Opinion", OutcomesManager.ModifyPublicOpinion);
         OutcomesManager.Add("singing", "Singing", OutcomesManager.AdjustSkill);
-        OutcomesManager.Add("live", "Live Performance", OutcomesManager.AdjustSkill);
+        OutcomesManager.Add("live", "Live", OutcomesManager.AdjustSkill);
         OutcomesManager.Add("bandMemberFired", "Band Member Fired", OutcomesManager.FireBandMember);
         OutcomesManager.Add("meetSongwriter", "New Songwriter Relationship", OutcomesManager.MeetSongwriter, EffectText.NameAlone);
         OutcomesManager.Add("songwriterTeachSkill", "Learned from Songwriter", OutcomesManager.SongwriterTeachSkill, EffectText.None);

@@ -83,7 +83,7 @@ public static partial class OutcomesManager
         if (data.value is < -1 or > 10)
             Log.Warn($"[MeetSongwriter] Invalid songwriter level: {data.value}. Using level 1.");
         var level = data.value switch { -1 or 0 => MeetProducerEvent.LevelOfStage(), >= 1 and <= 10 => data.value, _ => 1 };
-        return HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, gender: data.outcomeContext?.gender) && GameManager.CreateNewFlag("hasMetSongwriter");
+        return MeetSongwriterEvent.Meet(level, "hasMetSongwriter", gender: data.outcomeContext?.gender);
     }
 
     /// <summary>Whoever has no room for a number is told how to make some.</summary>

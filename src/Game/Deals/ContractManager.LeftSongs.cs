@@ -6,6 +6,13 @@ public static partial class ContractManager
     /// <summary>Recorded for the label and on no record to come: it keeps them when the deal ends.</summary>
     public static int SongsAtStake => Attributes.recordLabelID == 0 ? 0 : CatalogueRights.CountUnreleased(Attributes.recordLabelID);
 
+    /// <summary>With those on records that the label hasn't decided on: a buyout calls these off.</summary>
+    public static int SongsLostByBuyout => SongsAtStake + Db.ExecuteScalar<int>($"""
+        SELECT COUNT(*) FROM Songs WHERE RecordCompanyId = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND isPendingRelease = 1
+            AND SongID IN (SELECT SongID FROM songsdiscs JOIN releaseapprovals USING (DiscID) WHERE {Undecided})
+            AND SongID NOT IN (SELECT l.SongID FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.Released = 0 AND d.isApproved = 1)
+        """, Attributes.recordLabelID);
+
     /// <summary>For whoever plans a record with which the deal may end; empty when it goes on, or nothing is lost by it.</summary>
     internal static string WarnOfLastRecord() => IsLastOnItsWay() && SongsAtStake is > 0 and var songs
         ? $" It may be your last one there: {Attributes.recordLabel} then keeps what you have recorded and not released, {songs} song(s).".WithPlurals() : "";

@@ -28,6 +28,8 @@ public sealed class HubTester : DeveloperTool
     public void PlaylistManagerTest() => PlaylistManager.GeneratePlaylists();
     public void UpdatePlaylist() => PlaylistManager.UpdatePlaylists(false, null);
 
+    public void Relationships() => UIMaster.ShowRelationshipsModal();
+
     /// <summary>One more whom the player could hire.</summary>
     public void GenerateManager() => ManagerGenerator.GenerateManager();
 

@@ -82,6 +82,12 @@ public static partial class GameEventsManager
             }
             if (found.Count > 0)
                 break;
+            if (!StoryContact.CanGoOn(chain, card))
+            {
+                // It may begin anew, with somebody else.
+                OutcomesManager.EndChain(chain.ChainedEventFlag);
+                continue;
+            }
             found.Add(card);
             Db.Execute("UPDATE ChainedEvents SET IsTriggered = 1 WHERE Id = ?", chain.Id);
         }

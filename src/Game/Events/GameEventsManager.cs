@@ -71,6 +71,7 @@ public static partial class GameEventsManager
             priorContext = prior ?? new PlaceholderContext();
             var text = FillFromTrigger(gameEvent.EventText ?? "");
             FillContext(gameEvent.EventText ?? "");
+            StoryContact.Introduce(gameEvent, context);
             if (placeholderReplacementService.FindMissing(text + gameEvent.Options + gameEvent.People, context) is { } missing)
             {
                 Log.Warn($"[GameEventsManager] {gameEvent.EventName} is left out: there is no {missing} to tell of.");

@@ -27,7 +27,7 @@ public static class MeetProducerEvent
     public static bool HandleProducerOffersToRemix(EffectData data) => Meet(Rand.Int(4, 8), "producerOfferedRemix", gender: data.outcomeContext?.gender);
 
     public static bool HandleUnlockProductionTechnique(EffectData data) =>
-        Meet(3, "unlockedTechnique_" + data.textValue, genre: GetGenreForTechnique(data.textValue));
+        Meet(3, "unlockedTechnique_" + data.textValue, gender: data.outcomeContext?.gender, genre: GetGenreForTechnique(data.textValue));
 
     public static bool HandleHireProducer(EffectData data) => MeetSongwriterEvent.Engage("Producer", data.value, "isHired = 1") > 0 && GameManager.CreateNewFlag("hasProducer");
 
@@ -55,5 +55,6 @@ public static class MeetProducerEvent
 
     /// <param name="isLegend">Nobody's address book is too full for a legend.</param>
     private static bool Meet(int level, string flag, string? affiliation = null, string? gender = null, string? genre = null, string? name = null, bool isLegend = false) =>
-        OutcomesManager.HasRoom(ContactLimitHelper.CanAddProducer(isLegend)) && ProducerGenerator.GenerateProducer(level, name, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
+        OutcomesManager.HasRoom(ContactLimitHelper.CanAddProducer(isLegend)) && ProducerGenerator.GenerateProducer(level, name ?? StoryContact.NewName, affiliation: affiliation, gender: gender, genreSpecialty: genre)
+            && StoryContact.Meet("Producer") && GameManager.CreateNewFlag(flag);
 }

@@ -44,11 +44,15 @@ public static partial class OutcomesManager
 
     internal static bool DeleteActiveFlag(EffectData data)
     {
-        var flag = data.textValue ?? "";
+        EndChain(data.textValue ?? "");
+        return true;
+    }
+
+    internal static void EndChain(string flag)
+    {
         GameEventsManager.SetFlag(flag, false);
         // Left open, it would come too early when the flag is raised again.
         Db.Execute("UPDATE ChainedEvents SET IsTriggered = 1 WHERE ChainedEventFlag = ?", flag);
-        return true;
     }
 
     /// <summary>Whom a story introduces: somebody a relative knows, another artist, or the one it has named. No name leaves it to chance.</summary>

@@ -49,6 +49,7 @@ public static partial class OutcomesManager
         try
         {
             ApplyEffects(outcome);
+            StoryContact.KeepForSequel();
         }
         finally
         {

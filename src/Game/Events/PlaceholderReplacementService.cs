@@ -15,7 +15,7 @@ public sealed class PlaceholderReplacementService
 
     public PlaceholderReplacementService()
     {
-        foreach (var name in (string[])["ClosePerson", "Label", "Member", "Media", "Single", "Platform", "NewPlatform", "ManagerName", "OtherArtist", "ManagerFirstName", "ManagerLastName", "ManagerGender"])
+        foreach (var name in (string[])["ClosePerson", "Label", "Member", "Media", "Single", "Platform", "NewPlatform", "ManagerName", "OtherArtist", "ManagerFirstName", "ManagerLastName", "ManagerGender", "Contact", "ContactFirstName"])
             placeholderReplacements.Add(name, context => Value(context, name) ?? "Default " + name);
         placeholderReplacements.Add("Pronoun_Subject", _ => DeterminePronounWithCase(true, "Pronoun_Subject"));
         placeholderReplacements.Add("Pronoun_Object", _ => DeterminePronounWithCase(false, "Pronoun_Object"));

@@ -12,15 +12,19 @@ public sealed record StoryPerson(string? Name = null, string? Gender = null, str
     public static string? GenderOf(string relative) => relative switch { "aunt" or "mom" => "Female", "uncle" or "dad" => "Male", _ => null };
 
     /// <summary>As they are seen: always the same in the same place of a story.</summary>
-    internal StoryPerson In(string story, int place) =>
+    /// <param name="besides">Who stands there as well.</param>
+    internal StoryPerson In(string story, int place, StoryPerson besides) =>
         Name == "artist" ? this with { Name = GameManager.playerName }
-        : Name is not null ? this with { Gender = Gender ?? GenderOf(Name) ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) }
-        : Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
-        : this with { Name = Stranger($"{story} {place}") };
+        : Name is null && Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
+        // They are as old as an aunt.
+        : Name is not null && GenderOf(Name) is { } relative ? this with { Gender = relative, Trade = Trade ?? "retired" }
+        : Name is null || Gender is not null && Name != StoryContact.Name ? this with { Name = Stranger(Name ?? $"{story} {place}", besides) }
+        : this with { Gender = Gender ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) };
 
     /// <summary>Nobody knows them, so they may have any name: one whose hair tells a man from a woman.</summary>
-    private string Stranger(string name) => Enumerable.Range(0, 20).Select(at => at == 0 ? name : $"{name}, {at}")
-        .FirstOrDefault(one => Likeness.Of?.Invoke(one, Gender!) is not { } like || (IsChild ? like with { Beard = null } : like).IsPlain) ?? name;
+    private string Stranger(string name, StoryPerson besides) => Enumerable.Range(0, 20).Select(at => at == 0 ? name : $"{name}, {at}")
+        .FirstOrDefault(one => (Likeness.Of?.Invoke(one, Gender!) is not { } like || (IsChild ? like with { Beard = null } : like).IsPlain)
+            && (Trade is null || Trade != besides.Trade || !RandomFigure.WearTheSame(Trade, one, besides.Name!))) ?? name;
 
     /// <summary>A manager who is only met in this story.</summary>
     private static string? GenderOfOffered(string manager) =>

@@ -10,7 +10,7 @@ public sealed class WeekResult : UiButton
     /// <summary>"Week 12", or "Weeks 9 to 12".</summary>
     public string Title { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>All that came in and went out, with its sign.</summary>
+    /// <summary>All that came in and went out, with its sign; nothing where no money moved.</summary>
     public string Money { get; private set => Change(ref field, value); } = "";
 
     public bool IsLoss { get; private set => Change(ref field, value); }
@@ -46,7 +46,7 @@ public sealed class WeekResult : UiButton
         var total = Parts.Sum(part => part.Amount);
         var (week, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1));
         var (first, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1 - 7 * career.weeksBehind));
-        (Title, Money, IsLoss) = (first == week ? $"Week {week}" : $"Weeks {first} to {week}", WeekPart.Signed(total), total < 0);
+        (Title, Money, IsLoss) = (first == week ? $"Week {week}" : $"Weeks {first} to {week}", career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
         Best = ChartStanding.BestOf(ChartStanding.Best().Values);
         BestSong = Best is { } best && Discs.Find(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";

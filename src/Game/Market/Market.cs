@@ -57,7 +57,7 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
         _ => true
     };
 
-    public string HowToOpen => $"Opens at level {Level} of a career path";
+    public string HowToOpen => $"Opens at career stage {Level} of 10";
 
     /// <summary>The platform wants nothing of the player any more.</summary>
     public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);

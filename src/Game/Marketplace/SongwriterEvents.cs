@@ -26,14 +26,15 @@ public static class MeetSongwriterEvent
         highPlaces.Any(place.Contains) ? Rand.Int(2, 4) : lowPlaces.Any(place.Contains) ? Rand.Int(1, 3) : Rand.Int(1, 4);
 
     internal static bool Meet(int level, string flag, string? affiliation = null, string? genre = null, string? gender = null) =>
-        OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
+        OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, StoryContact.NewName, affiliation: affiliation, gender: gender, genreSpecialty: genre)
+            && StoryContact.Meet("Songwriter") && GameManager.CreateNewFlag(flag);
 
-    /// <summary>Changes a contact whom the player knows, and brings them closer: together they work better, or for less. A story can't know an id: without one it means whoever was met last.</summary>
+    /// <summary>Changes a contact whom the player knows, and brings them closer: together they work better, or for less. A story can't know an id: without one it means whom its first part has brought.</summary>
     /// <param name="kind">"Songwriter" or "Producer".</param>
     /// <returns>The contact's id, or 0 when there is nobody.</returns>
     internal static int Engage(string kind, int id, string change, params object[] values)
     {
-        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND ? IN (0, {kind}ID)", Math.Max(id, 0));
+        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND {kind}ID = ?", id > 0 ? id : StoryContact.Earlier(kind));
         if (contact == 0)
             return 0;
         Db.Execute($"UPDATE {kind}s SET {change} WHERE {kind}ID = ?", [.. values, contact]);

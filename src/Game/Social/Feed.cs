@@ -54,7 +54,7 @@ public static class Feed
 
     public static void Report(int id) => Db.Execute("UPDATE VedizaEvents SET isReported = true WHERE rowid = ?", id);
 
-    /// <summary>Hides all that somebody has posted; they aren't heard again until everybody is unblocked.</summary>
+    /// <summary>Hides all that somebody has posted; they aren't heard again until they are unblocked.</summary>
     public static void Block(string handle) => Db.InTransaction(() =>
     {
         Db.Execute("INSERT INTO blockedusers (username) VALUES (?)", handle);
@@ -63,7 +63,13 @@ public static class Feed
 
     public static bool IsBlocked(string handle) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM blockedusers WHERE username = ?)", handle);
 
-    public static bool IsAnybodyBlocked() => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM blockedusers)");
+    public static List<string> Blocked() => Db.Query<string>("SELECT DISTINCT username FROM blockedusers ORDER BY username COLLATE NOCASE");
+
+    public static void Unblock(string handle) => Db.InTransaction(() =>
+    {
+        Db.Execute("DELETE FROM blockedusers WHERE username = ?", handle);
+        Db.Execute("UPDATE VedizaEvents SET isBlocked = false WHERE vedizaUser = ?", handle);
+    });
 
     public static void UnblockEverybody() => Db.InTransaction(() =>
     {

@@ -37,7 +37,7 @@ public static partial class LocalFeed
         vediza_id = $"{post.rowid}", vediza_message = Colours().Replace(post.vedizaMessage ?? "", ""), vediza_type = post.vedizaType, vediza_user = post.vedizaUser, display_name = post.DisplayName,
         image_uris = string.IsNullOrEmpty(post.topicLabel) ? null : ImageController.PathOf(post.topicLabel),
         pinned = post.Pinned, player = post.Player, player_shares = post.PlayerShares, is_fan = post.isFan, isVerified = !post.isFan,
-        likes = post.Likes, comments = post.Comments, shares = post.Shares, day = post.Day, week = post.Week, year = post.Year, time_passed = $"{FeedText.MinutesSince(post.Week, post.Day, post.Year)}"
+        likes = post.Likes, comments = post.Comments, shares = post.Shares + (post.PlayerShares ? 1 : 0), day = post.Day, week = post.Week, year = post.Year, time_passed = $"{FeedText.MinutesSince(post.Week, post.Day, post.Year)}"
     };
 
     private static VedizaPaginatedResponse Posts(string? id, bool isPlayers, int limit, int offset)

@@ -16,7 +16,16 @@ public sealed partial class VedizaMessages
     /// <summary>Posts of others since the turn began that the player hasn't seen.</summary>
     public static int newMessages { get; set; }
 
-    static VedizaMessages() => GameManager.OnLeaveCareer(() => (newMessages, UIMaster.VedizaView) = (0, VedizaFeedTab));
+    static VedizaMessages() => GameManager.OnLeaveCareer(() =>
+    {
+        newMessages = 0;
+        LeaveScreen();
+    });
+
+    /// <summary>A release has no older feed.</summary>
+    static partial void LeaveScreen();
+
+    static partial void ShowAtOnce(VedizaEvents post, ref bool isSeen);
 
     /// <summary>Somebody else posts. Who is banned from the feed hears nothing, and nobody hears whom they have blocked.</summary>
     /// <param name="tString">Who it is, for those who speak under a name.</param>
@@ -33,10 +42,10 @@ public sealed partial class VedizaMessages
         };
         Feed.Engage(post, tFollowers == 0 ? UsualFollowers : tFollowers);
         Feed.Add(post);
-        if (instance is null)
+        var isSeen = false;
+        ShowAtOnce(post, ref isSeen);
+        if (!isSeen)
             newMessages++;
-        else
-            instance.VedizaFeedList.OnDataRetrieved([new() { vedizaMessage = post.vedizaMessage, vedizaUser = "@VedizaUser", vedizaType = category ?? "" }]);
     }
 
     /// <summary>The player posts, from a template of the category or what the manager has written.</summary>

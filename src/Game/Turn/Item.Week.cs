@@ -103,7 +103,8 @@ public partial class Item
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
-        return $": people {where} forget. {(Attributes.CareerType is "Songwriter" or "Producer" ? "Records of your own" : "Gigs")} bring them back";
+        return Attributes.CareerType is "Songwriter" or "Producer" ? $": people {where} forget. Records of your own bring them back"
+            : $": a week without a gig, and some {where} turned to others. Gigs and records bring them back";
     }
 
     internal static void ShuffleThemes()

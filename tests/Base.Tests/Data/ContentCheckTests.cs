@@ -27,7 +27,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("GameEvents/releases.json", "Your co-writer asks", "[OtherArtist] asks", "[OtherArtist] names somebody else")]
     [InlineData("GameEvents/artist.json", "\"happiness\": 3", "\"happiness\": 0.5", "can't read $[")]
     [InlineData("GameEvents/artist.json", "\"careerTypeAny\": [\"Artist\"", "\"careerTypeAny\": [\"Singer\"", "can't compare careerTypeAny")]
-    [InlineData("GameEvents/companions.json", "\"introducedToProducer\": 1", "\"effects\": {\"introducedToProducer\": 1}", "doesn't belong among its effects")]
+    [InlineData("GameEvents/companions.json", "\"introducedToProducer\": 1", "\"effects\": {\"introducedToProducer\": 1}", "write \"introducedToProducer\": 1 outside of")]
     [InlineData("GameEvents/fame.json", "\"cashMin\": 250000", "\"cashMin\": 50000", "may cost 60000")]
     [InlineData("GameEvents/lateartists.json", "Promote him, and risk $25,000", "Promote him", "may cost 25000")]
     [InlineData("GameEvents/everyday.json", "for the neighbour", "for your manager", "speaks of \"your manager\"")]

@@ -45,27 +45,23 @@ public class ManagerTests
     {
         using var player = Player.AtHome(1280, 800);
         Db.Execute("""
-            INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES
-                (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent'), (902, 'Maximiliana', 'Featherstonehaugh-Oyelaran', 1, 'Female', 4, 1100, NULL);
+            INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation, hasMet) VALUES
+                (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent', 1), (902, 'Maximiliana', 'Featherstonehaugh-Oyelaran', 1, 'Female', 4, 1100, NULL, 1);
             INSERT INTO ManagerTraits (ManagerID, TraitID) VALUES (901, 1), (901, 11), (901, 3), (902, 2), (902, 17), (902, 4);
             INSERT INTO relationships (bandRowid, relationValue) SELECT rowid, rowid * 7 % 200 - 100 FROM bands ORDER BY rowid LIMIT 60;
             INSERT INTO AlbumCampaigns (AlbumName, CampaignStartDate, TotalHype) VALUES ('Weather for Beginners', '2025-01-01', 45)
             """);
-        Loop.Call(UIMaster.ShowRelationshipsModal);
-        player.Rest();
-        player.Press("Value");
-        player.Press("Value");
-        player.Save("relationships-wide");
-        Assert.Equal(Db.ExecuteScalar<int>("SELECT MAX(relationValue) FROM relationships"), RelationshipsUI()!.List.Data[0].Slider);
-        player.Press("Managers");
-        player.Save("managers-wide");
-        player.Press("Hire Magda Sorrell");
+        player.Press("Profile");
+        player.Press("Contacts");
+        player.Press("Magda Sorrell");
+        player.Save("contacts-wide");
+        player.Press("Hire");
         Assert.True(player.Sees("$10,000 every four weeks"));
         player.Press("Hire");
-        player.Press("OK");
         Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Coastline FM" }, GameCalendar.Today.AddDays(1), "Interview");
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog("Scheduled Interview for 'Mind the Amp'.", "Media"));
         player.Press("Back");
+        player.Press("Home");
         player.Press("Manager");
         player.Press($"{GameCalendar.Today.AddDays(1).Day}");
         player.Save("manager-hub-wide");
@@ -87,6 +83,4 @@ public class ManagerTests
         Assert.True(player.Sees("72%"));
         Assert.Empty(player.Errors);
     }
-
-    private static RelationshipsUI? RelationshipsUI() => KEL.Engine.Scene.First<RelationshipsUI>();
 }

@@ -43,6 +43,9 @@ public class ContactsTests
         player.Save("contacts-songwriter" + size);
         player.Press("Favorite");
         Assert.Equal(3, Db.ExecuteScalar<int>("SELECT SongwriterID FROM Songwriters WHERE isFavorite = 1"));
+        player.Press("Write a song together");
+        Assert.Contains("Maximiliana", ((SongwritingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).SelectedSongwriter);
+        player.Press("Back");
         if (size == "")
             player.Press("Back");
 

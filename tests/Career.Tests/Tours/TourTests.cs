@@ -137,6 +137,22 @@ public class TourTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>The list is as long as its songs, while there is room.</summary>
+    [AvaloniaFact]
+    public void ASetlistShowsAllItsSongs()
+    {
+        using var player = Player.AtHome(1366, 768);
+        Given.Songs([.. Songs, "Last Bus"]);
+        OpenApp(player);
+        player.Press("Book Tour");
+        player.Press("New setlist");
+        foreach (var song in Songs)
+            player.Press(song);
+        player.Save("tour-setlist-wide");
+        var list = player.Window.GetVisualDescendants().OfType<Sharing>().Single(list => list.IsEffectivelyVisible).Children.OfType<Avalonia.Controls.ScrollViewer>().First();
+        Assert.InRange(list.Viewport.Height, list.Extent.Height, 400);
+    }
+
     private static Tours Tour(string name) => Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE Tour = ?", name)!;
     private static int Count(string shows) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE " + shows);
 

@@ -44,6 +44,27 @@ public class NextStageTests
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }
 
+    /// <summary>Whoever is broke is led to what can be done and pays, and hears what it is for.</summary>
+    [Theory]
+    [InlineData("Artist", -3_000, 80, false, "Play two weeks of bars", "You owe $3,000. Rent is $150.")]
+    [InlineData("Artist", -3_000, 80, true, "Gigs pay: play for two weeks", "You owe $3,000. Rent is $150.")]
+    [InlineData("Artist", 60, 80, true, "Gigs pay: play for two weeks", "Then: Record \"Tide\"")]
+    [InlineData("Artist", -3_000, 10, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
+    [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
+    [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to put up for sale", "You owe $3,000. Rent is $150.")]
+    public void Whoever_is_broke_is_led_out_of_it(string path, float money, float health, bool hasPlayed, string step, string beside)
+    {
+        using var career = new TestCareer();
+        TestCareer.Save.Execute("UPDATE PlayerStats SET Value = ? WHERE StatName = 'CareerType'", path);
+        AchievementManager.playerStats.CareerType = path;
+        SongwriterLevelsManager.instance.InitializeDatabase();
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
+        (LevelsManager.CurrentLevel, Attributes.money, Attributes.health, Attributes.creativity) = (LevelsManager.Level.Unknown, money, health, 50);
+        LevelsManager.LevelCheck();
+        AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = hasPlayed;
+        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+    }
+
     [Fact]
     public void Steps_that_an_earlier_version_did_not_know_are_no_news()
     {

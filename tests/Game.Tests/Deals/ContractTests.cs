@@ -214,6 +214,7 @@ public sealed class ContractTests : IDisposable
         Plan("Album", "Weather", song);
         Assert.EndsWith("It may be your last one there: Empire Records then keeps what you have recorded and not released, 1 song.", RecordDeal.Current().Announce("Album", "May 3").Message);
         Assert.True(ContractManager.isReleaseBlocked("Album"));
+        Assert.Equal((1, 2), (ContractManager.SongsAtStake, ContractManager.SongsLostByBuyout));
     }
 
     private static void AssertUnsigned()

@@ -164,4 +164,37 @@ public sealed class ScheduleTests : IDisposable
         GameEventsManager.SetFlag("isTouring", false);
         Assert.Equal(["Sequel", ""], Enumerable.Range(46, 2).Select(Week));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AStoryGoesOnWithWhomItBegan(bool isForgotten)
+    {
+        const string People = """[{"Name": "[Contact]", "Gender": "Female"}]""";
+        Add("Sequel", """[{"activeFlags": ["chainDesk"]}, {"day": 1}]""");
+        TestCareer.Save.Execute("UPDATE GameEvents SET People = ?, Options = ?", People, Choice("\"effects\": {\"hireSongwriter\": 0}"));
+        Play(new() { EventName = "First", People = People, Options = Choice("\"newFlag\": \"chainDesk\", \"effects\": {\"introducedToSongwriter\": \"Office\"}") });
+        var name = GameEventsManager.context.GetValue<string>("Contact")!;
+        SongwriterGenerator.GenerateSongwriter(1, "Somebody Else");
+        if (isForgotten)
+            TestCareer.Save.Execute("UPDATE Songwriters SET isDeleted = 1 WHERE FirstName || ' ' || LastName = ?", name);
+
+        GameManager.weekTotal += 4;
+        GameEventsManager.PersistentEventCheck(null);
+        var sequel = TurnNews.List.SingleOrDefault()?.Card;
+        Assert.Equal(isForgotten, sequel is null);
+        Assert.Equal(!isForgotten, GameManager.IsFlagUp("chainDesk"));
+        if (sequel is null)
+            return;
+        Play(sequel);
+        Assert.Equal([name], TestCareer.Save.Query<string>("SELECT FirstName || ' ' || LastName FROM Songwriters WHERE isHired = 1"));
+
+        static string Choice(string outcome) => $$"""[{"optionText": "Go on", "successPercentage": 100, "positiveOutcome": { {{outcome}} } }]""";
+
+        static void Play(GameEvent card)
+        {
+            Assert.True(GameEventsManager.PrepareEventForCardView(card, null));
+            OutcomesManager.HandlePlayerChoice(0);
+        }
+    }
 }

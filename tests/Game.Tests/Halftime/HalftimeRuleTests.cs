@@ -23,6 +23,15 @@ public sealed class HalftimeRuleTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Accept", 20), InlineData("Professional", 10)]
+    public void Whoever_keeps_it_professional_risks_half(string response, int risk)
+    {
+        Know(0);
+        TestCareer.Save.Execute("INSERT INTO Invites (rowid, PlayerResponse) VALUES (7, ?)", response);
+        Assert.Equal(risk, Big.ResolveGuestPerformerShow(new() { HistoryID = 1, InviteRowId = 7 })!.ControversyRisk);
+    }
+
+    [Theory]
     [InlineData(1, "2024-02-11", "liberty-hawks 11-6, canyon-kings 15-2")]
     [InlineData(2, "2025-02-09", "desert-valley-rattlers 11-6, liberty-hawks 11-6")]
     [InlineData(3, "2026-02-08", "metro-sharks 15-2, bayfront-comets 13-4")]

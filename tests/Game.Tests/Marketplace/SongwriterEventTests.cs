@@ -8,7 +8,7 @@ public sealed class SongwriterEventTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void A_story_engages_whoever_was_met_last()
+    public void A_story_engages_only_whom_the_player_knows()
     {
         var nobody = new EffectData();
         Assert.False(MeetSongwriterEvent.HandleHireSongwriter(nobody) || SongwriterCollaborationEvent.HandleFormPartnership(nobody) || MeetProducerEvent.HandleHireProducer(nobody));
@@ -17,7 +17,8 @@ public sealed class SongwriterEventTests : IDisposable
         for (var i = 0; i < 2; i++)
             Assert.True(MeetSongwriterEvent.HandleUnlockGenreViaSongwriter(new() { textValue = "Folk" }));
         SongwriterGenerator.GenerateStranger(3, "Female", "Marketplace");
-        Assert.True(MeetSongwriterEvent.HandleHireSongwriter(nobody));
+        Assert.False(MeetSongwriterEvent.HandleHireSongwriter(nobody));
+        Assert.True(MeetSongwriterEvent.HandleHireSongwriter(new() { value = 2 }));
         Assert.False(SongwriterCollaborationEvent.HandleFormPartnership(new() { value = 3 }));
         Assert.Equal("2 Folk", TestCareer.Read<string>("SELECT SongwriterID || ' ' || GenreSpecialty FROM Songwriters WHERE isHired = 1 OR isPartner = 1"));
     }

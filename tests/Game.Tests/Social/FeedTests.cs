@@ -56,6 +56,10 @@ public sealed class FeedTests : IDisposable
         Assert.Equal("2 1", Texts(isPlayers: true));
         VedizaMessages.newVediza("unheard", null, "b", VedizaMessages.Named, 0, 0);
         Assert.Equal("a", Texts(isPlayers: false));
+        Feed.Block("@a");
+        Feed.Unblock("@a");
+        Assert.Equal(["@b"], Feed.Blocked());
+        Assert.Equal("a", Texts(isPlayers: false));
         Feed.UnblockEverybody();
         VedizaMessages.newVediza("c", null, "b", VedizaMessages.Named, 0, 0);
         Assert.NotNull(Feed.Find(other));

@@ -162,7 +162,7 @@ public sealed class TurnNewsTests : IDisposable
         while (GameManager.Career.weekForgotten.Count == 0)
             Item.LosePopularity();
         Item.TellOfWeek();
-        Assert.EndsWith($" followers: people {where} forget. Gigs bring them back.", TurnNews.List.Last().Text);
+        Assert.EndsWith($" followers: a week without a gig, and some {where} turned to others. Gigs and records bring them back.", TurnNews.List.Last().Text);
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public class EndlessList : OpeningList
     private const double NearEnd = 0.85, NearStart = 0.15;
     private const float RestInSeconds = 2;
 
+    /// <summary>The last row of a head, which goes on standing at the top of the list.</summary>
+    private const double Kept = 56;
+
     public static readonly StyledProperty<ICommand?> MoreProperty = AvaloniaProperty.Register<EndlessList, ICommand?>(nameof(More));
     public static readonly StyledProperty<ICommand?> EarlierProperty = AvaloniaProperty.Register<EndlessList, ICommand?>(nameof(Earlier));
     public static readonly StyledProperty<double> PositionProperty = AvaloniaProperty.Register<EndlessList, double>(nameof(Position), defaultBindingMode: BindingMode.OneWayToSource);
@@ -37,7 +40,7 @@ public class EndlessList : OpeningList
     /// <summary>How far down the list is, 0 to 1.</summary>
     public double Position { get => GetValue(PositionProperty); set => SetValue(PositionProperty, value); }
 
-    /// <summary>What scrolls along above the rows, as "PART_Head" of the template, has left to more than its half.</summary>
+    /// <summary>What scrolls along above the rows, as "PART_Head" of the template, has left but for its last row.</summary>
     public bool IsHeadGone { get; private set => SetAndRaise(IsHeadGoneProperty, ref field, value); }
 
     protected override void OnApplyTemplate(TemplateAppliedEventArgs e)
@@ -50,7 +53,7 @@ public class EndlessList : OpeningList
     {
         if (Scroll is not { } scroll)
             return;
-        IsHeadGone = head is not null && PlaceOf(head) < -head.Bounds.Height / 2;
+        IsHeadGone = head is not null && PlaceOf(head) + head.Bounds.Height < Kept;
         if (!IsHolding)
             read = GetRealizedContainers().Select(row => (ItemFromContainer(row), PlaceOf(row))).Where(row => row.Item2 > -1).DefaultIfEmpty().MinBy(row => row.Item2);
         var length = scroll.Extent.Height - scroll.Viewport.Height;

@@ -14,8 +14,10 @@ public sealed class Sharing : Panel
         // The lowest first: what they don't need is for the others.
         foreach (var child in Children.OrderBy(child => child.DesiredSize.Height).ToArray())
         {
-            var height = Math.Min(child.DesiredSize.Height, left / waiting--);
-            child.Measure(room.WithHeight(height));
+            var height = left / waiting--;
+            // One that fits keeps the whole room: held to its own height, it could never say that it has grown.
+            if (child.DesiredSize.Height > height)
+                child.Measure(room.WithHeight(height));
             left -= child.DesiredSize.Height;
         }
         return new(Children.Max(child => child.DesiredSize.Width), Children.Sum(child => child.DesiredSize.Height));

@@ -15,6 +15,9 @@ public class Strip : ScrollViewer
         VerticalScrollBarVisibilityProperty.OverrideDefaultValue<Strip>(ScrollBarVisibility.Disabled);
     }
 
+    /// <summary>What it has scrolled into sight sideways, the page may still have to find.</summary>
+    public Strip() => AddHandler(RequestBringIntoViewEvent, (_, e) => e.Handled = false, handledEventsToo: true);
+
     protected override Type StyleKeyOverride => typeof(ScrollViewer);
 
     protected override void OnPointerWheelChanged(PointerWheelEventArgs e)

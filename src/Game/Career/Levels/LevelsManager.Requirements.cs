@@ -20,11 +20,7 @@ public static partial class LevelsManager
     internal static long AlbumCopies() => Db.ExecuteScalar<long>(
         $"SELECT SUM({Sum("TotalSales")}) + SUM({Sum("TotalStreams")}) / {Market.StreamsPerAlbum} {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
 
-    private static bool SellAlbumCopies(long copies) => AlbumCopies() >= copies;
-
     internal static long MerchSold(string productType) => Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType);
-
-    private static bool SellMerch(string productType, int units) => MerchSold(productType) >= units;
 
     private static bool GoodTermsWithArtist() =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid > 0 AND relationValue >= 25") > 0;
@@ -32,11 +28,8 @@ public static partial class LevelsManager
     /// <summary>Invitations are rare. Whoever has been known well enough for half the time that the stage asks for doesn't wait for luck any longer.</summary>
     internal static bool IsFeatureRequestDue => CurrentLevel == Level.UndergroundArtist && !Done.hasBeenInvitedToCollaborate && Weeks >= WeeksNeeded(LevelValue) / 2;
 
-    private static bool AchieveVedizaFollowers(long target)
-    {
-        Done.maxVedizaFollowers = Math.Max(Done.maxVedizaFollowers, Attributes.FollowersWithBots);
-        return Done.maxVedizaFollowers >= target;
-    }
+    /// <summary>As many as there ever were.</summary>
+    private static long VedizaFollowers() => Done.maxVedizaFollowers = Math.Max(Done.maxVedizaFollowers, Attributes.FollowersWithBots);
 
     private static long PeakRuveverivMonthlyListeners() =>
         Done.Ruveveriv.MaxMonthlyListeners = Math.Max(Done.Ruveveriv.MaxMonthlyListeners, Releases.getMonthlyListeners(GameManager.bandName));

@@ -141,6 +141,9 @@ public static partial class LevelsManager
 
     public static string GetLevelString() => NameOf(CurrentLevel, Attributes.genre);
 
+    /// <summary>The stage above the player's; none at the top.</summary>
+    internal static string? NameOfNext => RisesAbove is null ? null : NameOf(StageOf(CurrentLevel).RisesTo, Attributes.genre);
+
     public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
@@ -152,7 +155,9 @@ public static partial class LevelsManager
         var stage = StageOf(CurrentLevel);
         if (stage.RisesAbove is not { } threshold)
             return stage.End;
-        var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded(LevelValue), DemandOfPopularity(threshold, LevelValue));
+        var (isMet, needed) = (Popularity > threshold && Weeks >= WeeksNeeded(LevelValue), WeeksNeeded(LevelValue));
+        var popularity = Req(isMet, DemandOfPopularity(threshold, LevelValue)
+            + (isMet ? "" : Popularity > threshold ? $" <size=85%>({Weeks} of {needed} weeks)</size>" : $" <size=85%>(now {(int)ReturnPopularity()}%)</size>"));
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
 

@@ -8,7 +8,7 @@ internal static partial class NextStage
     private const int SongsOfEP = 4, Practices = 10;
 
     /// <summary>Who practises every third week from the beginning has it behind them when the EP is out.</summary>
-    private const int QuietWeeks = 4, WeeksForPractice = 3;
+    private const int Tired = 20, QuietWeeks = 4, WeeksForPractice = 3;
 
     private const string Spreads = "Gigs, records and videos make you known.";
 
@@ -28,12 +28,12 @@ internal static partial class NextStage
     {
         var work = OwnWork.Read();
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
-        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices, "The next stage of your career asks for it.");
+        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         return
         [
             .. Firsts(work),
-            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = 2 },
+            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = 2, Pays = true },
             .. practice.IsDone || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? CheapestSession : 0 },
@@ -63,6 +63,13 @@ internal static partial class NextStage
         new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = CheapestSession },
         new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : CheapestSession }
     ];
+
+    /// <summary>Who performs can always play; who doesn't can always sell.</summary>
+    private static Step Earning() => Attributes.CareerType is not ("Songwriter" or "Producer")
+        ? Attributes.health < Tired ? new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false)
+            : new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
+        : Drafts() is { } drafts ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
+        : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 

@@ -27,7 +27,13 @@ internal static partial class NextStage
         /// <summary>How many weeks it takes, in which nobody else may count on the player.</summary>
         public int Weeks { get; init; }
 
-        public bool IsPossible => Price <= Math.Max(Attributes.money, 0) && (Weeks == 0 || Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)) is null);
+        /// <summary>It brings money.</summary>
+        public bool Pays { get; init; }
+
+        /// <summary>It costs more than there is.</summary>
+        public bool IsDear => Price > Math.Max(Attributes.money, 0);
+
+        public bool IsPossible => !IsDear && (Weeks == 0 || Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)) is null);
 
         public bool IsDone => Done >= Of;
 
@@ -47,8 +53,38 @@ internal static partial class NextStage
     {
         var steps = Steps();
         Begin(steps);
-        Aim = Choose(steps.FindAll(step => !step.IsDone)) ?? (steps.Count > 0 ? ToCome() : null);
+        var open = steps.FindAll(step => !step.IsDone);
+        Aim = ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        if (Aim is { Beside: "" })
+            Aim = Aim with { Beside = Ahead };
         return Aim is not null;
+    }
+
+    /// <summary>What all of it is for.</summary>
+    private static string Ahead => NameOfNext is { } next ? $"On the way to {next}" : "";
+
+    private static string? NameOfNext => Attributes.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.GetNextLevelString(),
+        "Producer" => ProducerLevelsManager.instance.GetNextLevelString(),
+        _ => LevelsManager.NameOfNext
+    };
+
+    /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
+    private static Step? ToEarn(List<Step> open)
+    {
+        var ready = open.FindAll(step => step.Awaits == "");
+        var isStuck = ready is [{ IsDear: true } first, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
+        if (Attributes.money >= 0 && !isStuck)
+            return null;
+        var way = ready.Find(step => step.Pays && step.IsPossible) ?? Earning();
+        return way.IsPossible ? way with { Beside = Attributes.money < 0 ? Debt() : $"Then: {ready[0].Text}" } : null;
+    }
+
+    private static string Debt()
+    {
+        var rent = RentOf(PlayerActions.GetHome());
+        return $"You owe {UIMaster.Dollars(-Attributes.money)}.{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
     }
 
     /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, what is awaited stands below it.</summary>

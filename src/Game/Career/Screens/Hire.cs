@@ -14,6 +14,10 @@ public sealed class Hire : SceneComponent
     public UiChoice searchDropdown { get; private set; } = null!;
     public UiChoice genderDropdown { get; private set; } = null!;
     public UiText Cost { get; private set; } = null!;
+
+    /// <summary>How good whoever comes is at least.</summary>
+    public UiText Promise { get; private set; } = null!;
+
     public UiButton Search { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
 
@@ -51,6 +55,7 @@ public sealed class Hire : SceneComponent
         searchDropdown = new UiChoice(nameof(searchDropdown), Object) { Options = [.. searches.Keys] };
         searchDropdown.Changed.Add(_ => getCost());
         Cost = new UiText(nameof(Cost), Object);
+        Promise = new UiText(nameof(Promise), Object);
         Search = new UiButton(nameof(Search), Object) { Text = "Search" };
         Search.Clicked.Add(enterButton);
         Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };
@@ -58,7 +63,11 @@ public sealed class Hire : SceneComponent
         getCost();
     }
 
-    private void getCost() => Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
+    private void getCost()
+    {
+        Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
+        Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} of 100 in every skill." : "Skills from 0 to 100: pot luck.";
+    }
 
     private string AddMember()
     {

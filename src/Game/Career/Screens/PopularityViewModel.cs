@@ -9,9 +9,9 @@ public sealed class PopularityViewModel : ViewModelBase
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity", "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "How well the trade knows what you write. Better known acts ask you for songs.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests: better known acts ask you.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "How well the trade knows your sound. Better known acts ask you to produce.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests: better known acts ask you.", "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];

@@ -87,6 +87,10 @@ public partial class ChainedEvent
     public int WeeksAfterInitialEvent { get; set; }
     public int InitialEventWeek { get; set; }
     public bool IsTriggered { get; set; }
+
+    /// <summary>"Songwriter" or "Producer": whom the first card brought into the address book.</summary>
+    public string? ContactKind { get; set; }
+    public int? ContactID { get; set; }
 }
 
 public partial class PlayerFlag

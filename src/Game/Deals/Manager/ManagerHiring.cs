@@ -5,8 +5,14 @@ public static class ManagerHiring
 {
     private const string Flag = "hasManager";
 
+    /// <summary>As the card "Fifteen Per Cent" has it.</summary>
+    private const int StageOfOffices = 4;
+
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
     public static bool IsFirstOneMissing => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
+
+    /// <summary>Teams and campaigns need somebody better than a beginner can find.</summary>
+    public static string WhereBetter => $"The best ones ask acts to their offices{(LevelsManager.levelValue < StageOfOffices ? $", from career stage {StageOfOffices} on" : "")}. Don't shake on the first offer: bargain.";
 
     /// <summary>A manager is the dearest thing that a newcomer can press: it says first what it costs.</summary>
     public static void AskToHire(int managerID, Action hire)

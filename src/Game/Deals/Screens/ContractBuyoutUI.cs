@@ -67,7 +67,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         var titles => $" These won't come out then: {string.Join(", ", titles.Select(title => $"\"{title}\""))}."
     };
 
-    private static string Kept() => ContractManager.SongsAtStake is > 0 and var songs ? $" {Attributes.recordLabel} keeps {songs} song(s) of yours that never came out.".WithPlurals() : "";
+    private static string Kept() => ContractManager.SongsLostByBuyout is > 0 and var songs ? $" {Attributes.recordLabel} keeps {songs} song(s) of yours that never came out.".WithPlurals() : "";
 
     private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buy out your contract.");
 

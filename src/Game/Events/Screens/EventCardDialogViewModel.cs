@@ -178,7 +178,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
         var people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
-        (Visitor, Second) = (Met(0), Met(1));
+        Visitor = Met(0, StoryPerson.Nobody);
+        Second = Met(1, Visitor);
         IsNight = StoryHour.IsNight(gameEvent.EventName, gameEvent.EventText);
         EventBackground = isAway ? "tourbus" : gameEvent.Background == "home" ? UIMaster.RoomAtHome : UIMaster.getEventBackground(gameEvent.Background) ?? "";
         var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
@@ -195,7 +196,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         OnPropertyChanged(nameof(IsTwoStepEvent));
         OnPropertyChanged(nameof(CloseButtonVisible));
 
-        StoryPerson Met(int at) => people.ElementAtOrDefault(at)?.In(gameEvent.EventName, at) ?? StoryPerson.Nobody;
+        StoryPerson Met(int at, StoryPerson besides) => people.ElementAtOrDefault(at)?.In(gameEvent.EventName, at, besides) ?? StoryPerson.Nobody;
     }
 
     public static string GetOptionText(int position) => position switch { 0 => "Accept", 1 => "Decline", 2 => "Negotiate", _ => $"Option {position}" };

@@ -78,9 +78,12 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         get
         {
             var (all, now) = (FestivalManager.GainsAt(FestivalManager.GoodShow, offer.Slot), FestivalManager.GainsAt(FestivalManager.ExpectedRating(offer.Festival), offer.Slot));
-            return all == now ? Named(all) : $"{Named(now)}. A set of {FestivalManager.GoodShow} would bring {Named(all)}";
+            return all == now ? Named(all) : $"{Named(now)} as things stand. From {FestivalManager.GoodShow} of 100 on: {Named(all)}";
 
-            static string Named((int Public, int Industry, int Hype) gains) => $"Public +{gains.Public}, Industry +{gains.Industry}, Hype +{gains.Hype}";
+            static string Named((int Public, int Industry, int Hype) gains) => gains == default ? "None" : string.Join(", ", new[]
+            {
+                gains.Public > 0 ? $"Public +{gains.Public}" : "", gains.Industry > 0 ? $"Industry +{gains.Industry}" : "", gains.Hype > 0 ? $"Hype +{gains.Hype}" : ""
+            }.Where(gain => gain != ""));
         }
     }
 

@@ -21,7 +21,6 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
 
     public decimal SigningCost => act.SigningCost;
     public string Region => Regions.Name(act.Region);
-    public string Place => Region is "USA" or "UK" ? "the " + Region : Region;
     public int Members => Math.Max(act.MemberCount, 1);
     public string MembersText => act.MemberCount == 1 ? "1 member" : $"{act.MemberCount} members";
     public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }

@@ -39,13 +39,13 @@ public sealed record WikiAwardsModel(string Awardshow, int Wins, int Nominations
     public string NominationsText => Nominations == 1 ? "1 nomination" : $"{Nominations} nominations";
 }
 
-/// <summary>How many records have reached which level.</summary>
+/// <summary>How many records have reached which level, the highest first.</summary>
 public sealed class WikiCertsAdapter(SceneObject page) : UiElement(nameof(WikiCertsAdapter), page)
 {
     public IReadOnlyList<WikiCertsModel> Data { get; } = Db.Query<WikiCertsModel>("""
         SELECT Cert AS CertType, COUNT(*) AS RecordCount FROM Certs GROUP BY Cert
-        ORDER BY CASE WHEN Cert = 'Diamond' THEN 1 WHEN Cert = 'Gold' THEN 2 WHEN Cert = 'Silver' THEN 3 WHEN Cert LIKE 'Platinum%' THEN 4 ELSE 5 END,
-            CASE WHEN Cert LIKE 'Platinum x%' THEN CAST(substr(Cert, 11) AS INTEGER) ELSE 0 END
+        ORDER BY CASE WHEN Cert = 'Diamond' THEN 1 WHEN Cert LIKE 'Platinum%' THEN 2 WHEN Cert = 'Gold' THEN 3 ELSE 4 END,
+            CASE WHEN Cert LIKE 'Platinum x%' THEN CAST(substr(Cert, 11) AS INTEGER) ELSE 0 END DESC
         """);
 
     public bool HasAny => Data.Count > 0;

@@ -6,7 +6,7 @@ namespace KEL;
 /// <summary>One level of the activities as the player sees it, whichever menu leads there.</summary>
 public class ActivityListViewModel : ViewModelBase
 {
-    private const string Change = "Change your career";
+    private const string Change = "\nChange your career";
 
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";
@@ -132,10 +132,10 @@ public class ActivityListViewModel : ViewModelBase
         CurrentCareerPath = GameManager.Career.playerStats.CareerType;
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
-            "Artist" => ("Or write and produce for others", "🎤"),
-            "Songwriter" => (Change, "🎵"),
-            "Producer" => (Change, "🎚️"),
-            "Triple Threat" => (Change, "🎭"),
+            "Artist" => ("Perform, record, and build your fanbase\nOr write and produce for others", "🎤"),
+            "Songwriter" => ("Craft hits and collaborate with artists" + Change, "🎵"),
+            "Producer" => ("Shape sounds and produce masterpieces" + Change, "🎚️"),
+            "Triple Threat" => ("Artist. Producer. Songwriter." + Change, "🎭"),
             "All" or "JackOfAllTrades" => ("Master of all trades in the music industry", "\uf005"),
             _ => ("Choose your path in the music industry", "\uf128"),
         };

@@ -13,7 +13,7 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
         (this.main, this.profile) = (main, profile);
         CancelCommand = new(() => Shell.Leave(this));
         SaveCommand = new(Save);
-        UnblockCommand = new(Unblock);
+        UnblockCommand = new(handle => Unblock(handle as string));
         ChangeAvatarCommand = new(() => Pick("Vediza_Profile", FeedProfile.PictureSize, "Profile picture updated!", path =>
         {
             ProfileImageUrl = null;
@@ -52,13 +52,19 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
     } = FeedProfile.DefaultBanner;
 
     public ImageSource? Banner => FeedProfile.BannerPicture(BannerImageUrl);
-    public bool HasBlocked { get; private set => SetProperty(ref field, value); } = VedizaTurnService.IsLocal && Feed.IsAnybodyBlocked();
 
-    private void Unblock()
+    /// <summary>Whose posts are hidden. A service has no such list.</summary>
+    public List<string> Blocked { get; private set => SetProperty(ref field, value); } = VedizaTurnService.IsLocal ? Feed.Blocked() : [];
+
+    /// <param name="handle">None for everybody.</param>
+    private void Unblock(string? handle)
     {
-        Feed.UnblockEverybody();
-        HasBlocked = false;
-        main.ShowToast("You cleared your list of blocked users.", Check, Tone.Good, 3000);
+        if (handle is null)
+            Feed.UnblockEverybody();
+        else
+            Feed.Unblock(handle);
+        Blocked = Feed.Blocked();
+        main.ShowToast(handle is null ? "You cleared your list of blocked users." : $"You hear from {handle} again.", Check, Tone.Good, 3000);
     }
 
     private void Save()

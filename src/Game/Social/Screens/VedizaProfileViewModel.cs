@@ -31,6 +31,9 @@ public sealed class VedizaProfileViewModel : FeedListViewModel
     public string JoinDate { get; private set => SetProperty(ref field, value); } = "";
     public string FollowersCount { get; private set => SetProperty(ref field, value); } = "0";
     public static string FollowingCount => "1";
+
+    /// <summary>How many are blocked, in words; the way to them.</summary>
+    public string BlockedText { get; private set => SetProperty(ref field, value); } = "";
     public bool IsVerified { get; set => SetProperty(ref field, value); }
 
     public string WebsiteUrl
@@ -105,5 +108,6 @@ public sealed class VedizaProfileViewModel : FeedListViewModel
         (ProfileImageUrl, BannerImageUrl) = (null, "");
         (ProfileImageUrl, BannerImageUrl) = (FeedText.OwnPicture, FeedProfile.Banner);
         FollowersCount = NumberFormatter.FormatNumber(Attributes.FollowersWithBots, 1);
+        BlockedText = VedizaTurnService.IsLocal && Feed.Blocked().Count is > 0 and var blocked ? $"{blocked} Blocked" : "";
     }
 }

@@ -32,7 +32,7 @@ public static partial class PlayerActions
             var pay = CalculateMoneyEarned(revenue, popularity, TourShare());
             evening.ToAdvance = ShowMoney.TowardsAdvance(pay);
             var cash = Attributes.money;
-            UpdateRegionStats(revenue, pay, area, crowd * GainIn(gig, code), popularity);
+            UpdateRegionStats(revenue, pay, area, GainIn(gig, code), popularity);
             (evening.Earned, evening.Fans, evening.Fill) = (Attributes.money - cash, revenue / TakingsAFan, crowd * popularity / 100);
             if (code is "Local" or "USA" or "UK" or "EU")
                 merchFloor = Attributes.PopularityIn(code);

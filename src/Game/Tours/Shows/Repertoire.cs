@@ -9,7 +9,7 @@ internal static class Repertoire
     private const int WeeksRemembered = 52;
 
     /// <summary>Somebody always sits at the bar.</summary>
-    private const float LeastPart = 0.1f;
+    private const float LeastPart = 0.25f;
 
     /// <summary>Word has got round. These songs still draw people only where the player hasn't been with them.</summary>
     public static bool IsWorn => Remembered.Count() >= FreshTours && NewestSong() <= Career.newestSongOnTour;

@@ -92,6 +92,9 @@ public sealed class ContactItemViewModel : ViewModelBase
     /// <summary>Who works as the player's manager has to be fired first.</summary>
     public bool ShowDeleteButton => Type != ContactType.Manager || !IsHired;
 
+    /// <summary>What reaching out to them is for; none where there is nothing to do together.</summary>
+    public string WorkText => Type switch { ContactType.Songwriter => "Write a song together", ContactType.Producer => "Record with them", _ => "" };
+
     public bool CanChangeGenre => Type is ContactType.Songwriter or ContactType.Producer;
     public bool HasTraits => Traits.Count > 0;
 

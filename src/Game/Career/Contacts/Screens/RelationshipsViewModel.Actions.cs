@@ -70,6 +70,13 @@ public sealed partial class RelationshipsViewModel
             OpenContactDetails(found);
     }
 
+    /// <summary>They come to work: a song with a writer, a session with a producer.</summary>
+    private void ReachOut(ContactItemViewModel contact)
+    {
+        Toast($"Reaching out to {contact.Name}...", "\uf0e0", Tone.Marked);
+        WorkTogether.Begin(contact.Type, contact.Type == ContactType.Songwriter ? contact.Name + SongwriterOption.SongwriterSuffix : contact.Name);
+    }
+
     private void ToggleFavorite(ContactItemViewModel contact)
     {
         if (contact.Type != ContactType.Songwriter)

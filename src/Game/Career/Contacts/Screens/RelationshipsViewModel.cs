@@ -23,6 +23,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         HireFireCommand = new DelegateCommand<ContactItemViewModel>(HireFireContact);
         ToggleFavoriteCommand = new DelegateCommand<ContactItemViewModel>(ToggleFavorite);
         DeleteContactCommand = new DelegateCommand<ContactItemViewModel>(AskToDelete);
+        ContactSelectedContactCommand = new DelegateCommand<ContactItemViewModel>(ReachOut);
         LoadContacts();
     }
 
@@ -123,6 +124,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public DelegateCommand<ContactItemViewModel> HireFireCommand { get; }
     public DelegateCommand<ContactItemViewModel> ToggleFavoriteCommand { get; }
     public DelegateCommand<ContactItemViewModel> DeleteContactCommand { get; }
+    public DelegateCommand<ContactItemViewModel> ContactSelectedContactCommand { get; }
 
     public override void ComeBack() => LoadContacts();
 

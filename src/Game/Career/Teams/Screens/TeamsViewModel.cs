@@ -70,35 +70,19 @@ public sealed partial class TeamsViewModel : ViewModelBase
         if (Attributes.GetCareerType() != "Artist")
             EditTeam(null);
         else if (Attributes.GetManager() is not { } manager)
-            main?.ShowAnswerDialog("Manager Required", "You need to hire a level 3 manager before creating a team.");
+            main?.ShowAnswerDialog("Manager Required", $"You need to hire a level 3 manager before creating a team.\n\n{ManagerHiring.WhereBetter}");
         else if (manager.Level < LeastManagerLevel)
-            main?.ShowAnswerDialog("Manager Level Too Low", $"Your manager must be at Level 3 to create teams.\n\nCurrent manager level: {manager.Level}");
+            main?.ShowAnswerDialog("Manager Level Too Low", $"Your manager must be at Level 3 to create teams.\n\nCurrent manager level: {manager.Level}\n\n{ManagerHiring.WhereBetter}");
         else
             EditTeam(null);
     }
 
     private void EditTeam(TeamItemViewModel? team) => Shell.Open(new CreateTeamViewModel(this, team));
 
-    /// <summary>Their work begins at once; a session's price stands on the button that books it.</summary>
     private void HireTeam(TeamItemViewModel team)
     {
-        var name = team.TeamName + SongwriterOption.TeamSuffix;
-        if (team.TeamType == ContactType.Producer)
-            XamlManager.ShowRecordingPopup();
-        else
-            XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata);
-        switch (main?.ActiveDialog)
-        {
-            case SongwritingPopupViewModel song:
-                song.SelectedSongwriter = name;
-                break;
-            case RecordingPopupViewModel { HasNoTracks: false } session:
-                session.Plan.Hire(name);
-                break;
-            default:
-                return;
-        }
-        Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Good);
+        if (WorkTogether.Begin(team.TeamType, team.TeamName + SongwriterOption.TeamSuffix))
+            Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Good);
     }
 
     private void AskToDelete(TeamItemViewModel team) => main?.ShowConfirmationDialog(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",

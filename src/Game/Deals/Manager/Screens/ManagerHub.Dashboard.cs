@@ -29,8 +29,8 @@ public sealed partial class ManagerHub
         ActiveCampaign.Active = campaign is not null;
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
-        (NewCampaign.Enabled, NewCampaign.Text) = Card.Level < AlbumCampaignManager.LeastManagerLevel
-            ? (false, $"Campaigns: manager level {AlbumCampaignManager.LeastManagerLevel}") : (true, "New Campaign");
+        // Whoever presses it all the same hears where to find one.
+        NewCampaign.Text = Card.Level < AlbumCampaignManager.LeastManagerLevel ? $"Campaigns: manager level {AlbumCampaignManager.LeastManagerLevel}" : "New Campaign";
         if (campaign is null)
             return;
         // It is cut back to the whole when the week ends.
@@ -44,7 +44,7 @@ public sealed partial class ManagerHub
     {
         if (Card.Level < AlbumCampaignManager.LeastManagerLevel)
         {
-            UIMaster.ShowPopupNoPause("Albums", "Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.");
+            UIMaster.ShowPopupNoPause("Albums", $"Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.\n\n{ManagerHiring.WhereBetter}");
         }
         else if (AlbumCampaignManager.AlbumsToPromote().Count == 0)
         {

@@ -2,8 +2,6 @@ namespace KEL;
 
 public partial class UIMaster
 {
-    /// <summary>The same people as the contacts, in plain lists; for developers.</summary>
-    public static void ShowRelationshipsModal() => Shell.Open<RelationshipsUI>();
     public static void ShowMarketAnalysis() => Shell.Open<MarketAnalysisUI>(setUp: screen => screen.GetReleases());
 }
 

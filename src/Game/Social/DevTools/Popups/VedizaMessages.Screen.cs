@@ -11,6 +11,14 @@ public sealed partial class VedizaMessages : SceneComponent
 
     public static VedizaMessages? instance { get => field.OrNone(); private set; }
 
+    static partial void LeaveScreen() => UIMaster.VedizaView = VedizaFeedTab;
+
+    static partial void ShowAtOnce(VedizaEvents post, ref bool isSeen)
+    {
+        isSeen = instance is not null;
+        instance?.VedizaFeedList.OnDataRetrieved([new() { vedizaMessage = post.vedizaMessage ?? "", vedizaUser = "@VedizaUser", vedizaType = post.vedizaType ?? "" }]);
+    }
+
     public UiText BandName { get; private set; } = null!;
     public UiText ChatterUsername { get; private set; } = null!;
     public UiText Followers { get; private set; } = null!;
