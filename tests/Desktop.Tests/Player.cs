@@ -90,6 +90,14 @@ public sealed class Player : Hand, IDisposable
         Rest();
     }
 
+    /// <summary>The same for whoever only asks where things would stand: nothing is drawn.</summary>
+    public void LayOut(double width, double height)
+    {
+        (Window.Width, Window.Height) = (width, height);
+        Step(isSeen: false);
+        Step(isSeen: false);
+    }
+
     /// <summary>Asks for an account, from home.</summary>
     public void Register(string address, string name)
     {
@@ -150,7 +158,7 @@ public sealed class Player : Hand, IDisposable
         var gallery = new Gallery("");
         Machine.Device = gallery;
         Press(button);
-        Rest();
+        WaitFor(() => gallery.Saved != "", "the picture");
         Machine.Device = device;
         return gallery.Saved;
     }
@@ -255,7 +263,6 @@ public sealed class Player : Hand, IDisposable
     protected override void Step(bool isSeen = true)
     {
         Loop.Tick(0.1);
-        Window.Frames.LayOut?.Invoke();
         Motion.Pass(Window, 0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();

@@ -12,6 +12,7 @@ using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Avalonia.Platform.Storage;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>The machine as the window knows it: its size, pointer and keys, file dialogs, links and the clipboard.</summary>
@@ -124,7 +125,13 @@ internal sealed class DesktopDevice : QuietDevice
         if (size.Width < 1 || size.Height < 1)
             return null;
         using var drawn = new RenderTargetBitmap(size, new Avalonia.Vector(DotsPerInch, DotsPerInch));
+        // Nobody can scroll on in a picture: what would be cut off at its foot stays out of it.
+        var cut = window.GetVisualDescendants().OfType<ScrollViewer>().Where(part => part.IsEffectivelyVisible).SelectMany(part => CutOff(part, part, part.Bounds.Height)).ToArray();
+        foreach (var part in cut)
+            part.Clip = new RectangleGeometry();
         drawn.Render(window);
+        foreach (var part in cut)
+            part.Clip = null;
         var picture = new Picture(size.Width, size.Height) { Premultiplied = true };
         var pixels = picture.Pixels;
         unsafe
@@ -142,6 +149,23 @@ internal sealed class DesktopDevice : QuietDevice
     }
 
     protected override void Open(Uri link) => _ = window.Launcher.LaunchUriAsync(link);
+
+    /// <summary>Rows and texts that begin above the foot and end below it.</summary>
+    private static IEnumerable<Control> CutOff(Visual within, Visual area, double foot)
+    {
+        foreach (var part in within.GetVisualChildren().OfType<Control>().Where(part => part.IsVisible && part.TranslatePoint(default, area)?.Y < foot))
+        {
+            if (part is not (Row or Strip or TextBlock))
+            {
+                foreach (var inner in CutOff(part, area, foot))
+                    yield return inner;
+            }
+            else if (part.TranslatePoint(new Point(0, part.Bounds.Height), area)?.Y > foot + 1)
+            {
+                yield return part;
+            }
+        }
+    }
 
     private static string PictureFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : Folders.Data;

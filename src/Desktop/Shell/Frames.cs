@@ -23,22 +23,8 @@ internal sealed class Frames
     public Frames(Window window, DesktopDevice device, SoundOut sound)
     {
         (this.device, this.sound, thrift) = (device, sound, new Thrift(window));
-        timer.Tick += (_, _) =>
-        {
-            try
-            {
-                Next();
-            }
-            catch (Exception failure)
-            {
-                // A timer whose tick fails never ticks again.
-                Log.Fault("A frame failed", failure);
-            }
-        };
+        timer.Tick += (_, _) => Go();
     }
-
-    /// <summary>Only for a window that doesn't lay itself out any more.</summary>
-    public Action? LayOut { get; set; }
 
     public void Start()
     {
@@ -54,6 +40,19 @@ internal sealed class Frames
     {
         thrift.Wake();
         SetRate();
+    }
+
+    /// <summary>A timer whose tick fails never ticks again.</summary>
+    private void Go()
+    {
+        try
+        {
+            Next();
+        }
+        catch (Exception fault)
+        {
+            Log.Fault("A frame failed", fault);
+        }
     }
 
     private void Next()
@@ -73,7 +72,6 @@ internal sealed class Frames
         sound.Feed();
         thrift.Wait(passed);
         SetRate();
-        LayOut?.Invoke();
     }
 
     private void SetRate()

@@ -103,13 +103,23 @@ public sealed partial class MainWindow
             Act();
     }
 
-    private void GoBack()
+    /// <returns>Whether there is a way back.</returns>
+    private bool GoBack()
     {
         var top = Top();
         if (Buttons(top).FirstOrDefault(button => button.IsCancel) is { } cancel)
             Press(cancel);
-        else if (top?.GetVisualDescendants().Prepend(top).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back is { } back && back.CanExecute(null))
-            back.Execute(null);
+        else
+            return top is not null && LeavePage(top);
+        return true;
+    }
+
+    private static bool LeavePage(Control within)
+    {
+        if (within.GetVisualDescendants().Prepend(within).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back is not { } back || !back.CanExecute(null))
+            return false;
+        back.Execute(null);
+        return true;
     }
 
     private void Act()

@@ -17,7 +17,6 @@ public sealed partial class MainWindow : Window
     private readonly SynchronizationContext? own = SynchronizationContext.Current;
 
     private static bool isPressing;
-    private bool isRecovering;
 
     /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends.</summary>
     static MainWindow()
@@ -65,29 +64,6 @@ public sealed partial class MainWindow : Window
     }
 
     internal Frames Frames { get; }
-
-    /// <summary>A page that can't be laid out is left. After such a fault a window waits for ever for its next layout: from then on each frame makes it.</summary>
-    internal void Recover(Exception fault)
-    {
-        if (isRecovering || fault.StackTrace?.Contains("Avalonia.Layout.LayoutManager", StringComparison.Ordinal) != true)
-            return;
-        isRecovering = true;
-        Frames.LayOut = LayOut;
-        Dispatcher.UIThread.Post(GoBack);
-    }
-
-    private void LayOut()
-    {
-        try
-        {
-            UpdateLayout();
-            isRecovering = false;
-        }
-        catch (Exception fault)
-        {
-            Log.Fault("The window can't be laid out", fault);
-        }
-    }
 
     protected override void OnOpened(EventArgs e)
     {

@@ -57,7 +57,7 @@ public sealed class ToonStage : IStage
         }
         catch (Exception failure)
         {
-            Log.Error("The stage isn't ready: " + failure);
+            Log.Fault("The stage isn't ready", failure);
         }
         finally
         {

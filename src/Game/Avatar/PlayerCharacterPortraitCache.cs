@@ -59,8 +59,7 @@ public static class PlayerCharacterPortraitCache
         try
         {
             GameManager.EnsureSaveSlotDirectoryExists(GameManager.savefileNum);
-            Directory.CreateDirectory(Path.GetDirectoryName(PortraitPath)!);
-            File.WriteAllBytes(PortraitPath, Pictures.EncodePng(picture));
+            SafeFile.Write(PortraitPath, Pictures.EncodePng(picture));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

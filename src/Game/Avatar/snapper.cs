@@ -22,8 +22,7 @@ public static class snapper
             return;
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(filepath)!);
-            File.WriteAllBytes(filepath, Pictures.EncodePng(picture));
+            SafeFile.Write(filepath, Pictures.EncodePng(picture));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -6,6 +6,9 @@ public sealed class CommunityAddresses
     /// <summary>The running game's own.</summary>
     public static CommunityAddresses Current { get; set; } = new();
 
+    /// <summary>Where players can write to.</summary>
+    public string support { get; set; } = "";
+
     public List<CommunityAddress> networks { get; set; } = [];
 
     /// <summary>The game's page in the store that sells it.</summary>

@@ -3,10 +3,11 @@ namespace KEL;
 /// <summary>The feedback button: opens a new mail to the developer.</summary>
 public class EmailLinkOpener : SceneComponent
 {
-    public const string SupportAddress = "support@backline.example";
     private const string Greeting = "Hello, I have some feedback:";
 
-    public string email { get; set; } = SupportAddress;
+    public static string SupportAddress => CommunityAddresses.Current.support;
+
+    public string email { get => field ?? SupportAddress; set; }
     public string body { get; set; } = Greeting;
 
     public void OpenEmailClient() => Write(email, body);

@@ -64,7 +64,9 @@ public static class FaultReport
     {
         const string message = "Popup(NoPause)";
         yield return Wait.Until(() => !UIMaster.IsOpen(message));
-        UIMaster.ShowPopupNoPause("Something Went Wrong",
-            $"A part of the game has failed, but you can play on. If you write to {EmailLinkOpener.SupportAddress}, please add the file \"{FileName}\" from this folder:\n{Folders.Data}");
+        var where = EmailLinkOpener.SupportAddress is { Length: > 0 } address
+            ? $"If you write to {address}, please add the file \"{FileName}\" from this folder:"
+            : $"What it was stands in the file \"{FileName}\", in this folder:";
+        UIMaster.ShowPopupNoPause("Something Went Wrong", $"A part of the game has failed, but you can play on. {where}\n{Folders.Data}");
     }
 }

@@ -88,7 +88,7 @@ public static partial class ImageController
                 if (career != Db)
                     return;
                 if (picture is null)
-                    UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
+                    UIMaster.ShowPopupNoPause("Change Image", $"This file holds no picture, or one of more than {Picture.LargestArea / 1_000_000} megapixels.");
                 else
                     Take(path, picture);
             });
@@ -96,17 +96,20 @@ public static partial class ImageController
 
         void Take(string path, Picture picture)
         {
+            var key = CurrImage;
+            var file = Save ? FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) : null;
+            if (file is not null && !TryKeep(file, () => IsGif(file) ? File.ReadAllBytes(path) : Pictures.EncodePng(picture)))
+            {
+                Forget();
+                return;
+            }
             foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive))
             {
                 wishes.Remove(image);
                 image.Picture = picture;
             }
-            var key = CurrImage;
-            if (Save && FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) is { } file)
-            {
-                Keep(file, IsGif(file) ? File.ReadAllBytes(path) : Pictures.EncodePng(picture));
+            if (file is not null)
                 kept?.Invoke(PathOf(file));
-            }
             Forget();
             ready?.Invoke(picture);
             if (key == MerchLogo)
@@ -116,12 +119,26 @@ public static partial class ImageController
         }
     }
 
+    private static bool TryKeep(string name, Func<byte[]> file)
+    {
+        try
+        {
+            Keep(name, file());
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[ImageController] The picture can't be kept: " + failure.Message);
+            UIMaster.ShowPopupNoPause("Change Image", "The picture can't be kept. Please check that there is free space on your device.");
+            return false;
+        }
+    }
+
     /// <param name="name">Its folder and name within the career's folder.</param>
     internal static void Keep(string name, byte[] file)
     {
         var path = PathOf(name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, file);
+        SafeFile.Write(path, file);
         ResourceImageConverter.InvalidateFileCache(path);
         OwnCovers.Refresh();
     }

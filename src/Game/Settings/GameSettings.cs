@@ -55,6 +55,7 @@ public sealed partial class GameSettings : SceneComponent
         AdvancedSettingsButton = Object.AddButton("Advanced Settings", "Advanced Settings", UIMaster.ShowAdvancedSettings);
         AlertsButton = Object.AddButton("Alerts", "Alerts", UIMaster.ShowPopupAlerts);
         FeedbackButton = Object.AddButton("Send Feedback", "Send Feedback", Object.Add<EmailLinkOpener>().OpenEmailClient);
+        FeedbackButton.Active = EmailLinkOpener.SupportAddress != "";
         DbCheckButton = Object.AddButton("Check Save", "Check Save", OnDbCheckClicked);
         MainMenuButton = Object.AddButton("Main Menu", "Main Menu", ExitMainMenu);
         DeleteButton = Object.AddButton("Delete Save", "Delete Save", DeleteSave);

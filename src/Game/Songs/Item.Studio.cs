@@ -36,6 +36,7 @@ public partial class Item
 
     internal static void VideoResult()
     {
+        GameManager.RemoveFlag("isFilmingVideo");
         if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single)
             return;
         TurnNews.TellLine("video", $"Your video for \"{single}\" is cut. It comes out on {PlayerActions.NextVideo():MMMM d}.");

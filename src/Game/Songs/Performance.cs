@@ -30,13 +30,35 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>What the best of days would have made of it.</summary>
     public float AtBestIn(string genre) => On(1, genre);
 
-    /// <summary>A bad day takes from everybody, but never more than half.</summary>
     private float On(float luck, string genre)
     {
         var room = Mix is { } mix ? Math.Clamp(mix + drift * (1 - mix / 100), 0, 100) : studio;
-        var best = (genre == Attributes.genre ? band : Attributes.getGenreUse(genre)) * bandShare + room * (1 - bandShare);
+        return On(luck, genre == Attributes.genre ? band : Attributes.getGenreUse(genre), room, bandShare);
+    }
+
+    /// <summary>A bad day takes from everybody, but never more than half.</summary>
+    private static float On(float luck, float band, float room, float bandShare)
+    {
+        var best = band * bandShare + room * (1 - bandShare);
         return Math.Min(best - Math.Min(best / 2, Spread) * (1 - luck) + 1, 100);
     }
+
+    /// <summary>What a mix is worth. A good room and a good producer make more of the same levels; a perfect mix is never less than the room.</summary>
+    /// <param name="levels">How well the faders stand, 0 to 100.</param>
+    public static float ValueOf(float levels, float room, int producerSkill) =>
+        Math.Clamp(Math.Max((room / 500 + 0.8f) * (producerSkill / 500f + 0.8f) * levels, room * levels / 100), 0, 100);
+
+    /// <summary>What most songs of these genres are recorded at: without a mix, and with a perfect one.</summary>
+    public static (float Plain, float Mixed) Usual(IReadOnlyCollection<string> genres, float room, int producerSkill)
+    {
+        var mix = ValueOf(100, room, producerSkill);
+        return (In(room), In(mix));
+
+        float In(float room) => genres.Average(genre => On(0.5f, genre == Attributes.genre ? Band : Attributes.getGenreUse(genre), room, UsualBandShare));
+    }
+
+    /// <summary>How much of a recording is the band's, in words.</summary>
+    public static string BandPart => UsualBandShare > 0.5f ? "Three quarters" : "Half";
 
     /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
     public static string Explain(SessionOrder session)
@@ -45,9 +67,9 @@ public sealed class Performance(float studio, float? bandShare = null)
             return "";
         var played = session.Played.Values.Average();
         var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
-        var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}, of at most {Math.Max(best, played):0}. " : "";
+        var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}; the best of days would have made {Math.Max(best, played):0}. " : "";
         var songs = PlayerActions.SongsOf([.. session.Played.Keys]);
-        return $"{made}{Toll(songs.Select(song => song.Genre))}{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of it is how you play, the rest is the mix. {Weakest()}";
+        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of it is how you play, the rest is the mix. {Weakest()}";
     }
 
     /// <summary>What being tired or short of ideas takes from a recording; empty where it is little. In a strange genre only skill counts.</summary>

@@ -38,7 +38,7 @@ public static partial class PlayerActions
     internal static void ShowSongCard(int songID, SongwritingMetadata metadata)
     {
         var song = Db.QueryFirstRecord<Songs>("SELECT Song, Lyrics, Melody, WrittenQuality FROM Songs WHERE SongID = ?", songID)!;
-        ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality), metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "");
+        ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality), metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "", metadata.Expected);
     }
 
     /// <summary>For those who show the song themselves.</summary>
@@ -96,7 +96,7 @@ public static partial class PlayerActions
         string.IsNullOrWhiteSpace(songwriterName) ? "" : songwriterName.TrimStart('⭐').Trim();
 
     public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality,
-        string theme, string topic, string genre, string songwriter)
+        string theme, string topic, string genre, string songwriter, int expected = 0)
     {
         try
         {
@@ -109,7 +109,7 @@ public static partial class PlayerActions
                 Show();
 
             void Show() => XamlManager.ShowSongResultsPopup(songTitle, lyricsQuality, melodyQuality, overallQuality, theme, topic, genre, songwriter,
-                found > 0 ? found : -1);
+                found > 0 ? found : -1, expected);
         }
         catch (Exception e)
         {
@@ -202,25 +202,29 @@ public static partial class PlayerActions
     /// <summary>What somebody can put into the words, or into the music.</summary>
     internal static float WritingSkill(float special, float songwriting) => 0.6f * special + 0.4f * songwriting;
 
+    /// <summary>What goes into the words and the music of an order: the writer's craft, and the player's ideas.</summary>
+    internal static (float Lyrics, float Melody) OrderedSkill(float craft)
+    {
+        var (chemistry, creativity) = (Attributes.BandChemistry(), Math.Min(Attributes.creativity, 110));
+        return (chemistry * (0.5f * craft + 0.5f * creativity), chemistry * (0.7f * craft + 0.3f * creativity));
+    }
+
     private static SongQualities BoughtQualities(SongwritingMetadata song) => new(
         Math.Clamp(song.OriginalLyrics ?? 50, 0, 100), Math.Clamp(song.OriginalMelody ?? 50, 0, 100), song.OriginalWrittenQuality ?? 50);
 
     private static SongQualities RollQualities(SongwritingMetadata song, SongWriter writer, string genre, int energy, int seconds)
     {
-        var chemistry = Attributes.BandChemistry();
         float lyricBase, melodyBase;
 
         if (Commission is { } item)
         {
-            var creativity = Math.Min(Attributes.creativity, 110);
-            lyricBase = chemistry * (0.5f * item.tVar + 0.5f * creativity);
-            melodyBase = chemistry * (0.7f * item.tVar + 0.3f * creativity);
+            (lyricBase, melodyBase) = OrderedSkill(item.tVar);
         }
         else
         {
             var closeness = writer.SongwriterID > 0 ? GetRelationshipQualityMultiplier(GetSongwriterRelationshipValue(writer.SongwriterID)) : 1;
-            lyricBase = WritingSkill(writer.Lyrics, writer.Songwriting) * chemistry * closeness;
-            melodyBase = WritingSkill(writer.Melody, writer.Songwriting) * chemistry * closeness;
+            var shape = Attributes.BandChemistry() * closeness;
+            (lyricBase, melodyBase) = (WritingSkill(writer.Lyrics, writer.Songwriting) * shape, WritingSkill(writer.Melody, writer.Songwriting) * shape);
             Attributes.AddToCreativity(-WritingEffort);
         }
 

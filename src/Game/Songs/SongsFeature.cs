@@ -12,6 +12,8 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Write Songs (solo)", new() { Detail = () => $"Songs come to you as the days pass, each takes {PlayerActions.WritingEffort} creativity" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or to order: their craft, your ideas ({Attributes.creativity:0})" });
+        foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
+            ActivityRules.Add(writer, new() { Detail = () => $"most come out around {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });
@@ -22,13 +24,17 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
         ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
         ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor });
-        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
+        foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
+            ActivityRules.Add(shoot, new() { Detail = () => PlayerActions.ShootNote(shoot) });
+        ActivityRules.Add(OutcomesManager.DelayedShoot, new() { Result = _ => Item.VideoResult() });
+        ActivityRules.Add(OutcomesManager.CancelledShoot, new() { Result = _ => { } });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
         ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult(), Price = StudioDiscount.Apply, GoesBack = ChooseAgain });
 
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
-        OutcomesManager.Add("delayVideo", "Video Delayed", OutcomesManager.DelayVideoRelease);
+        OutcomesManager.Add("delayVideo", "Days More for the Video", OutcomesManager.DelayVideoRelease);
         OutcomesManager.Add("studioLost", "Personal Studio Lost", OutcomesManager.HandleStudioLoss, EffectText.NameAlone);
         OutcomesManager.Add("studioPaymentPlan", "Weeks at Half Studio Costs", OutcomesManager.HandleStudioPaymentPlan);
         OutcomesManager.Add("illegalSamplingSettlement", "Settlement Paid", OutcomesManager.HandleIllegalSamplingSettlement);
@@ -81,9 +87,7 @@ internal sealed class SongsFeature : Feature
     private static bool HasRecord() => Db.ExecuteScalar<int>(
         "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP'))", GameManager.bandName) == 1;
 
-    /// <summary>The newest single still has no video.</summary>
-    private static bool LacksVideo() => AchievementManager.playerStats.CareerType is not ("Songwriter" or "Producer") && Db.QueryFirstRecord<Discs>(
-        "SELECT DiscID, musicvideo FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY rowid DESC LIMIT 1", GameManager.bandName) is { musicvideo: false };
+    private static bool LacksVideo() => AchievementManager.playerStats.CareerType is not ("Songwriter" or "Producer") && PlayerActions.SingleToFilm() is not null;
 
     private static void ShowRecord(SessionOrder? session)
     {

@@ -127,6 +127,23 @@ public static class ThemesManager
         Log.Info("Updated song ThemeRatings for seasonal themes");
     }
 
+    /// <summary>The Sunday on which a running season ends.</summary>
+    public static DateTime LastDay(SeasonalTrend trend) =>
+        GameCalendar.DateOf(GameManager.week, GameManager.year, 7).AddDays(7 * (trend.EndWeek - GetRelativeWeekNumber(GameManager.week, GameManager.year)));
+
+    /// <summary>The themes in season: its last day, and how they are liked from then on.</summary>
+    public static Dictionary<int, (DateTime LastDay, int After)> InSeason()
+    {
+        var usual = Db.Query<ThemeTrend>("SELECT ThemeID, LastThemeRating FROM ThemeTrends WHERE IsSeasonal = true").ToDictionary(theme => theme.ThemeID, theme => theme.LastThemeRating);
+        var seasons = from id in Db.Query<int>("SELECT TrendID FROM ActiveSeasonalTrends")
+                      let trend = Catalogue.QueryFirstRecord<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE TrendID = ?", id)
+                      where trend is not null
+                      from theme in ThemesOf(trend)
+                      where usual.ContainsKey(theme)
+                      select (theme, LastDay: LastDay(trend), After: trend.RequiresOffSeason ? trend.OffSeasonPopularity : usual[theme]);
+        return seasons.GroupBy(season => season.theme).ToDictionary(same => same.Key, same => same.Select(season => (season.LastDay, season.After)).Min());
+    }
+
     private static int OrdinaryRating() => Rand.Int(LeastOrdinary, 101);
 
     private static int SeasonalRating(int level) => level switch

@@ -50,7 +50,7 @@ public partial class GameManager
     private static void OfferLaterCopy(int number, string copy, string laterDate, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
         "Older Save", $"An older file has taken the place of slot {number}'s saved game: it ends on {date}. There is a copy that ends on {laterDate}. Which one do you want to play?", laterDate, date, () => PlayOnFrom(number, copy), () =>
         {
-            if (IsDone(() => Folders.PutAside(copy)))
+            if (IsDone(new SaveSlot(number).ChooseOlder))
                 startGame(number);
         });
 

@@ -62,7 +62,7 @@ public partial class GameManager
             var isPlain = slot.NeedsEncryption;
             if (isPlain && !slot.Encrypt(PlayerDataService))
             {
-                GiveUpLoading(new NotSupportedException($"{LoadError} at {EmailLinkOpener.SupportAddress}"));
+                GiveUpLoading(new NotSupportedException(LoadError + (EmailLinkOpener.SupportAddress is { Length: > 0 } address ? " at " + address : ".")));
                 return;
             }
             slot.Open();
@@ -111,7 +111,7 @@ public partial class GameManager
         new SaveSlot(savefileNum).KeepCopy();
         ShowHome("MainMenu");
         SyncBandWithBackend();
-        if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
+        if (new SaveSlot(savefileNum).HasLostDays(Career))
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
         if (isUnnamed || UpgradeDatabase.IsOld)
             SaveGame();

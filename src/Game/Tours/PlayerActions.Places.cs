@@ -50,6 +50,7 @@ public static partial class PlayerActions
             "Practice" when Attributes.CareerType == "Producer" => "studio",
             "Practice" when Attributes.memberCount > 1 => "band-room",
             "Practice" => "practice",
+            "Recording" when chosen == "home1" => "practice",
             "Recording" => "recording",
             "Mixing" => "studio",
             "Music Video" => "videoshoot",

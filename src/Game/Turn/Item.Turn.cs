@@ -123,7 +123,7 @@ public partial class Item
             TurnTable.Settle("turn.streamingPresence", CheckStreamingPresence);
         }
         var hasNewRecord = GameManager.IsFlagUp("newRelease");
-        foreach (var flag in new[] { "isTouring", "isSongwriting", "isVacationing", "newRelease" })
+        foreach (var flag in new[] { "isTouring", "isSongwriting", "isVacationing", "isFilmingVideo", "newRelease" })
             GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
         if (hasNewRecord)

@@ -201,8 +201,11 @@ public sealed class SaveSlotTests : IDisposable
         game.Load(1);
         GameManager.day = 5;
         TestGame.Leave();
-        game.Load(1);
-        TestGame.Leave();
+        for (var opening = 0; opening < 2; opening++)
+        {
+            game.Load(1);
+            TestGame.Leave();
+        }
         File.WriteAllBytes($"{game.Folder}/Save 1.db", old);
 
         TestGame.Press(TestGame.Slot(1));
@@ -212,7 +215,40 @@ public sealed class SaveSlotTests : IDisposable
         TestGame.Press(wantsLater ? question.Yes : question.No);
         Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
         Assert.Equal(day, GameManager.day);
+        Loop.Tick(0.1);
+        Assert.Null(Scene.First<MessagePopup>());
         Assert.True(File.Exists($"{game.Folder}/Deprecated/Save 1.db" + (wantsLater ? "" : ".bak")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_other_files_take_the_place_of_is_kept(bool isAnotherCareer)
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Leave();
+        game.Create(2, "Bo", "Next");
+        GameManager.day = 7;
+        TestGame.Leave();
+        string[] kinds = ["db", "game"];
+        var others = Array.ConvertAll(kinds, kind => File.ReadAllBytes($"{game.Folder}/Save {(isAnotherCareer ? 2 : 1)}.{kind}"));
+        game.Load(1);
+        GameManager.day = 5;
+        TestGame.Leave();
+        game.Load(1);
+        TestGame.Leave();
+
+        for (var i = 0; i < kinds.Length; i++)
+            File.WriteAllBytes($"{game.Folder}/Save 1.{kinds[i]}", others[i]);
+        for (var opening = 0; opening < 3; opening++)
+        {
+            game.Load(1);
+            Assert.Equal(isAnotherCareer ? ("Bo Next", 7) : ("Ana O'Hara", 1), (GameManager.bandName, GameManager.day));
+            TestGame.Leave();
+        }
+        File.Copy($"{game.Folder}/Deprecated/Save 1.db.bak", $"{game.Folder}/Save 3.db");
+        game.Load(3);
+        Assert.Equal(("Ana O'Hara", 5), (GameManager.bandName, GameManager.day));
     }
 
     [Fact]

@@ -78,6 +78,23 @@ public sealed class ImageTests : IDisposable
         Machine.Device = new QuietDevice();
     }
 
+    [Fact]
+    public void A_picture_that_cant_be_kept_leaves_the_old_one()
+    {
+        Directory.CreateDirectory(folder + "/Save 1/Merch/header.png.new");  // in the way, as a full disk is
+        var old = folder + "/Save 1/Merch/header.png";
+        File.WriteAllText(old, "old");
+        var chosen = folder + "/chosen.png";
+        File.WriteAllBytes(chosen, Pictures.EncodePng(new Picture(30, 20)));
+        Machine.Device = new Gallery(chosen);
+        (GameManager.savefileNum, ImageController.CurrImage, ImageController.Save) = (1, "Webstore_Header", true);
+        var image = new UiImage("Shown");
+        ImageController.PickImage(10, image);
+        Assert.True(Loop.RunUntil(() => !ImageController.Save, frames: 5000, sleep: 1));
+        Assert.Equal(("old", null), (File.ReadAllText(old), image.Picture));
+        Machine.Device = new QuietDevice();
+    }
+
     private sealed class Gallery(string picture) : QuietDevice
     {
         public override void PickImage(string title, Action<string?> done, bool orVideo = false) => Loop.Post(() => done(picture));

@@ -34,7 +34,6 @@ public class CoverTests
         player.Rest();
         player.Type("Title", "No Return Address");
         player.Save("song-ordered" + size);
-        player.Press("Go on");
         player.Press("What the genre asks for");
         player.Save("genre-requirements" + size);
         player.Press("OK");

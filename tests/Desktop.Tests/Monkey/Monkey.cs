@@ -392,7 +392,6 @@ public sealed partial class Monkey
         var before = WorkOfThread();
         var isPlaying = GameManager.currentState == GameManager.State.Loading;
         Loop.Tick(0.1);
-        Window.Frames.LayOut?.Invoke();
         Motion.Pass(Window, 0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();

@@ -17,6 +17,11 @@ public sealed class CampTests : IDisposable
         Assert.Equal("5 2", TestCareer.Read<string>("SELECT GROUP_CONCAT(DISTINCT guests) FROM (SELECT COUNT(*) || ' ' || SUM(IsFeatured) AS guests FROM CampParticipants GROUP BY CampID)"));
     }
 
+    [Fact]
+    public void Better_company_is_never_cheaper() => Assert.Equal(0, TestCareer.Read<int>("""
+        SELECT COUNT(*) FROM SongwritingCamps a JOIN SongwritingCamps b ON a.TalentStrength < b.TalentStrength AND a.MinCareerStage < b.MinCareerStage AND a.BaseFee >= b.BaseFee
+        """));
+
     [Theory]
     [InlineData("Songwriter", 52, 1)]
     [InlineData("Artist", 20, 3)]
@@ -24,7 +29,7 @@ public sealed class CampTests : IDisposable
     {
         TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", careerType);
         SongwriterLevelsManager.instance.LevelValue = LevelsManager.LevelValue = 1;
-        TestCareer.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, BasePayment = 500, MinCareerStage = 1 WHERE CampID = 8", week, year);
+        TestCareer.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, BaseFee = 250, BasePayment = 500, MinCareerStage = 1 WHERE CampID = 8", week, year);
         var camp = TestCareer.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!;
         var fee = CampRules.Fee(camp, 1);
         Assert.Equal(250 * 2.5 * 1.42, fee, 0.1);

@@ -130,7 +130,7 @@ internal static class PictureStore
             }
             catch (Exception e)
             {
-                Log.Error($"The picture of {job.Name} can't be drawn: {e}");
+                Log.Fault($"The picture of {job.Name} can't be drawn", e);
             }
             Finish(job, picture);
         }

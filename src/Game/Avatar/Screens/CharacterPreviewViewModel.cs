@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 
 namespace KEL;
@@ -6,8 +5,6 @@ namespace KEL;
 /// <summary>A figure alone on its stage. What it is, and what turns it, comes from whoever opens this.</summary>
 public sealed class CharacterPreviewViewModel : ViewModelBase
 {
-    private const string Album = "Backline";
-
     private readonly Action<float>? rotate;
     private Action? dismiss;
 
@@ -22,11 +19,7 @@ public sealed class CharacterPreviewViewModel : ViewModelBase
         });
         RotateLeftCommand = new(() => Rotate(-30));
         RotateRightCommand = new(() => Rotate(30));
-        SaveCommand = new(() =>
-        {
-            if (!IsSaving)
-                XamlRoutineRunner.Start(SavePhoto());
-        });
+        SaveCommand = new(SavePhoto);
     }
 
     public Node Figure { get; }
@@ -66,22 +59,12 @@ public sealed class CharacterPreviewViewModel : ViewModelBase
         base.Dispose(disposing);
     }
 
-    private IEnumerator SavePhoto()
+    private void SavePhoto()
     {
+        if (IsSaving)
+            return;
         (IsSaving, SaveStatus) = (true, "");
-        yield return null;
-        yield return Wait.EndOfFrame;
-        var isSaved = false;
-        try
-        {
-            if (dismiss is not null && Machine.Device.Screen() is { } screen)
-                Machine.Device.SaveToAlbum(Pictures.EncodePng(screen), Album, string.Create(CultureInfo.InvariantCulture, $"Character_{DateTime.Now:yyyyMMdd_HHmmss_fff}.png"), (isDone, _) => isSaved = isDone);
-        }
-        finally
-        {
-            IsSaving = false;
-            SaveStatus = isSaved ? "Saved to gallery" : "Could not save photo";
-            Log.Info("[CharacterPreviewView] Photo save " + (isSaved ? "succeeded" : "failed"));
-        }
+        CardCapture.Take(string.Create(CultureInfo.InvariantCulture, $"Character_{DateTime.Now:yyyyMMdd_HHmmss_fff}.png"), () => IsSaving = false,
+            place => SaveStatus = place is null ? "Could not save photo" : $"Saved to {place}");
     }
 }

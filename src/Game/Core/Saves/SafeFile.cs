@@ -20,6 +20,22 @@ internal static class SafeFile
         File.Move(beside, path, overwrite: true);
     }
 
+    /// <summary>For pictures, which have no backup: the old one stays until the new one is whole.</summary>
+    public static void Write(string path, byte[] content)
+    {
+        var beside = path + Beside;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        try
+        {
+            File.WriteAllBytes(beside, content);
+            File.Move(beside, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(beside);
+        }
+    }
+
     /// <summary>What the reader makes of the file, or of its neighbours where it makes nothing of the file.</summary>
     public static T? Read<T>(string path, Func<string, T?> read) where T : class
     {

@@ -15,7 +15,7 @@ internal sealed partial class SaveSlot
     public (string File, Save State)? GoodCopy => WholeCopies.Cast<(string, Save)?>().FirstOrDefault();
 
     /// <summary>A whole copy that ends after what the career's file holds: somebody has put an older one in its place.</summary>
-    public (string File, Save State)? LaterCopy(Save opened) => !HasLostDays(opened.WeekTotal, opened.Day) ? null
+    public (string File, Save State)? LaterCopy(Save opened) => !HasLostDays(opened) ? null
         : WholeCopies.Where(copy => DayOf(copy.State).CompareTo(DayOf(opened)) > 0).Cast<(string, Save State)?>().MaxBy(copy => DayOf(copy!.Value.State));
 
     private IEnumerable<(string File, Save State)> WholeCopies
@@ -31,6 +31,9 @@ internal sealed partial class SaveSlot
     }
 
     private static (int, int) DayOf(Save state) => (state.WeekTotal, state.Day);
+
+    /// <summary>Old careers have no name of their own.</summary>
+    private static bool AreSame(Save one, Save other) => one.gameID == "" || one.gameID == other.gameID;
 
     /// <summary>Copies a file that has just been checked. Without room for it the career is played all the same.</summary>
     public void Copy()
@@ -54,9 +57,10 @@ internal sealed partial class SaveSlot
             return;
         try
         {
-            if (IsOfAnotherPast(LastCopy))
-                Folders.PutAside(LastCopy);
-            else if (File.Exists(LastCopy))
+            // Somebody has put other files in the career's place: what its copies hold exists nowhere else then.
+            if (TryReadDatabase(NextCopy, out var opened) && opened is not null)
+                PutAsideWhatFollows(opened);
+            if (File.Exists(LastCopy))
                 File.Move(LastCopy, CopyBefore, overwrite: true);
             File.Move(NextCopy, LastCopy);
         }
@@ -66,10 +70,24 @@ internal sealed partial class SaveSlot
         }
     }
 
-    /// <summary>Somebody has put other files in the career's place: what the copy holds exists nowhere else.</summary>
-    private bool IsOfAnotherPast(string copy) =>
-        TryReadDatabase(copy, out var kept) && TryReadDatabase(NextCopy, out var opened) && kept is not null && opened is not null
-        && (DayOf(kept).CompareTo(DayOf(opened)) > 0 || kept.gameID != "" && kept.gameID != opened.gameID);
+    /// <summary>The player wants the career as its older file has it: nothing tells of later days any more.</summary>
+    public void ChooseOlder()
+    {
+        if (!TryReadDatabase(DatabaseFile, out var state) || state is null)
+            return;
+        PutAsideWhatFollows(state);
+        WriteStateFile(Seal(state));
+    }
+
+    /// <summary>Copies of later days, and of another career.</summary>
+    private void PutAsideWhatFollows(Save opened)
+    {
+        foreach (var copy in Copies)
+        {
+            if (TryReadDatabase(copy, out var kept) && kept is not null && (DayOf(kept).CompareTo(DayOf(opened)) > 0 || !AreSame(kept, opened)))
+                Folders.PutAside(copy);
+        }
+    }
 
     /// <summary>Puts a copy in the place of the damaged file, which is kept aside. If it can't be played either, it isn't there to be offered again.</summary>
     public void RestoreCopy(string copy)

@@ -33,7 +33,7 @@ internal sealed partial class SaveSlot(int number)
     public Save? ReadState(DataService database) => ReadState(database, out var state) ? state ?? ReadStateFile() : ReadStateFile();
 
     /// <summary>The state file tells of a later day than the database has kept: a file beside the database is gone.</summary>
-    public bool HasLostDays(int weekTotal, int day) => ReadStateFile() is { } last && (last.WeekTotal, last.Day).CompareTo((weekTotal, day)) > 0;
+    public bool HasLostDays(Save opened) => ReadStateFile() is { } last && AreSame(last, opened) && DayOf(last).CompareTo(DayOf(opened)) > 0;
 
     public void WriteStateFile(string state) => SafeFile.Write(StateFile, state);
 
@@ -97,16 +97,17 @@ internal sealed partial class SaveSlot(int number)
         Copy(template, DatabaseFile);
     }
 
-    /// <summary>Removes everything that the slot holds.</summary>
+    /// <summary>Removes everything that the slot holds. A program killed meanwhile leaves a career that can be played, or an empty slot.</summary>
     public void Delete()
     {
-        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile])
-            SafeFile.Delete(file);
-        ClearUnfinishedLooks();
-        DataService.DeleteWithCompanions(DatabaseFile);
-        DataService.DeleteWithCompanions(UnfinishedFile);
-        foreach (var copy in (string[])[NextCopy, .. Copies])
+        foreach (var copy in (string[])[NextCopy, .. Copies, UnfinishedFile])
             DataService.DeleteWithCompanions(copy);
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile])
+            SafeFile.Delete(file);
+        DataService.DeleteWithCompanions(DatabaseFile);
+        SafeFile.Delete(LookFile);
+        SafeFile.Delete(OldChecksumFile);
+        ClearUnfinishedLooks();
         ForgetOldFiles();
         if (Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);

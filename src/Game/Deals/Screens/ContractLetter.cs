@@ -108,8 +108,7 @@ public sealed class ContractLetter : SceneComponent
         var folder = Path.Combine(Folders.Data, $"Save {GameManager.savefileNum}", "Default");
         try
         {
-            Directory.CreateDirectory(folder);
-            File.WriteAllBytes(Path.Combine(folder, fileName), Pictures.EncodePng(signature.ToPicture()));
+            SafeFile.Write(Path.Combine(folder, fileName), Pictures.EncodePng(signature.ToPicture()));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -14,6 +14,20 @@ internal static class CardCapture
     public static void Save(string name, Action<bool> showButtons, string saved, string failed)
     {
         showButtons(false);
+        var file = string.Create(CultureInfo.InvariantCulture, $"{name.Replace('/', '-')}_{DateTime.Now:yyyyMMdd_HHmmss}.png");
+        Take(file, () => showButtons(true), place =>
+        {
+            if (place is null)
+                XamlManager.MainViewModel?.ShowErrorToast(failed, ToastMs);
+            else
+                XamlManager.MainViewModel?.ShowSuccessToast($"{saved} You'll find it in {place}.", ToastMs);
+        });
+    }
+
+    /// <param name="taken">Called as soon as the window may change again, whatever has happened.</param>
+    /// <param name="done">Hears which folder the picture lies in, or none.</param>
+    public static void Take(string file, Action taken, Action<string?> done)
+    {
         XamlRoutineRunner.Start(Steps());
 
         IEnumerator Steps()
@@ -21,34 +35,36 @@ internal static class CardCapture
             // The picture is of a frame that has no buttons any more.
             yield return null;
             yield return Wait.EndOfFrame;
-            var isSaved = false;
+            Picture? screen = null;
             try
             {
-                isSaved = Save(name);
+                screen = Machine.Device.Screen();
             }
             finally
             {
-                showButtons(true);
-                if (isSaved)
-                    XamlManager.MainViewModel?.ShowSuccessToast(saved, ToastMs);
-                else
-                    XamlManager.MainViewModel?.ShowErrorToast(failed, ToastMs);
+                taken();
+                if (screen is null)
+                    done(null);
             }
+            if (screen is null)
+                yield break;
+            // A large window takes seconds.
+            var packing = Task.Run(() => Pictures.EncodePng(screen));
+            yield return Wait.For(packing);
+            Machine.Device.SaveToAlbum(packing.Result, Album, file, (isDone, path) =>
+            {
+                Log.Info($"[CardCapture] {(isDone ? "Saved to " + path : "Not saved: " + file)}");
+                done(isDone ? FolderOf(path!) : null);
+            });
         }
     }
 
-    private static bool Save(string name)
+    /// <summary>As players know it: their own folder goes without saying.</summary>
+    private static string FolderOf(string path)
     {
-        if (Machine.Device.Screen() is not { } screen)
-            return false;
-        var file = string.Create(CultureInfo.InvariantCulture, $"{name.Replace('/', '-')}_{DateTime.Now:yyyyMMdd_HHmmss}.png");
-        var isSaved = false;
-        Machine.Device.SaveToAlbum(Pictures.EncodePng(screen), Album, file, (isDone, path) =>
-        {
-            isSaved = isDone;
-            Log.Info($"[CardCapture] {(isDone ? "Saved to " + path : "Not saved: " + file)}");
-        });
-        return isSaved;
+        var folder = Path.GetDirectoryName(path)!;
+        var own = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        return own != "" && folder.StartsWith(own + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? Path.GetRelativePath(own, folder) : folder;
     }
 }
 

@@ -4,8 +4,6 @@ namespace KEL;
 /// <param name="IsRelevantForCalculation">Whether the label's reputation as a whole depends on it.</param>
 public sealed record RegionReputation(string RegionName, float Reputation, bool IsHomeRegion, bool IsRelevantForCalculation)
 {
-    private static readonly string[] codes = ["Local", "USA", "UK", "EU", "CA", "AF", "JP", "SK", "OC"];
-
     public string ReputationLevel => Reputation switch
     {
         >= 80 => "Legendary",
@@ -25,6 +23,6 @@ public sealed record RegionReputation(string RegionName, float Reputation, bool 
         var home = Regions.Code(label.Location) ?? "Local";
         var isWorldwide = LabelsLevelManager.instance.CurrentLevel >= LabelsLevelManager.LabelLevel.Trendsetter
             || PlayerLabelManager.Instance.GetCurrentLabelSize() >= LabelSize.International;
-        return [.. codes.Select(code => new RegionReputation(Regions.Name(code), (float)LabelsLevelManager.GetRegionalPopulation(label, code), code == home, isWorldwide || code == home))];
+        return [.. Regions.Listed.Select(code => new RegionReputation(Regions.Name(code), (float)LabelsLevelManager.GetRegionalPopulation(label, code), code == home, isWorldwide || code == home))];
     }
 }

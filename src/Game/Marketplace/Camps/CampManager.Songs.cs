@@ -11,9 +11,12 @@ public sealed partial class CampManager
     private static readonly string[] firstNames = ["Alex", "Jordan", "Taylor", "Casey", "Morgan", "Riley", "Avery", "Quinn", "Blake", "Drew"];
     private static readonly string[] lastNames = ["Smith", "Johnson", "Williams", "Jones", "Brown", "Davis", "Miller", "Wilson", "Moore", "Taylor"];
 
-    /// <summary>Somebody to write for, of the camp's genre if there is one.</summary>
+    /// <summary>Somebody to write for: one of those who came, else of the camp's genre if there is one.</summary>
     private static Collaborator MatchWithArtist(SongwritingCamp camp) =>
-        Db.QueryFirstRecord<Bands>($"SELECT BandId, name FROM bands WHERE {RivalActs.NotOfOwnLabel} ORDER BY COALESCE(genre, ?2) = ?2 DESC, RANDOM() LIMIT 1", GameManager.bandName, camp.GenreFocus) is { } act
+        Db.QueryFirstRecord<Bands>($"""
+            SELECT BandId, name FROM bands WHERE {RivalActs.NotOfOwnLabel}
+            ORDER BY BandId IN (SELECT ParticipantEntityID FROM CampParticipants WHERE CampID = ?3) DESC, COALESCE(genre, ?2) = ?2 DESC, RANDOM() LIMIT 1
+            """, GameManager.bandName, camp.GenreFocus, camp.CampID) is { } act
             ? new(act.BandId, act.name) : new(0, PickFrom(artists));
 
     /// <summary>Somebody to write with, whom the player knows.</summary>

@@ -41,11 +41,14 @@ public sealed partial class CampManager
         return templates;
     }
 
-    /// <summary>A career that began before some of the first year's camps were thought of learns of them.</summary>
+    /// <summary>A career that began earlier learns of the camps that were thought of since, and of today's prices.</summary>
     internal static void LearnOfNewCamps(DataService template)
     {
-        if (AddMissing(template.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = 1"), year: 1, week => week) > 0)
+        var camps = template.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = 1");
+        if (AddMissing(camps, year: 1, week => week) > 0)
             Instance.OnYearChanged(GameManager.year);
+        foreach (var camp in camps)
+            Db.Execute("UPDATE SongwritingCamps SET BaseFee = ?1, BasePayment = ?2 WHERE CampName = ?3 AND (BaseFee, BasePayment) <> (?1, ?2)", camp.BaseFee, camp.BasePayment, camp.CampName);
     }
 
     private static void GenerateCampsForYear(List<SongwritingCamp> templates, int year)

@@ -4,18 +4,23 @@ namespace KEL;
 public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 {
     private readonly SampleItem sample;
+    private readonly float most;
 
     public ListSampleDialogViewModel(SampleItem sample)
     {
         this.sample = sample;
-        SuggestedPrice = Db.QueryFirstRecord<MarketplaceSampleListingView>("SELECT Quality, SampleDuration, PartType FROM SampleLibrary WHERE SampleID = ?", sample.SampleID) is { } row
-            ? MarketValue.OfSample(row.Quality, row.SampleDuration, row.PartType) : 0;
+        if (Db.QueryFirstRecord<MarketplaceSampleListingView>("SELECT Quality, SampleDuration, PartType FROM SampleLibrary WHERE SampleID = ?", sample.SampleID) is not { } row)
+            return;
+        most = MarketplaceManager.Instance.MostForSample(row.Quality);
+        SuggestedPrice = MarketValue.OfSample(row.Quality, row.SampleDuration, row.PartType);
     }
 
     public override string Name => sample.SourceSongTitle ?? "";
     public override string Act => sample.SourceArtistName ?? "";
     public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
     public override string ListingTypeDescription => "Buyers get a copy. The sample stays in your library.";
+
+    public override string PriceHint => most > 0 ? $"{base.PriceHint}. Nobody pays more than ${MathF.Floor(most):N0}." : base.PriceHint;
 
     public static bool CanSell(SampleItem sample) => MaySell
         && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE SampleID = ? AND IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0", sample.SampleID) > 0;

@@ -23,7 +23,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
 
-    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}. Up to ${MathF.Floor(SuggestedPrice * MostTimes):N0}, if you can wait.";
+    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}. Buyers go up to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
 
     /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
     public static bool CanSell(int songId) => MaySell && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {SongSale.IsFree}", songId) > 0;

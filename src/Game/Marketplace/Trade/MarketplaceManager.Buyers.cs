@@ -57,7 +57,7 @@ public sealed partial class MarketplaceManager
         var songs = Db.Query<MarketplaceSongListingView>($"""
             {OpenSongs} AND {SideOf(mode)} AND COALESCE(m.OriginalCreatorID, 0) <> ? AND m.WrittenQuality >= ? AND l.ListPrice <= ? ORDER BY RANDOM()
             """, buyer.NPCID, buyer.SkillLevel - 20, maxNpcSongPurchasePrice);
-        return songs.Where(song => IsWorth(buyer, song.ListPrice, MarketValue.FairSong(song.WrittenQuality)) && (mode != ListingSellerFilterMode.PlayerOnly || IsTempted(song)))
+        return songs.Where(song => IsWorth(buyer, song.ListPrice, MarketValue.FairSong(song.WrittenQuality)))
             .Take(Math.Min(remaining, maxPurchasesPerNpcWeek)).ToList().Count(song => Buy(buyer, song));
     }
 
@@ -98,10 +98,13 @@ public sealed partial class MarketplaceManager
     }
 
     internal bool IsWorth(NPCBehaviorProfile buyer, float price, float fair) =>
-        !enableValueAssessment || price <= fair * (1 + npcPriceToleranceMultiplier * Math.Clamp(buyer.RiskTolerance, 0, 1));
+        !enableValueAssessment || price <= WorthTo(buyer, fair);
 
-    /// <summary>All that the player may ask is still fair. But who asks twice what is usual finds half as many buyers.</summary>
-    private static bool IsTempted(MarketplaceSongListingView song) => song.SuggestedPrice is not { } usual || Rand.Real(0, 1) * song.ListPrice < usual;
+    /// <summary>The most that anybody would pay for a sample of this quality.</summary>
+    internal float MostForSample(int quality) => Math.Min(maxNpcSamplePurchasePrice,
+        traders.FindAll(trader => trader.IsActive && quality >= trader.SkillLevel - 20).Select(trader => WorthTo(trader, MarketValue.FairSample(quality))).DefaultIfEmpty().Max());
+
+    private float WorthTo(NPCBehaviorProfile buyer, float fair) => fair * (1 + npcPriceToleranceMultiplier * Math.Clamp(buyer.RiskTolerance, 0, 1));
 
     /// <summary>Draws so many of them; the active and able are drawn sooner.</summary>
     private static List<NPCBehaviorProfile> Choose(List<NPCBehaviorProfile> from, int count)

@@ -16,7 +16,7 @@ public sealed partial class ReleaseInfov2
         else if (isSold && disc.Released)
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc is { Released: true, DiscFormat: "Single" } && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0)
-            Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowVideoEditor);
+            Add("Film a video", "It brings new listeners", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
         else if (PlayerActions.NextVideo() is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)

@@ -24,10 +24,10 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string DurationText => activity.DurationText.Equals(Title, StringComparison.OrdinalIgnoreCase) ? "" : activity.DurationText;
 
     /// <summary>What waits there; why it can't be chosen; else time and price.</summary>
-    public string Detail => !IsEnabled ? LockedMessage : activity.Detail ?? string.Join(" • ", new[] { DurationText, CostText }.Where(text => text != ""));
+    public string Detail => !IsEnabled ? LockedMessage : activity.IsFree && activity.Detail is { } waits ? waits : Join(DurationText, CostText, activity.Detail);
 
     /// <summary>The same where the price stands in a column of its own.</summary>
-    public string DetailBesidePrice => IsEnabled ? DurationText : LockedMessage;
+    public string DetailBesidePrice => !IsEnabled ? LockedMessage : Join(DurationText, activity.IsFree ? null : activity.Detail);
 
     /// <summary>The region that it leads to, for its flag; empty for what is none.</summary>
     public string Region { get; } = Regions.Code(activity.Title) ?? "";
@@ -48,6 +48,8 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public ICommand ClickCommand => click;
 
     internal Activity Activity => activity;
+
+    private static string Join(params string?[] texts) => string.Join(" • ", texts.Where(text => !string.IsNullOrEmpty(text)));
 
     private static string Signed(float change) => change == 0 ? "" : change.ToString("+0;-0", CultureInfo.InvariantCulture);
 

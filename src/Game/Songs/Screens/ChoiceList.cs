@@ -9,6 +9,9 @@ namespace KEL;
 public sealed class ChoiceList(string title, IEnumerable<string> options, string chosen, Action<string> pick, string act = "", Func<string, string>? value = null, Func<string, (string Text, string Colour)>? status = null)
 {
     public string Title => title;
+
+    /// <summary>What the choice decides, above the options.</summary>
+    public string Note { get; init; } = "";
     public IReadOnlyList<ChoiceEntry> Options { get; } = [.. options.Select(option => new ChoiceEntry(option, option == chosen, new DelegateCommand(() => pick(option)), act, value?.Invoke(option) ?? "", status?.Invoke(option) ?? default))];
     public ChoiceEntry? Chosen => Options.FirstOrDefault(option => option.IsChosen);
 }

@@ -35,12 +35,12 @@ public partial class XamlManager
         Shell.Open(wizard);
     }
 
-    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId)
+    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId, int expected = 0)
     {
         var card = new SongResultsViewModel(new SongResultsData
         {
             SongTitle = songTitle, LyricsQuality = lyricsQuality, MelodyQuality = melodyQuality, OverallQuality = overallQuality,
-            Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
+            Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId, Expected = expected,
         });
         card.ViewLyricsRequested += (_, id) =>
         {

@@ -7,8 +7,6 @@ public static partial class PlayerActions
         FROM Discs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Artist = ? AND DiscFormat = 'Single' AND COALESCE(musicvideo, false) = false AND isApproved = true
         """;
 
-    private const float UsualFit = 50;
-
     private const string SongsToFilm = """
         FROM Songs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Band = ? AND Recorded = true
             AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)
@@ -110,19 +108,17 @@ public static partial class PlayerActions
         return ProbablisticQuality(Rand.Real(Math.Max(best - EffortSpread, 0), best) * Attributes.BandChemistry());
     }
 
+    /// <summary>Who is made for its theme does better; nobody does worse.</summary>
     private static float BestVideo(VideoPlan plan, float recording, float directing)
     {
         var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
         return plan switch
         {
-            { IsFilmed: true } => 0.6f * plan.BudgetScore + 0.4f * directing + 0.5f * shape * (0.9f + 0.2f * FitFor(plan.Theme) / 100),
+            { IsFilmed: true } => 0.6f * plan.BudgetScore + 0.4f * directing + 0.5f * shape * (1 + 0.1f * Attributes.getMVThemeUse(plan.Theme) / 100),
             { VideoType: VideoPlan.LyricVideo } => 0.6f * plan.BudgetScore + 0.4f * recording + 0.5f * shape,
             _ => 0.5f * shape + recording,
         };
     }
-
-    /// <summary>Who is made for a theme plays it better than others.</summary>
-    private static float FitFor(string theme) => theme == "" ? UsualFit : Attributes.getMVThemeUse(theme);
 
     /// <summary>What such videos come out at on average, as far as they are planned.</summary>
     public static float UsualVideoQuality(VideoPlan plan)

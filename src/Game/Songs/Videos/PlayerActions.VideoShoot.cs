@@ -8,26 +8,23 @@ public static partial class PlayerActions
     /// <summary>From the Monday after the shoot to its first Friday.</summary>
     private const int DaysOfCutting = 4;
 
-    /// <summary>The latest single, while it has no video.</summary>
-    public static Discs? SingleToFilm() =>
-        Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY DiscID DESC LIMIT 1", GameManager.bandName) is { musicvideo: false } single ? single : null;
+    /// <summary>The latest single that has no video yet.</summary>
+    public static Discs? SingleToFilm() => Db.QueryFirstRecord<Discs>($"SELECT * {SinglesToFilm} ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName);
 
     /// <summary>The Friday on which the next music video comes out; none while none waits.</summary>
     public static DateTime? NextVideo() => Db.QueryFirstRecord<MusicVideos>("""
         SELECT * FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND VideoType = ? ORDER BY YearRelease, WeekRelease LIMIT 1
         """, VideoPlan.MusicVideo) is { } video ? GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5) : null;
 
-    /// <summary>Films the newest single; the video comes out on the next Friday.</summary>
+    /// <summary>Films that single; the video comes out on the next Friday.</summary>
     /// <returns>The single's title; empty when there is none without a video.</returns>
     public static string AddMusicVideo()
     {
         if (SingleToFilm() is not { } single)
             return "";
 
-        var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
-        var crew = GameManager._Item?.tVar ?? 0;
-        var best = Attributes.happiness < SadBelow ? 0.75f * shape + 0.25f * crew : 0.5f * shape + 0.5f * crew;
-        var quality = Rand.Real(Math.Max(best - 25, 0), best) * Attributes.BandChemistry();
+        var (worst, best) = RangeOfShoot(GameManager._Item?.tVar ?? 0);
+        var quality = Rand.Real(worst, best) * Attributes.BandChemistry();
 
         NoteVideo(single.DiscID, quality);
         var (week, year, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(DaysOfCutting));
@@ -44,6 +41,26 @@ public static partial class PlayerActions
         video.InsertInto(Db, "musicvideos");
         return single.Title;
     }
+
+    /// <summary>Between what a shoot with such a crew comes out, before the band's chemistry.</summary>
+    private static (float Worst, float Best) RangeOfShoot(float crew)
+    {
+        var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
+        var best = Attributes.happiness < SadBelow ? 0.75f * shape + 0.25f * crew : 0.5f * shape + 0.5f * crew;
+        return (Math.Max(best - 25, 0), best);
+    }
+
+    /// <summary>What a shoot is for, and what to expect of it.</summary>
+    public static string? ShootNote(string shoot)
+    {
+        if (SingleToFilm() is not { } single)
+            return null;
+        var (worst, best) = RangeOfShoot(CraftOf(shoot));
+        return $"quality around {(worst + best) / 2 * Attributes.BandChemistry():0} for \"{single.Title}\"";
+    }
+
+    /// <summary>How good those are who are hired by an activity of this title.</summary>
+    internal static int CraftOf(string activity) => Catalogue.ExecuteScalar<int>("SELECT tVar FROM menulevels WHERE Desc = ? LIMIT 1", activity);
 
     private static float ShootReach(string genre)
     {

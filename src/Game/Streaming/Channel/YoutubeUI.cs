@@ -57,10 +57,13 @@ public sealed class YoutubeUI : SceneComponent
     /// <summary>The kind of video is chosen above what the editor asks for.</summary>
     public void ShowUploadVideo() => ShowEditVideo(VideoPlan.MusicVideo);
 
-    internal void BeginWithEditor()
+    /// <param name="single">The one to film; without it the player chooses.</param>
+    internal void BeginWithEditor(string single)
     {
         ShowUploadVideo();
         hasComeToFilm = true;
+        if (PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Contains(single))
+            EditVideoUI.SongSelected(single);
     }
 
     public void ShowEditVideo(string videoType)
@@ -175,7 +178,9 @@ public partial class UIMaster
     public static void ShowDuvAvoziModal() => Shell.Open<YoutubeUI>();
 
     /// <summary>For who comes to make a video.</summary>
-    public static void ShowVideoEditor() => Shell.Open<YoutubeUI>(setUp: platform => platform.BeginWithEditor());
+    public static void ShowVideoEditor() => ShowVideoEditor("");
+
+    internal static void ShowVideoEditor(string single) => Shell.Open<YoutubeUI>(setUp: platform => platform.BeginWithEditor(single));
 
     public static void ShowVideoThemes() => Shell.Open<ThemesUI>();
     public static void ShowDirectorsModal() => Shell.Open<FeaturedArtistsModal>(FeaturedArtistsModal.Directors);

@@ -28,7 +28,8 @@ public sealed class CommunityViewModel : ViewModelBase
             yield return new("Support Portal", "View your submitted bug reports and replies", "life-ring", Tone.Plain, new(XamlManager.ShowSupportPortalScreen));
             yield return new("Submit Bug Report", "Tell us what broke (screenshots welcome)", "bug", Tone.Bad, new(XamlManager.ShowBugReportDialog));
         }
-        yield return new("Send Feedback", "Share your ideas with the dev team", "envelope", Tone.Good, new(EmailLinkOpener.Write));
+        if (EmailLinkOpener.SupportAddress != "")
+            yield return new("Send Feedback", "Share your ideas with the dev team", "envelope", Tone.Good, new(EmailLinkOpener.Write));
         if (Addresses.storePage != "")
             yield return new("Rate the Game", "Leave a review and help us grow", "star", Tone.Fair, new(() => Open(Addresses.storePage)));
     }

@@ -11,7 +11,7 @@ public sealed class RadioPayolaPanel : MorPanel
 
     public RadioPayolaPanel(MorUI screen) : base(screen, "Radio Payola", "Pay the station")
     {
-        Region = new UiDropDown(nameof(Region), this) { Options = ["USA", "Canada", "Latin America", "UK", "Europe", "Africa", "South Korea", "Japan", "Oceania"] };
+        Region = new UiDropDown(nameof(Region), this) { Options = [.. Regions.Listed.Select(Regions.Name)] };
         Playlist = new UiDropDown(nameof(Playlist), this);
         Single = new UiDropDown(nameof(Single), this);
         Rotation = new UiDropDown(nameof(Rotation), this) { Options = [.. Enumerable.Range(0, Rotations).Select(UIMaster.GetRotationLevel)] };

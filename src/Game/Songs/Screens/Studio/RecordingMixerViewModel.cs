@@ -54,15 +54,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     /// <summary>How good the songs would be now.</summary>
     private float Quality => songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre)));
 
-    /// <summary>A good room and a good producer make more of the same levels; a perfect mix is never less than the room.</summary>
-    private float MixValue
-    {
-        get
-        {
-            var (studio, producer, mix) = (session.Quality / 500 + 0.8f, producerSkill / 500f + 0.8f, (float)Board.OverallQuality);
-            return Math.Clamp(Math.Max(studio * producer * mix, session.Quality * mix / 100), 0, 100);
-        }
-    }
+    private float MixValue => Performance.ValueOf((float)Board.OverallQuality, session.Quality, producerSkill);
 
     private void Listen()
     {

@@ -69,8 +69,19 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     /// <summary>A single song is seen in the list.</summary>
     public string SelectionNote => Selected.Count == 1 ? "" : SelectedTracksDisplay;
 
-    /// <summary>What resting first would save; empty for whoever is fit.</summary>
-    public string Toll => IsPage2Visible && Performance.Toll(Selected.Select(track => track.Genre)) is { Length: > 0 } toll ? toll + "Rest first, and it sounds better." : "";
+    /// <summary>What the session probably comes to here, and what decides it.</summary>
+    public string Outlook
+    {
+        get
+        {
+            if (!IsPage2Visible || Selected.Count == 0)
+                return "";
+            var genres = Selected.ConvertAll(track => track.Genre);
+            var (plain, mixed) = Performance.Usual(genres, Plan.Quality, XamlManager.GetProducerSkill(Plan.Producer.Name));
+            var toll = Performance.Toll(genres) is { Length: > 0 } costs ? $" {costs}Rest first, and it sounds better." : "";
+            return $"Most recordings here come out around {plain:0}, with a perfect mix around {mixed:0}. {Performance.BandPart} of it is how you play.{toll}";
+        }
+    }
 
     public bool CanGoToNextPage => IsPage1Visible && Selected.Count > 0;
     public bool CanConfirm => IsPage2Visible && Selected.Count > 0 && Plan.IsAffordable;
@@ -164,7 +175,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         var sleeves = Selected.ConvertAll(track => new GeneralDiscItemModel { CoverTitle = track.TrackName, Artist = Band, Genre = track.Genre });
         if (!sleeves.SequenceEqual(Sleeves))
             Sleeves = sleeves;
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Toll),
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Outlook),
             nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);
@@ -192,7 +203,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         {
             Kind = Format == "" ? PlayerActions.GeneralRecording : Format,
             SongIDs = Selected.ConvertAll(song => song.SongID),
-            Quality = (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f,
+            Quality = Plan.Quality,
         };
         Db.Execute($"UPDATE Songs SET ProducerID = ?, ProducerName = ? WHERE SongID IN ({string.Join(", ", session.SongIDs)})",
             Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Credits.Of(Plan.Producer.Name));

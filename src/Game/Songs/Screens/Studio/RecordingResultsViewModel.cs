@@ -7,16 +7,22 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
     public RecordingResultsViewModel(SessionOrder session, float finalQuality)
     {
         (StudioName, ProducerName) = (session.Studio, session.Producer);
+        TotalQuality = finalQuality;
         try
         {
-            RecordedSongs = LoadSongs(session);
+            var songs = LoadSongs(session);
+            RecordedSongs = songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))
+            {
+                Detail = session.Played.TryGetValue(song.SongID, out var played) ? $"Writing {song.WrittenQuality:0} • Recording {played:0}{(song.FeaturedArtists ? " • Guests" : "")}" : song.Genre ?? "",
+            });
+            if (songs.Count > 0)
+                TotalQuality = songs.Average(song => song.RecordedQuality);
         }
         catch (Exception e)
         {
             Log.Fault("[RecordingResultsViewModel] Error loading recorded songs", e);
         }
         Notes = Performance.Explain(session);
-        TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : finalQuality;
     }
 
     public override int TotalQualityNumber => (int)MathF.Round(TotalQuality);
@@ -33,7 +39,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
     };
 
     /// <summary>Without any song in the session, those recorded last.</summary>
-    private static List<RecordedSongData> LoadSongs(SessionOrder session)
+    private static List<Songs> LoadSongs(SessionOrder session)
     {
         var ids = session.SongIDs;
         const string columns = "SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, FeaturedArtists FROM Songs WHERE Band = ? AND Recorded = 1";
@@ -41,9 +47,6 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         if (songs.Count == 0)
             songs = Db.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
         Db.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);
-        return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))
-        {
-            Detail = session.Played.TryGetValue(song.SongID, out var played) ? $"Writing {song.WrittenQuality:0} • Recording {played:0}{(song.FeaturedArtists ? " • Guests" : "")}" : song.Genre ?? "",
-        });
+        return songs;
     }
 }

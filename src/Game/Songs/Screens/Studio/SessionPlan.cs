@@ -31,6 +31,9 @@ public sealed class SessionPlan : ViewModelBase
     public SessionChoice Producer { get; private set; }
     public SessionScene Scene => new(Studio, Producer);
 
+    /// <summary>What both are worth together, 0 to 100.</summary>
+    public float Quality => (Studio.Quality + Producer.Quality) * 0.5f;
+
     /// <summary>The studios or producers, while one of them is chosen.</summary>
     public IReadOnlyList<SessionChoice>? Choices
     {
@@ -67,6 +70,7 @@ public sealed class SessionPlan : ViewModelBase
     public int CompletionWeekNumber { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
     public string MoneyDisplay => UIMaster.Dollars(Attributes.money);
+
     /// <summary>The player's manager gets a better price.</summary>
     public bool IsDiscounted { get; } = StudioDiscount.IsGiven;
 

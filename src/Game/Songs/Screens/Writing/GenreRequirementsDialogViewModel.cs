@@ -26,8 +26,10 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
     public int PreferredEnergyMin { get; private set; } = 40;
     public int PreferredEnergyMax { get; private set; } = 60;
     public string EnergyRangeText => $"{PreferredEnergyMin}-{PreferredEnergyMax}";
-    public string EnergyLevelName => PlayerActions.EnergyFor(new() { preferredEnergyMin = PreferredEnergyMin, preferredEnergyMax = PreferredEnergyMax }).ToString();
-    public string EnergyText => $"Energy: {EnergyLevelName} ({EnergyRangeText})";
+    public string EnergyLevelName => (PreferredEnergyMin + PreferredEnergyMax) switch { >= 160 => "Very High", >= 130 => "High", >= 90 => "Medium", >= 60 => "Low", _ => "Very Low" };
+
+    /// <summary>With the choice that has it.</summary>
+    public string EnergyText => $"{EnergyLevelName} energy ({EnergyRangeText}): {PlayerActions.EnergyFor(new() { preferredEnergyMin = PreferredEnergyMin, preferredEnergyMax = PreferredEnergyMax })}";
     public DelegateCommand CloseCommand { get; }
 
     private void LoadEnergy()

@@ -27,7 +27,7 @@ internal static class SongAdvice
         var name = PlayerActions.NormalizeSongwriterDisplayName(result.Songwriter);
         if (SongwriterOption.LoadAll().Find(writer => PlayerActions.NormalizeSongwriterDisplayName(writer.Name) == name) is not { } writer)
             return "";
-        string[] lines = [Luck(song, genre, writer), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer) : ""];
+        string[] lines = [Luck(song, genre, writer, result.Expected), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer) : ""];
         return string.Join(' ', lines.Where(line => line != ""));
     }
 
@@ -51,10 +51,21 @@ internal static class SongAdvice
     private static float Factor(Genres genre, int energy, int seconds, SongLengthOption length) =>
         LengthFactor(genre, length) * PlayerActions.CalculateEnergyDecayMultiplier(energy, seconds) * PlayerActions.EnergyMatch(energy, genre);
 
-    private static string Luck(Songs song, Genres genre, SongwriterOption writer)
+    /// <summary>What most songs come out at that are ordered from somebody of this craft, in the player's genre.</summary>
+    internal static float TypicalOrder(float craft)
+    {
+        if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", Attributes.genre) is not { } genre || SongwriterOption.LoadAll().FirstOrDefault() is not { } player)
+            return 0;
+        var energy = PlayerActions.EnergyFor(genre);
+        var (lyrics, melody) = PlayerActions.OrderedSkill(craft);
+        return Math.Min((PlayerActions.TypicalQuality(lyrics) + PlayerActions.TypicalQuality(melody)) / 2
+            * PlayerActions.EnergySkillFactor(player.Energies[(int)energy]) * UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), 100);
+    }
+
+    private static string Luck(Songs song, Genres genre, SongwriterOption writer, int expected)
     {
         var energy = LevelOf(song.Energy);
-        var typical = Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre)));
+        var typical = expected > 0 ? expected : Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre)));
         var luck = (song.Lyrics + song.Melody) / 2f - typical;
         var usual = $"with {(writer.Kind == "You" ? "your" : "these")} skills most songs come out around {typical:0}.";
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A day like most: " + usual;

@@ -16,6 +16,9 @@ public class SongResultsData
 
     /// <summary>Below 1 when the song wasn't found.</summary>
     public int SongId { get; set; }
+
+    /// <summary>What the player was told of the writer; 0 when they weren't asked.</summary>
+    public int Expected { get; set; }
 }
 
 /// <summary>The card of a written song. A running turn waits until it closes.</summary>

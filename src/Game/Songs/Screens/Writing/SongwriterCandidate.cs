@@ -65,7 +65,7 @@ public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float 
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
 
-    public string StatusText => OverallScore switch { >= 70 => "Great songs", >= 55 => "Good songs", >= 40 => "Fair songs", _ => "Rough songs" };
+    public string StatusText => OverallScore switch { >= 70 => "Excellent Match", >= 55 => "Good Match", >= 40 => "Fair Match", _ => "Below Requirements" };
     public string StatusColor => OverallScore switch { >= 70 => Tone.Good, >= 55 => Tone.Fair, >= 40 => Tone.Waiting, _ => Tone.Bad };
 }
 

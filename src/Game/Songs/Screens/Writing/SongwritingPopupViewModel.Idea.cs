@@ -143,16 +143,22 @@ public sealed partial class SongwritingPopupViewModel
             Log.Warn($"[SongwritingPopup] SelectGenreCommand received non-string parameter: {parameter?.GetType()}");
     }
 
+    /// <summary>Below the chosen one what people like best stands first.</summary>
     private void ChooseTheme()
     {
         var fashion = Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
             .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
-        Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
+        var seasons = Guard("Error loading seasons", ThemesManager.InSeason) ?? [];
+        Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme).ThenByDescending(theme => fashion.GetValueOrDefault(theme)?.ThemeRating), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
             value: theme => fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
-            status: theme => fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default);
-
-        static (string, string) Mood(ThemeTrend trend) => trend switch
+            status: theme => fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
         {
+            Note = "At 100% a song is streamed twice as much as at 50%. What counts is the day on which you write it; what a season adds goes with the season."
+        };
+
+        (string, string) Mood(ThemeTrend trend) => trend switch
+        {
+            { IsSeasonal: true } when seasons.TryGetValue(trend.ThemeID, out var season) => (FormattableString.Invariant($"In season until {season.LastDay:MMMM d}, then {season.After}%"), Tone.Special),
             { IsSeasonal: true } => ("In season", Tone.Special),
             { ThemeRating: >= 80 } => ("In fashion", Tone.Good),
             { ThemeRating: <= 60 } => ("Out of fashion", Tone.Quiet),

@@ -214,6 +214,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             PreviousPage();
         else if (Idea == "")
             Cancel();
+        else if (isOrdered)
+            UIMaster.ShowPopupTwoButtonConfirmation("Let the song go?", "It is paid for.", "Let it go", "Keep it", Cancel, null);
         else
             UIMaster.ShowPopupTwoButtonConfirmation("Let the idea go?", "It won't come back.", "Let it go", "Keep writing", Cancel, null);
     }
@@ -255,6 +257,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             SongLength = SelectedSongLength,
             Energy = SelectedEnergyLevel,
             GenerateLyricsWithAI = GenerateLyricsWithAI,
+            Expected = SelectedSongwriterCandidate?.OverallScore ?? 0,
         }));
     }
 

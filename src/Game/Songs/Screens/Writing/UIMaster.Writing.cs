@@ -31,5 +31,5 @@ public partial class UIMaster
     public static void PublishSong() => XamlManager.MainViewModel?.ShowPublishSongPicker();
 
     /// <summary>Somebody has written a song for the player.</summary>
-    public static void ShowBuySongs(string title, string message) => Shell.Open<SongPopup>(setUp: song => song.Tell(title, message));
+    public static void ShowBuySongs(string title, string message) => ShowNewSongWritten(title, message);
 }

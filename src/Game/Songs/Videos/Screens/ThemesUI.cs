@@ -9,11 +9,22 @@ public sealed class ThemesUI : SceneComponent
     public ThemesAdapter Themes { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
+    /// <summary>What the list goes by; one is on.</summary>
+    public UiToggle ByName { get; private set; } = null!;
+    public UiToggle ByLiking { get; private set; } = null!;
+    public UiToggle ByFit { get; private set; } = null!;
+
     protected override void Created()
     {
+        var orders = new object();
+        ByName = new UiToggle(nameof(ByName), Object) { Text = "Name", Group = orders, IsOn = true };
+        ByLiking = new UiToggle(nameof(ByLiking), Object) { Text = "Liked", Group = orders };
+        ByFit = new UiToggle(nameof(ByFit), Object) { Text = "Fit", Group = orders };
         searchField = new UiInput(nameof(searchField), Object) { Placeholder = "Theme" };
         Themes = new ThemesAdapter(this);
         searchField.Changed.Add(_ => Themes.RetrieveDataFilterVideoThemes());
+        foreach (var order in (UiToggle[])[ByName, ByLiking, ByFit])
+            order.Clicked.Add(Themes.RetrieveDataFilterVideoThemes);
         Sort = Object.AddButton(nameof(Sort), "Theme", Themes.RetrieveDataVideoThemes);
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
         Themes.RetrieveDataVideoThemes();
@@ -35,8 +46,12 @@ public sealed class ThemesAdapter : UiElement
     public void RetrieveDataVideoThemes()
     {
         var trends = Db.Query<mvtrends>("SELECT * FROM mvtrends").ToLookup(trend => trend.themeId);
-        Data = [.. Catalogue.Query<mvthemes>($"SELECT * FROM mvthemes WHERE theme LIKE ? ORDER BY theme {sortOrder}", thisPopup.searchField.Text.Trim() + "%")
-            .Select(theme => new ThemesModel(theme.theme ?? "", (int)Attributes.getMVThemeUse(theme.theme ?? ""), trends[$"{theme.recId}"].FirstOrDefault()))];
+        var themes = Catalogue.Query<mvthemes>("SELECT * FROM mvthemes WHERE theme LIKE ? ORDER BY theme", thisPopup.searchField.Text.Trim() + "%")
+            .Select(theme => new ThemesModel(theme.theme ?? "", (int)Attributes.getMVThemeUse(theme.theme ?? ""), trends[$"{theme.recId}"].FirstOrDefault()));
+        // By a figure the best come first.
+        if (!thisPopup.ByName.IsOn)
+            themes = themes.OrderByDescending(theme => thisPopup.ByLiking.IsOn ? theme.Liked : theme.Fit);
+        Data = [.. sortOrder == "ASC" ? themes : themes.Reverse()];
         sortOrder = sortOrder == "ASC" ? "DESC" : "ASC";
     }
 
@@ -57,7 +72,8 @@ public sealed class ThemesAdapter : UiElement
 
 public sealed class ThemesModel(string theme, int fit, mvtrends? now)
 {
-    private readonly int liked = now is null ? 0 : (now.LocalPop + now.USAPop + now.UKPop + now.EUPop) / 4;
+    public int Liked { get; } = now is null ? 0 : (now.LocalPop + now.USAPop + now.UKPop + now.EUPop) / 4;
+    public int Fit => fit;
 
     public string theme { get; } = theme;
 
@@ -66,7 +82,7 @@ public sealed class ThemesModel(string theme, int fit, mvtrends? now)
 
     public string mood => trend == "" ? "Liked" : "Liked, " + trend.ToLowerInvariant();
     public string rating => fit + "%";
-    public string popularity => liked + "%";
+    public string popularity => Liked + "%";
     public string RatingColor => UIMaster.PercentageColor(fit);
-    public string PopularityColor => UIMaster.PercentageColor(liked);
+    public string PopularityColor => UIMaster.PercentageColor(Liked);
 }

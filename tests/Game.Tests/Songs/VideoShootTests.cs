@@ -1,0 +1,45 @@
+namespace KEL.Tests;
+
+public sealed class VideoShootTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Whichever single has no video yet is filmed, and a story can still change that.</summary>
+    [Theory]
+    [InlineData("", 1, 1)]
+    [InlineData("delayVideo", 2, 1)]
+    [InlineData("cancelVideo", 1, 0)]
+    public void A_shoot_brings_its_video_when_it_ends(string story, int weeks, int videos)
+    {
+        game.Create(1, "Mara", "Quill");
+        Attributes.money = 50_000;
+        foreach (var (title, isFilmed) in new[] { ("First", 0), ("Second", 1) })
+        {
+            TestGame.Save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, isApproved, ownsMasters, musicvideo) VALUES (?, ?, 'Pop', 'Single', 1, 1, 1, 1, ?)", title, GameManager.bandName, isFilmed);
+        }
+        TestGame.Save.Execute("DELETE FROM GameEvents");
+        var monday = GameCalendar.Today;
+        new Activity(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = 'DIY Video Shoot'")!).Begin();
+        Play(() => GameManager.day == 3);
+        Assert.True(GameManager.IsFlagUp("isFilmingVideo"));
+        Assert.Equal(story != "", story switch
+        {
+            "delayVideo" => OutcomesManager.DelayVideoRelease(new() { value = 7 }),
+            "cancelVideo" => OutcomesManager.CancelVideo(new()),
+            _ => false
+        });
+        Play(() => GameManager.currentState == GameManager.State.Running);
+        Assert.Equal(monday.AddDays(7 * weeks), GameCalendar.Today);
+        Assert.Equal(videos, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos v JOIN Discs d ON d.DiscID = v.DiscId WHERE v.Player = 1 AND d.Title = 'First'"));
+        Assert.False(OutcomesManager.CancelVideo(new()));
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Play(Func<bool> until) => Assert.True(Loop.RunUntil(() =>
+    {
+        TurnNews.Answer();
+        return until();
+    }, frames: 20_000));
+}
