@@ -90,6 +90,14 @@ public sealed class Player : Hand, IDisposable
         Rest();
     }
 
+    /// <summary>The same for whoever only asks where things would stand: nothing is drawn.</summary>
+    public void LayOut(double width, double height)
+    {
+        (Window.Width, Window.Height) = (width, height);
+        Step(isSeen: false);
+        Step(isSeen: false);
+    }
+
     /// <summary>Asks for an account, from home.</summary>
     public void Register(string address, string name)
     {

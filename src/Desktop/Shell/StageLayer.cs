@@ -80,11 +80,11 @@ internal sealed class StageLayer : Panel
         if (!isWide)
             return;
         var (scene, figures) = (Front(open, isBeside: false), Front(open, isBeside: true));
-        // A broad page's scene leaves no room for them, whatever is in front of it.
-        if (figures is not null && IsRoom(figures) && (isBroad || scene is Stage { IsAlone: true } || scene?.FindAncestorOfType<Page>() is { IsBroad: true }))
-            figures = null;
         // The scene before stays until the next has its pictures.
         shown = scene is Stage { IsReady: false } && shown is not null && players.Contains(shown) ? shown : scene;
+        // A broad page's scene leaves no room for them, whatever is in front of it; nor does a full one that is about to leave.
+        if (figures is not null && IsRoom(figures) && (isBroad || scene is Stage { IsFull: true } || shown is Stage { IsFull: true } || scene?.FindAncestorOfType<Page>() is { IsBroad: true }))
+            figures = null;
         foreach (var player in players)
         {
             player.Own!.IsVisible = player == scene || player == shown || player == figures || player.IsTool && open is [.., var page] && page.IsVisualAncestorOf(player);

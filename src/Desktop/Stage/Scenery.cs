@@ -39,7 +39,7 @@ internal sealed class Scenery : Panel
     /// <param name="size">Of the window: how much room a band has.</param>
     public Scenery(Stage stage, Moment moment, Size size)
     {
-        (this.stage, this.moment, seen) = (stage, moment, stage.Closeness);
+        (this.stage, this.moment, seen, IsAlone) = (stage, moment, stage.Closeness, stage.IsAlone);
         (ClipToBounds, Background) = (true, Look.Brush("Ink"));
         layers = [Layer(moment.Back), Layer(moment.Front), Layer(moment.Added)];
         (behind, before) = (new(moment, isInFront: false), new(moment, isInFront: true));
@@ -74,6 +74,9 @@ internal sealed class Scenery : Panel
         foreach (var live in Children.OfType<StageView>())
             live.Arrived += Follow;
     }
+
+    /// <summary>It leaves the career's figures no room.</summary>
+    public bool IsAlone { get; }
 
     /// <summary>Without the room the people in it would stand in the dark.</summary>
     public bool HasRoom => layers[0].IsComplete;

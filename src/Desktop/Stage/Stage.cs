@@ -123,6 +123,9 @@ public class Stage : OnStage
     /// <summary>Something of it can be seen.</summary>
     internal bool IsReady { get; private set; }
 
+    /// <summary>The career's figures have no room beside what is seen, or about to be.</summary>
+    internal bool IsFull => IsAlone || front is { IsAlone: true, Parent: not null };
+
     public static string? GetArea(Control on) => on.GetValue(AreaProperty);
     public static void SetArea(Control on, string? value) => on.SetValue(AreaProperty, value);
 
@@ -204,6 +207,7 @@ public class Stage : OnStage
         // A scene may be ready after one that was asked for later, which has the stage then.
         if (front is not null && frame.Children.IndexOf(front) >= before.Length || before.Length == frame.Children.Count || hasWindowClosed)
             return;
+        var wasFull = IsFull;
         front = next;
         next.Opacity = 1;
         // What was kept while nothing could be seen would stay. Each scene is kept by itself: one that fades in over another costs no drawing.
@@ -221,6 +225,8 @@ public class Stage : OnStage
             if (NewcomersFrom != 0)
                 next.WalkIn(NewcomersFrom, before.OfType<Scenery>().LastOrDefault());
             await come.RunAsync(next);
+            if (IsFull != wasFull)
+                RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         }
         IsReady = true;
         // Where the picture ends beside the column, the page behind would shine through.

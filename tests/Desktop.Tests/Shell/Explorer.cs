@@ -9,9 +9,10 @@ using Avalonia.VisualTree;
 
 /// <summary>Presses what a curious player would press on a screen and on those behind it, and shows each kind of screen once or twice.</summary>
 /// <param name="show">Gets the way to a screen, door by door.</param>
-public sealed class Explorer(Player player, Action<string> show)
+/// <param name="deepest">Behind so many doors nothing more is pressed.</param>
+public sealed class Explorer(Player player, Action<string> show, int deepest = 4)
 {
-    private const int Deepest = 4, MostOfAKind = 2, MostInAList = 12;
+    private const int MostOfAKind = 2, MostInAList = 12;
 
     /// <summary>What leads back, asks for a decision or can't be undone.</summary>
     private static readonly string[] passed = ["Back", "Close", "Cancel", "OK", "Not now", "Home", "World", "Artist", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"];
@@ -30,7 +31,7 @@ public sealed class Explorer(Player player, Action<string> show)
         if (known > MostOfAKind)
             return;
         show(way);
-        if (depth > Deepest || known > 1)
+        if (depth > deepest || known > 1)
             return;
         open.Push(kind);
         PressAll(screen, kind, way, depth);

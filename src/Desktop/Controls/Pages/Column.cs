@@ -5,6 +5,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data.Converters;
 using Avalonia.Media;
+using Avalonia.Media.Immutable;
 
 /// <summary>
 /// Where things stand in a window: the one home of its measures. In a wide window what is read and pressed stands in a
@@ -26,6 +27,12 @@ public class Column : Decorator
 
     /// <summary>Whether home's cards stand so high that they would cover the round buttons beside the artist.</summary>
     public static readonly IValueConverter ReachTools = new FuncValueConverter<Rect, bool>(cards => cards is { Height: > 0, Top: < 96 });
+
+    /// <summary>What lies behind home's cards in a narrow window: as soon as they reach above the artist's belt, it goes dark there, or the room would shine through each gap.</summary>
+    public static readonly IValueConverter UnderCards = new FuncValueConverter<Rect, IBrush?>(cards => cards.Height > 0 && cards.Top < cards.Bottom * Belt
+        ? new ImmutableLinearGradientBrush([new(0, Dark(0)), new(0.3, Dark(0.66)), new(1, Dark(0.85))], startPoint: new(0, cards.Top - CardGap, RelativeUnit.Absolute), endPoint: new(0, cards.Bottom, RelativeUnit.Absolute)) : null);
+
+    private const double Belt = 0.45, CardGap = 16;
 
     /// <summary>How much larger than on a telephone a scene is drawn. With one figure it comes nearer still.</summary>
     private const double Near = 1.1, Nearer = 1.34;
@@ -90,6 +97,8 @@ public class Column : Decorator
         var scale = Math.Max(window.Height * tall / ((floor ?? Floor) - head), window.Width / Art.Place.Width);
         return Picture(window.Width / 2, -head * scale, scale);
     }
+
+    private static Color Dark(double part) => new((byte)(255 * part), Look.Color("Ink").R, Look.Color("Ink").G, Look.Color("Ink").B);
 
     private static Rect Picture(double middle, double top, double scale) =>
         new(middle - Art.Place.Width * scale / 2, top, Art.Place.Width * scale, Art.Place.Height * scale);

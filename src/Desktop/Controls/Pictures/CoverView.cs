@@ -1,6 +1,8 @@
 namespace KEL.Desktop;
 
 using Avalonia;
+using Avalonia.Media;
+using Avalonia.Media.Immutable;
 using KEL.Art;
 
 /// <summary>A record's cover: the picture that the player has chosen for it, or one made from its title, act and genre.</summary>
@@ -13,6 +15,8 @@ public sealed class CoverView : SquarePictureView
     public static readonly StyledProperty<int> YearProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Year));
     public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Members));
     public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genders));
+
+    private static readonly IPen edge = new ImmutablePen(((ISolidColorBrush)Look.Brush("Glass")).ToImmutable());
 
     public CoverView()
     {
@@ -42,6 +46,8 @@ public sealed class CoverView : SquarePictureView
         if (change.Property.OwnerType == typeof(CoverView))
             Renew();
     }
+
+    protected override IPen? Edge => edge;
 
     protected override Subject? GetSubject()
     {

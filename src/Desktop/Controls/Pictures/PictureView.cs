@@ -58,6 +58,9 @@ public abstract class PictureView : Control
     /// <summary>How many times nearer than as a whole it is seen.</summary>
     protected virtual double Zoom => 1;
 
+    /// <summary>A line inside its edge, or a dark picture would have none on a dark page.</summary>
+    protected virtual IPen? Edge => null;
+
     /// <summary>The picture before stays until the next is there.</summary>
     protected virtual bool Lingers => false;
 
@@ -146,5 +149,7 @@ public abstract class PictureView : Control
             var place = box.CenterRect(new Rect(picture.Size * scale));
             context.DrawImage(picture, new Rect(picture.Size), place.Translate(new Vector(0, -Rise * place.Height)));
         }
+        if (Edge is { } edge)
+            context.DrawRectangle(null, edge, new RoundedRect(box.Deflate(edge.Thickness / 2), CornerRadius));
     }
 }

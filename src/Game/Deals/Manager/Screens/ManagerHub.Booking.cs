@@ -14,6 +14,9 @@ public sealed partial class ManagerHub
     public UiText BookingTitle { get; private set; } = null!;
     public UiText BookingPlace { get; private set; } = null!;
     public CustomCalendar bookingCalendar { get; private set; } = null!;
+
+    /// <summary>What the dots of free days mean while a campaign runs: its phases in sight.</summary>
+    public UiText PhasesText { get; private set; } = null!;
     public UiChoice ActionSlider { get; private set; } = null!;
     public UiChoice PurposeSlider { get; private set; } = null!;
     public UiText SelectedDateText { get; private set; } = null!;
@@ -107,15 +110,21 @@ public sealed partial class ManagerHub
         if (!CalendarService.IsSchedule(outlet.schedule))
             Log.Warn("Invalid schedule: " + outlet.schedule);
         var campaign = IsCampaignBooking ? AlbumCampaignManager.Active : null;
+        var phases = new List<string>();
         var full = Promises.FullDays(bookingCalendar.Days.First().Date, bookingCalendar.Days.Last().Date);
         foreach (var day in bookingCalendar.Days)
         {
             var isBooked = day.IsBooked || full.Contains(day.Date);
             day.Offer(day.Enabled && !isBooked && CalendarService.Fits(day.Date, outlet.schedule));
             day.Caption = isBooked ? "Booked" : day.IsOffered ? "Available" : "";
-            if (campaign is not null && !day.IsBooked)
-                day.MarkColor = AlbumCampaignManager.ColorOf(AlbumCampaignManager.PhaseOf(campaign, day.Date));
+            if (campaign is null || !day.IsOffered)
+                continue;
+            var phase = AlbumCampaignManager.PhaseOf(campaign, day.Date);
+            day.MarkColor = AlbumCampaignManager.ColorOf(phase);
+            if (!phases.Contains(phase))
+                phases.Add(phase);
         }
+        PhasesText.Text = string.Join("     ", phases.Select(phase => $"<color={AlbumCampaignManager.ColorOf(phase)}>●</color>  {phase}"));
     }
 
     private void AddBooking()
@@ -124,6 +133,7 @@ public sealed partial class ManagerHub
         BookingScreen = new UiElement(nameof(BookingScreen), Object) { Active = false };
         BookingTitle = new UiText(nameof(BookingTitle), BookingScreen);
         BookingPlace = new UiText(nameof(BookingPlace), BookingScreen);
+        PhasesText = new UiText(nameof(PhasesText), BookingScreen);
         ActionSlider = new UiChoice(nameof(ActionSlider), BookingScreen);
         PurposeSlider = new UiChoice(nameof(PurposeSlider), BookingScreen);
         bookingCalendar = new UiElement(nameof(bookingCalendar), BookingScreen).Add<CustomCalendar>();

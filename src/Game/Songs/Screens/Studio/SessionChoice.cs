@@ -11,6 +11,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
 
     private const string You = "You", SelfProduced = "Self-Produced";
 
+    private static readonly string[] lights = ["amber", "teal", "rose", "violet", "blue"];
+
     /// <summary>Set for producers the player has met.</summary>
     public int ProducerID { get; init; }
 
@@ -23,6 +25,9 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     /// <summary>The player, who needs no other.</summary>
     public bool IsPlayer => !IsStudio && (Detail == You || Name == SelfProduced);
 
+    /// <summary>The colour of a studio's lamps, which tells it from others of its size; none leaves the room as it is.</summary>
+    public string Light { get; init; } = "";
+
     /// <summary>The backdrop that shows a studio.</summary>
     public string Place => Quality switch
     {
@@ -31,7 +36,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         <= 70 => "studio",
         <= 85 => "studio-premier",
         _ => "studio-world"
-    };
+    } + (Light == "" ? "" : "+studio-" + Light);
 
     public string QualityText => (IsStudio ? "Quality " : "Skill ") + Quality;
     public string CostText => Cost == 0 ? "Free" : $"${Cost:N0}";
@@ -54,7 +59,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             var rented = Catalogue.Query<RecordingStudio>("SELECT studio, quality, cost, location FROM Recordingstudios ORDER BY quality ASC");
             if (rented.Count == 0)
                 throw new InvalidOperationException("No recording studios found in database");
-            studios.AddRange(rented.Select(Rented));
+            studios.AddRange(rented.Select((studio, at) => Rented(studio) with { Light = lights[at % lights.Length] }));
         }
         catch (Exception e)
         {
