@@ -19,6 +19,9 @@ public static partial class GameEventsManager
     /// <summary>Places of cards that are the player's home as well.</summary>
     private static readonly string[] rooms = ["kitchen", "bathroom", "stairwell"];
 
+    /// <summary>Who tours works elsewhere.</summary>
+    private static readonly string[] workplacesInTown = ["studio", "rehearsal", "office"];
+
     private static readonly string[] workplaces = ["studio", "stage", "club", "theatre", "arena", "backstage", "rehearsal", "office", "videoshoot", "radio", "television", "press"];
 
     /// <summary>Homes whose stairs belong to others as well.</summary>
@@ -77,12 +80,12 @@ public static partial class GameEventsManager
             """, GameManager.weekTotal, GameManager.weekTotal);
     }
 
-    /// <summary>Where the player can't be now: on tour not at home, on holiday not at work either, and only tenants meet on the stairs.</summary>
+    /// <summary>Where the player can't be now: on tour neither at home nor at a desk, on holiday not at work at all, and only tenants meet on the stairs.</summary>
     private static string IsElsewhere()
     {
         var places = new List<string>();
         if (IsAway)
-            places.AddRange(["home", .. rooms]);
+            places.AddRange(["home", .. rooms, .. workplacesInTown]);
         else if (!flats.Contains(PlayerActions.GetHome()))
             places.Add("stairwell");
         if (GameManager.IsFlagUp("isVacationing"))

@@ -87,7 +87,7 @@ internal sealed class SongsFeature : Feature
     private static bool HasRecord() => Db.ExecuteScalar<int>(
         "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP'))", GameManager.bandName) == 1;
 
-    private static bool LacksVideo() => AchievementManager.playerStats.CareerType is not ("Songwriter" or "Producer") && PlayerActions.SingleToFilm() is not null;
+    private static bool LacksVideo() => AchievementManager.playerStats.CareerType is not ("Songwriter" or "Producer") && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0;
 
     private static void ShowRecord(SessionOrder? session)
     {

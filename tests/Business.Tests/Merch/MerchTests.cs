@@ -14,6 +14,11 @@ public class MerchTests
         player.Press("Lifestyle");
         player.Press("Merch");
         player.Save("merch-lines");
+        player.Resize(1280, 800);
+        player.Press("Your Products");
+        player.Save("merch-none-wide");
+        player.Press("To the product lines");
+        player.Resize(375, 812);
         player.Press("Unlock ($250)");
         player.Press("Add Product Line");
         player.Save("merch-new");

@@ -53,15 +53,6 @@ public class OnlineChartsTests
         player.Press("Streaming");
         player.Save($"rankings-empty-{width}");
         Assert.True(player.Sees("No official daily chart published yet"));
-        player.Press("Back");
-
-        server.Get<PlayerCharts>().IsNew = false;
-        XamlManager.ShowOnlineChartList();
-        player.Press("Paper Lanterns");
-        player.Save($"online-charts-older-{width}");
-        player.Press("This career's artists");
-        Assert.True(player.Sees("1"));
-        player.Save($"online-charts-world-{width}");
         Assert.Empty(player.Errors);
     }
 

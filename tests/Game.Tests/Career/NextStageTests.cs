@@ -84,7 +84,7 @@ public class NextStageTests
         using var career = new TestCareer();
         LevelsManager.LevelValue = 2;
         TestCareer.RecordedSong("Tide");
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Genre) VALUES ('Tide', ?, 1, 'Single', 'Pop')", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Genre, isApproved, ownsMasters) VALUES ('Tide', ?, 1, 'Single', 'Pop', 1, 1)", TestCareer.Band);
         Assert.StartsWith("Rent an apartment", Step());
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1");
         Assert.Equal("Film a video, from $2,500", Step());

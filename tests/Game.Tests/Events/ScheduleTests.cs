@@ -107,14 +107,14 @@ public sealed class ScheduleTests : IDisposable
     [Theory]
     [InlineData("isVacationing", "Park")]
     [InlineData("isTouring", "Park, Stage")]
-    [InlineData("isSongwriting", "Home, Park, Stage, Stairs")]
+    [InlineData("isSongwriting", "Desk, Home, Park, Stage, Stairs")]
     public void StoriesComeWhereThePlayerIs(string flag, string told)
     {
         GameEventsManager.SetFlag(flag, true);
-        foreach (var (name, place) in new[] { ("Home", "home"), ("Park", "park"), ("Stage", "stage"), ("Stairs", "stairwell") })
+        foreach (var (name, place) in new[] { ("Desk", "office"), ("Home", "home"), ("Park", "park"), ("Stage", "stage"), ("Stairs", "stairwell") })
             Add(name, null, place);
         Add("Due", null, "park", "It has to be done by Wednesday.");
-        Assert.Equal(told, string.Join(", ", Enumerable.Range(1, 4).Select(Week).Distinct().Order()));
+        Assert.Equal(told, string.Join(", ", Enumerable.Range(1, 5).Select(Week).Distinct().Order()));
     }
 
     [Fact]
@@ -158,11 +158,14 @@ public sealed class ScheduleTests : IDisposable
         GameManager.weekTotal = 40;
         GameEventsManager.SetFlag("chainEgg", true);
         GameEventsManager.StartChain("chainEgg");
+        Add("Other Sequel", """[{"activeFlags": ["chainHorse"]}, {"day": 1}]""");
+        GameEventsManager.SetFlag("chainHorse", true);
+        GameEventsManager.StartChain("chainHorse");
         Assert.Equal("", Week(43));
         GameEventsManager.SetFlag("isTouring", true);
         Assert.Equal(["", "", "", "", ""], Enumerable.Range(41, 5).Select(Week));
         GameEventsManager.SetFlag("isTouring", false);
-        Assert.Equal(["Sequel", ""], Enumerable.Range(46, 2).Select(Week));
+        Assert.Equal(["Sequel", "Other Sequel", ""], Enumerable.Range(46, 3).Select(Week));
     }
 
     [Theory]

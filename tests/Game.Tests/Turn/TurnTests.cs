@@ -67,8 +67,10 @@ public sealed partial class TurnTests : IDisposable
     public void AShotVideoComesOutTheWeekAfter()
     {
         var song = TestCareer.RecordedSong("Rain");
-        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Genre, Player, isApproved, Released) VALUES (5, 'Rain', ?, 'Single', 'Pop', 1, 1, 1)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Genre, Player, isApproved, Released, ownsMasters) VALUES (5, 'Rain', ?, 'Single', 'Pop', 1, 1, 1, 1)", TestCareer.Band);
         TestCareer.Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 5)", song);
+        // A story could call the shoot off.
+        TestCareer.Save.Execute("DELETE FROM GameEvents");
         Play("Music Video", 7, item => (item.finalEvent, item.tVar, item.ItemCost) = (true, 60, -2500));
         Assert.Equal((false, -2500f), (TestCareer.Read<bool>("SELECT Released FROM musicvideos WHERE Player = 1"), Finances.musicvideoExpenses));
         Play("Relax", 7);

@@ -67,7 +67,9 @@ public class PostingWalkTests
         XamlManager.NavigateToVedizaHome();
         player.Press("Profile");
         var list = player.Window.GetVisualDescendants().OfType<EndlessList>().Single(list => list.IsEffectivelyVisible);
-        Assert.False(list.IsHeadGone);
+        list.Scroll!.Offset = new(0, 200);
+        player.Rest();
+        Assert.False(list.IsHeadGone, "the tabs stand there twice");
         for (var step = 0; step < 120 && !player.Sees("number 1"); step++)
         {
             list.Scroll!.Offset += new Vector(0, 300);

@@ -13,6 +13,7 @@ public sealed class MerchAdapter : UiElement
         MoneyText = new UiText(nameof(MoneyText), this);
         CategorySlider = new UiChoice(nameof(CategorySlider), this) { Options = [ProductLines, Products] };
         CategorySlider.Changed.Add(_ => RefreshData());
+        ToLinesCommand = new(CategorySlider.Previous);
         Amount = new UiChoice(nameof(Amount), this);
         Amount.Changed.Add(_ => RefreshData());
         Cells = new UiElement(nameof(Cells), this);
@@ -21,6 +22,7 @@ public sealed class MerchAdapter : UiElement
     public UiText MoneyText { get; }
     public string Act => GameManager.bandName;
     public UiChoice CategorySlider { get; }
+    public DelegateCommand ToLinesCommand { get; }
 
     /// <summary>How many are ordered at once: a small pack or a large one.</summary>
     public UiChoice Amount { get; }
@@ -49,6 +51,7 @@ public sealed class MerchAdapter : UiElement
         else
             AddLines();
         IsEmpty = Cells.Children.Count == 0;
+        Amount.Active &= !IsEmpty;
         Shelf = [.. Cells.Children.OfType<MerchCell>().Concat(Enumerable.Repeat<MerchCell?>(null, Places)).Take(Places)];
     }
 

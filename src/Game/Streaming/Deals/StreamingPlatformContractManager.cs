@@ -149,7 +149,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         Worth.Text = isSigned ? $"Your label is paid as agreed with it, also for {selectedPlatform.Title}. The deal puts songs there that aren't yet."
             : weekIncome < 1 ? $"{selectedPlatform.Title} pays your share on top of the usual royalties. So far nobody listens to you there."
             : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. Your share comes on top: {UIMaster.Dollars((long)(weekIncome * share))} in such a week.";
-        Limits.Text = "They agree to " + string.Join(", ", new[]
+        Limits.Text = "They agree to " + string.Join(" and ", new[]
         {
             isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "", isSigned ? "" : $"a share of {HighestShare}%", isSigned ? "" : $"{LongestTerm} years"
         }.Where(limit => limit != "")) + " at most.";

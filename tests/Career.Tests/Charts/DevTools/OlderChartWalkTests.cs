@@ -2,7 +2,7 @@ namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
 
-public class ChartPopupWalkTests
+public class OlderChartWalkTests
 {
     [AvaloniaFact]
     public void AwardsAndTheOlderChartsOpen()
@@ -34,6 +34,20 @@ public class ChartPopupWalkTests
         player.Press("Night Drive");
         player.Press("Sales");
         player.Window.Save("popup-release");
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void TheOlderListOfAllPlayersOpens()
+    {
+        using var server = new TestServer();
+        using var player = Player.AtHome();
+        XamlManager.ShowOnlineChartList();
+        player.Press("Paper Lanterns");
+        player.Save("online-charts-older");
+        player.Press("This career's artists");
+        Assert.True(player.Sees("1"));
+        player.Save("online-charts-world");
         Assert.Empty(player.Errors);
     }
 }

@@ -1,0 +1,30 @@
+namespace KEL.Tests;
+
+public sealed class SeasonTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    /// <summary>Whoever writes for a season is told when it ends, and what is left of it.</summary>
+    [Theory]
+    [InlineData(6)]
+    [InlineData(50)]
+    public void A_season_ends_when_it_was_said_to(int week)
+    {
+        ThemesManager.OnStartGame();
+        GameManager.week = week;
+        ThemesManager.CheckForSeasonalTrendsStarting();
+        var (theme, (lastDay, after)) = ThemesManager.InSeason().MinBy(season => season.Value.LastDay);
+        (GameManager.week, GameManager.year, _) = GameCalendar.DayOf(lastDay);
+        ThemesManager.CheckForSeasonalTrendsEnding();
+        Assert.True(Rating() > 50);
+        Assert.Contains(theme, ThemesManager.InSeason().Keys);
+        (GameManager.week, GameManager.year, _) = GameCalendar.DayOf(lastDay.AddDays(1));
+        ThemesManager.CheckForSeasonalTrendsEnding();
+        Assert.Equal(after, Rating());
+        Assert.DoesNotContain(theme, ThemesManager.InSeason().Keys);
+
+        int Rating() => TestCareer.Read<int>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ?", theme);
+    }
+}
