@@ -67,9 +67,9 @@ public static partial class Releases
     /// <summary>The player has bought a record back: it and its songs pay like the player's own, but for those that the old deal paid better.</summary>
     internal static void PayAsOwn(int DiscID)
     {
-        Db.Execute("UPDATE Discs SET ContractID = NULL WHERE DiscID = ? AND COALESCE((SELECT Royalties FROM Contracts c WHERE c.ContractID = Discs.ContractID), 0) < 0.7", DiscID);
+        Db.Execute("UPDATE Discs SET ContractID = 0 WHERE DiscID = ? AND COALESCE((SELECT Royalties FROM Contracts c WHERE c.ContractID = Discs.ContractID), 0) < 0.7", DiscID);
         Db.Execute("""
-            UPDATE Songs SET ContractID = NULL WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
+            UPDATE Songs SET ContractID = 0 WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
                 AND COALESCE((SELECT StreamRoyalties FROM Contracts c WHERE c.ContractID = Songs.ContractID), 0) < 0.3
             """, DiscID);
     }

@@ -65,8 +65,6 @@ public class OwnLabelTests
         player.Press("End Contract");
         Assert.Equal("", Attributes.recordLabel);
         player.Press("Back");
-
-        player.Press("Back");
         player.Press("Home");
         player.WaitFor(() => player.Sees("Manage Your Label"), "home");
 

@@ -91,6 +91,7 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal(-20_000, Finances);
         TurnTests.Play("Relax", 21);
         Assert.Equal((1, 0), (Count("ProposedSongs"), ProposedSongsManager.SongsToCome(Act)));
+        Assert.InRange(TestCareer.Read<int>("SELECT Quality FROM ProposedSongs"), 15, 30);
     }
 
     [Fact]
@@ -252,6 +253,11 @@ public sealed class LabelSongTests : IDisposable
         Rand.Seed(1);
         Assert.True(Release("Single", first.AddDays(7 * weeks / 4), TestCareer.RecordedSong("Snow")));
         Assert.InRange(Ceiling("Snow"), 1, Ceiling("Rain") / 3);
+
+        // It makes the label as much less known.
+        TestCareer.Save.Execute("UPDATE PlayerLabelReleases SET ReleaseDate = ?", TurnManager.GetCurrentGameDate());
+        Releases.CheckPlayerLabelReleases();
+        Assert.Equal(2.5, TestCareer.Read<double>("SELECT PopUSA FROM recordlabels WHERE isPlayerOwned = 1"));
 
         static int Ceiling(string title) => TestCareer.Read<int>("SELECT maxRuveverivUSA FROM Songs WHERE Song = ?", title);
     }

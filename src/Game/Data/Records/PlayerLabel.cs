@@ -21,6 +21,10 @@ public partial class PlayerLabelReleaseData
     public string? CreatedDate { get; set; }
     public string? Status { get; set; }
     public int? MarketingCost { get; set; }
+
+    /// <summary>The part of its listeners that it finds: fewer when the act's last record is still heard.</summary>
+    public float Reach { get; set; } = 1;
+
     public bool isPlayerArtist { get; set; }
     public bool hasRuveveriv { get; set; }
     public bool hasZizivEzive { get; set; }

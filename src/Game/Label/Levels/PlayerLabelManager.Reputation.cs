@@ -10,9 +10,9 @@ public sealed partial class PlayerLabelManager
         Db.Execute($"UPDATE recordlabels SET {Market.Each(r => $"Pop{r} = MAX(0, MIN(100, Pop{r}))")} WHERE isPlayerOwned = 1");
 
     /// <summary>A release makes the label known where it is sold.</summary>
-    public static void UpdateLabelRegionalReputationOnRelease(int discId, int labelId, string discFormat)
+    public static void UpdateLabelRegionalReputationOnRelease(int discId, int labelId, string discFormat, float reach)
     {
-        var points = discFormat.ToLowerInvariant() switch { "album" => 10, "ep" => 5, _ => 2 };
+        var points = reach * discFormat.ToLowerInvariant() switch { "album" => 10, "ep" => 5, _ => 2 };
         Db.Execute($"""
             UPDATE recordlabels SET {Market.Each(r => $"Pop{r} = MAX(0, MIN(100, recordlabels.Pop{r} + CASE WHEN disc.hasSales{r} THEN ?2 ELSE 0 END))")}
             FROM (SELECT * FROM Discs WHERE DiscID = ?1) AS disc WHERE Recid = ?3

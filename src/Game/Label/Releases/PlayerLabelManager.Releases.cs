@@ -32,7 +32,7 @@ public sealed partial class PlayerLabelManager
     }
 
     /// <summary>What the label learns from a record that has come out.</summary>
-    public void AwardReleaseXP(string discFormat, string artistName)
+    public void AwardReleaseXP(string discFormat, string artistName, float reach)
     {
         var isFirst = IsFirstReleaseOfFormat(discFormat);
         var format = discFormat.ToLowerInvariant();
@@ -44,7 +44,7 @@ public sealed partial class PlayerLabelManager
             ("album" or "ep", false) => (125, $"Released {format} with "),
             _ => (isFirst ? 100 : 25, "Scheduled music for ")
         };
-        AddXP(xp, reason + artistName);
+        AddXP(isFirst ? xp : (int)MathF.Ceiling(xp * reach), reason + artistName);
     }
 
     /// <summary>Whether the label has put out no more than the one that has just come out.</summary>

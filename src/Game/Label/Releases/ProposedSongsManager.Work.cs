@@ -32,7 +32,7 @@ public static partial class ProposedSongsManager
         });
     }
 
-    /// <summary>For a label that can't pay the advance an act writes all the same: one song, as good as it gets for nothing.</summary>
+    /// <summary>For a label that can't pay the advance an act writes all the same: one song, and half as good.</summary>
     public static bool WriteForNothing(int bandId) =>
         SongsToCome(bandId) == 0 && SetArtistWorkStatus(bandId, ArtistWorkStatus.WorkingOnMaterial, UnpaidSong, GameCalendar.Today.AddDays(7));
 

@@ -6,6 +6,9 @@ public static partial class ProposedSongsManager
     private const decimal FullBudget = 5_000_000;
     private const float LeastBudget = 0.3f, MostBudget = 1.15f;
 
+    /// <summary>Half as good sells half as much: whoever can pay does better by paying.</summary>
+    private const int LessForNothing = 2;
+
     public enum ProposalStatus { Pending, Approved, Rejected, InReview, Converted }
 
     public enum ProposalStyle { Single, AlbumTrack, EP, Concept, TrendChase, FanRequest }
@@ -42,7 +45,7 @@ public static partial class ProposedSongsManager
         }
         var name = Theme.NameOf(theme.Id)!;
         CreateSongProposal(contract.BandID, contract.ArtistID, contract.LabelID, GenerateRandomSongTitle(act), act.genre, theme.Subject, name,
-            RollQuality(act.talent, IsUnpaid(contract.BandID) ? 0 : contract.AdvanceAmount));
+            RollQuality(act.talent, contract.AdvanceAmount) / (IsUnpaid(contract.BandID) ? LessForNothing : 1));
         IncrementMaterialCount(contract.BandID);
     }
 

@@ -37,7 +37,8 @@ public static partial class Releases
             ? Songs.TitleOf(selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
             : title ?? Titles.ForRecord(artistName);
         var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
-        GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions, platforms, PlayerLabelManager.ReachOn(bandId, releaseDate, discFormat));
+        var reach = PlayerLabelManager.ReachOn(bandId, releaseDate, discFormat);
+        GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions, platforms, reach);
         CreateSongDiscRecords(disc, selectedSongIds, discFormat);
 
         var release = new RowValues();
@@ -49,6 +50,7 @@ public static partial class Releases
         release.Add("CreatedDate", TurnManager.GetCurrentGameDate());
         release.Add("Status", "Scheduled");
         release.Add("MarketingCost", campaigns.Sum(campaign => campaign.Cost));
+        release.Add("Reach", reach);
         foreach (var platform in Market.Platforms)
             release.Add("has" + platform.Name, platforms.Contains(platform.Name));
         var chosen = GetRegionMappings(regions);

@@ -53,15 +53,15 @@ public static partial class Releases
 
         var row = Db.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
         PutOut(row, liftsSingles: true);
-        ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
+        ApplyPopularityChangesForNPCArtist(row, sold, releaseCount, release.Reach);
         if (release.LabelId is { } label)
-            PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);
+            PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat, release.Reach);
         TurnNews.TellLine("compact-disc", $"{release.Artist.Possessive()} {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
 
         // Only what has really come out counts.
         Db.WhenKept(() =>
         {
-            PlayerLabelManager.Instance.AwardReleaseXP(release.DiscFormat, release.Artist);
+            PlayerLabelManager.Instance.AwardReleaseXP(release.DiscFormat, release.Artist, release.Reach);
             if (release.DiscFormat == "Single")
                 PlayerLabelManager.UpdateFirstSingleAchievement();
             if (release.DiscFormat == "Album")
@@ -86,14 +86,14 @@ public static partial class Releases
         _ => (0, 0)
     };
 
-    /// <summary>A record moves its act's fame where it is sold. Without a region it is hardly noticed, and only at home.</summary>
-    private static void ApplyPopularityChangesForNPCArtist(Discs disc, List<string> sold, int releaseCount)
+    /// <summary>A record moves its act's fame where it is sold, the more often the more people it reaches. Without a region it is hardly noticed, and only at home.</summary>
+    private static void ApplyPopularityChangesForNPCArtist(Discs disc, List<string> sold, int releaseCount, float reach)
     {
         var isFlood = releaseCount > Item.MostReleases;
         var most = disc.Quality switch { > 90 => disc.DiscFormat == "Single" ? 4 : 7, > 70 => 3, > 60 => 2, > 40 => 3, _ => 1 };
         if (sold.Count == 0 && Rand.Int(0, 5) == 0)
             UpdateNPCBandPopularity(disc.Artist, "Local", isFlood ? Rand.Int(-3, -1) : Rand.Int(0, 3));
-        foreach (var region in sold)
+        foreach (var region in sold.Where(_ => isFlood || Rand.Real(0, 1) <= reach))
             UpdateNPCBandPopularity(disc.Artist, region, isFlood ? Rand.Int(-10, 0) : Rand.Int(0, most + 1));
     }
 

@@ -11,22 +11,23 @@ public sealed class LabelHubNavBarViewModel
 
     /// <param name="home">Leaves the label.</param>
     public static LabelHubNavBarViewModel ConfigureForLabelHub(Action home) => new(
-        new("Home", "house", home),
-        new("World", "earth-americas", () => LeaveForWorld(home)),
+        new("Home", "house", () => Leave(home, HomeScreen.instance!.HomeTab)),
+        new("World", "earth-americas", () => Leave(home, HomeScreen.instance!.WorldTab)),
         new("Releases", "music", XamlManager.NavigateToLabelReleases),
         new("Label Hub", "building", null));
 
     /// <param name="labelHub">Goes back to the hub.</param>
     public static LabelHubNavBarViewModel ConfigureForReleases(Action home, Action labelHub) => new(
-        new("Home", "house", home),
-        new("World", "earth-americas", () => LeaveForWorld(home)),
+        new("Home", "house", () => Leave(home, HomeScreen.instance!.HomeTab)),
+        new("World", "earth-americas", () => Leave(home, HomeScreen.instance!.WorldTab)),
         new("Releases", "music", null),
         new("Label Hub", "building", labelHub));
 
-    private static void LeaveForWorld(Action home)
+    /// <summary>The label may have been founded from another tab than the one that is asked for.</summary>
+    private static void Leave(Action home, UiToggle tab)
     {
         home();
-        HomeScreen.instance!.WorldTab.IsOn = true;
+        tab.IsOn = true;
     }
 }
 
