@@ -245,7 +245,7 @@ internal sealed class Scenery : Panel
         : moment.Top ?? Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
 
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
-    private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
+    private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new((from + 1) / 2, new Color(64, 255, 255, 255)), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
     /// <summary>A picture that ends below the column ends in the dark.</summary>

@@ -61,8 +61,10 @@ public static class Converters
     public static readonly IValueConverter Wall = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Dim(Calm.Of(color)) : default);
 
     /// <summary>A picture's ground as the deep colour of a curtain behind it, also where the picture is pale.</summary>
-    public static readonly IValueConverter Curtain = new FuncValueConverter<object?, Color>(value =>
-        ColorOf(value)?.ToHsv() is { } ground ? new HsvColor(1, ground.H, Math.Min(ground.S * 2.6, 0.78), 0.42).ToRgb() : default);
+    public static readonly IValueConverter Curtain = new FuncValueConverter<object?, Color>(value => Deep(ColorOf(value)));
+
+    /// <summary>The same as the ground of a card.</summary>
+    public static readonly IValueConverter Lining = new FuncValueConverter<object?, IBrush?>(value => new ImmutableSolidColorBrush(Deep(ColorOf(value))));
 
     /// <summary>A tagged text without its tags.</summary>
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
@@ -70,6 +72,9 @@ public static class Converters
 
     /// <summary>Facts that stand between upright lines, one below the other.</summary>
     public static readonly IValueConverter Lines = new FuncValueConverter<string?, string?>(text => text?.Replace(" | ", "\n"));
+
+    /// <summary>The same on one line, as a row's second line has them.</summary>
+    public static readonly IValueConverter Dots = new FuncValueConverter<string?, string?>(text => text?.Replace(" | ", " • "));
 
     /// <summary>A text on one line.</summary>
     public static readonly IValueConverter Line = new FuncValueConverter<string?, string?>(text => text?.Replace('\n', ' '));
@@ -117,6 +122,9 @@ public static class Converters
             startPoint: new RelativePoint(0.5 - x / 2, 0.5 - y / 2, RelativeUnit.Relative),
             endPoint: new RelativePoint(0.5 + x / 2, 0.5 + y / 2, RelativeUnit.Relative));
     }
+
+    private static Color Deep(Color? ground) =>
+        ground?.ToHsv() is { } own ? new HsvColor(1, own.H, Math.Min(own.S * 2.6, 0.78), Math.Min(own.V, 0.42)).ToRgb() : default;
 
     private static Color Dim(Color light)
     {

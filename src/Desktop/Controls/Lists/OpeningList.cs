@@ -4,10 +4,16 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
 
-/// <summary>A long list whose rows open in place. The pressed one stays where it is, though the list guesses its own length anew, unless what it shows wouldn't be seen.</summary>
+/// <summary>
+/// A long list whose rows open in place. The pressed one stays where it is, though the list guesses its own length anew, unless what it shows wouldn't be seen.
+/// One that is selected from the beginning is seen among its neighbours.
+/// </summary>
 public class OpeningList : ListBox
 {
     private const int MostCorrections = 6;
+
+    /// <summary>So much at a list's foot is dim, and so far down a row stands among its neighbours.</summary>
+    private const double Dim = 48, Amid = 0.4;
 
     private (object Item, double Place)? held;
     private int corrections;
@@ -25,6 +31,13 @@ public class OpeningList : ListBox
 
     protected bool IsHolding => held is not null;
 
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == SelectedItemProperty && !IsHolding)
+            Hold(change.NewValue, double.NaN);
+    }
+
     /// <summary>Keeps a row at its place while others change around it.</summary>
     protected void Hold(object? item, double place)
     {
@@ -40,6 +53,13 @@ public class OpeningList : ListBox
     private void Correct(object? sender, EventArgs e)
     {
         var (item, place) = held!.Value;
+        if (double.IsNaN(place))
+        {
+            if (Bounds.Height == 0)
+                return;
+            place = ContainerFromItem(item) is { } own && PlaceOf(own) is >= 0 and var top && top + own.Bounds.Height <= Bounds.Height - Dim ? top : Bounds.Height * Amid;
+            held = (item, place);
+        }
         var moved = ContainerFromItem(item) is { } row ? PlaceOf(row) - place : double.NaN;
         if (Math.Abs(moved) < 0.5 || corrections++ == MostCorrections || Scroll is null)
         {

@@ -30,7 +30,7 @@ public class Column : Decorator
 
     /// <summary>What lies behind home's cards in a narrow window: as soon as they reach above the artist's belt, it goes dark there, or the room would shine through each gap.</summary>
     public static readonly IValueConverter UnderCards = new FuncValueConverter<Rect, IBrush?>(cards => cards.Height > 0 && cards.Top < cards.Bottom * Belt
-        ? new ImmutableLinearGradientBrush([new(0, Dark(0)), new(0.3, Dark(0.66)), new(1, Dark(0.85))], startPoint: new(0, cards.Top - CardGap, RelativeUnit.Absolute), endPoint: new(0, cards.Bottom, RelativeUnit.Absolute)) : null);
+        ? new ImmutableLinearGradientBrush([new(0, Dark(0)), new(0.13, Dark(0.66)), new(0.4, Dark(0.82)), new(1, Dark(0.88))], startPoint: new(0, cards.Top - CardGap, RelativeUnit.Absolute), endPoint: new(0, cards.Bottom, RelativeUnit.Absolute)) : null);
 
     private const double Belt = 0.45, CardGap = 16;
 

@@ -42,6 +42,9 @@ public sealed class ScoutingViewModel : ViewModelBase
     /// <summary>More than are found at a glance: genres and a search field narrow them down, and stay while they hide somebody.</summary>
     public bool HasMany => allArtists.Count > MostAtAGlance || AvailableArtists.Count < allArtists.Count;
 
+    /// <summary>A label with one genre has nothing to choose there.</summary>
+    public bool HasGenres => HasMany && GenreFilters.Count > 2;
+
     public string SlotsText => $"{Manager.GetSignedArtists().Count}/{Label?.MaxArtistSlots}";
     public string ScoutingCostText => $"${ScoutingCost:N0}";
 

@@ -7,6 +7,7 @@ namespace KEL;
 public class ActivityListViewModel : ViewModelBase
 {
     private const string Change = "\nChange your career";
+    private const int MostInHalf = 40;
 
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";
@@ -33,6 +34,9 @@ public class ActivityListViewModel : ViewModelBase
 
     /// <summary>So many that they are drawn low.</summary>
     public bool IsMany { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>What some of them say would be cut in half a telephone's width.</summary>
+    public bool TellsMuch { get; private set => SetProperty(ref field, value); }
 
     /// <summary>The column would not be full: pictures can be larger.</summary>
     public bool HasRoom { get; private set => SetProperty(ref field, value); }
@@ -81,6 +85,7 @@ public class ActivityListViewModel : ViewModelBase
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
+        TellsMuch = Activities.Any(activity => activity.Detail.Length > MostInHalf);
         OnPropertyChanged(nameof(HasLengths));
         (IsPair, IsFew, IsMany, HasRoom) = (Activities.Count == 2, Activities.Count < 5, IsRoot && Activities.Count > 6, Activities.Count is < 4 or 5 or 6);
         // Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
