@@ -74,6 +74,9 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     };
 
     public bool IsEmpty => Contacts.Count == 0;
+
+    /// <summary>The contacts; above them this screen itself, where it can look for a manager.</summary>
+    public IReadOnlyList<object> Rows => CanFindManager && !KnowsNobody ? [this, .. Contacts] : Contacts;
     public bool KnowsNobody => TotalCount == 0;
 
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
@@ -198,7 +201,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         foreach (var name in (string[])
             [
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
-                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager)
+                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
             ])
         {
             OnPropertyChanged(name);
