@@ -8,7 +8,7 @@ public static partial class FestivalManager
     private const int HypeThatSpreads = 20, RainyBelow = 3;
 
     /// <summary>From so many of 100 on a set brings all that its slot promises, up to so many nothing; between them its part.</summary>
-    internal const int GoodShow = 50, PoorShow = 10;
+    internal const int GoodShow = 25, PoorShow = 10;
 
     private const float LiveInSound = 0.8f, TalentInPresence = 0.2f, KnownInPresence = 0.6f, KnownInEngagement = 0.7f;
 

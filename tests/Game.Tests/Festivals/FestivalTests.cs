@@ -159,8 +159,8 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal(fee, FestivalManager.CalculateSlotPayment(new FestivalLineupSlot { PaymentMultiplier = 100 }, popularity, level));
 
     [Theory]
-    [InlineData(5.6f, 0, 0), InlineData(30, 2, 5), InlineData(50, 4, 10), InlineData(90, 4, 10)]
-    public void Only_a_good_set_makes_famous(float rating, int fame, int hype) =>
+    [InlineData(5.6f, 0, 0), InlineData(17.5f, 2, 5), InlineData(25, 4, 10), InlineData(90, 4, 10)]
+    public void A_set_that_fails_makes_nobody_famous(float rating, int fame, int hype) =>
         Assert.Equal((fame, 0, hype), FestivalManager.GainsAt(rating, new FestivalLineupSlot { publicPrestigeBonus = 4, artistHypeBonus = 10 }));
 
     [Fact]

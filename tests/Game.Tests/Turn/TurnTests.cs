@@ -117,9 +117,14 @@ public sealed partial class TurnTests : IDisposable
         Assert.Equal((true, true, -20f), (stats.hasCompletedBarsAndClubsTwoWeeks, stats.hasCompletedBarsAndClubsEightWeeks, tour.AddToHealth));
 
         var week = GameManager.weekTotal;
-        Play("Prepare Tour", 56, item => SetOut(item).Run(GiveUp()));
+        Play("Prepare Tour", 56, item => SetOut(item).Run(GiveUp(7)));
         Assert.Equal((-2f, false, false), (tour.AddToHealth, GameManager.tourActive, GameManager.IsFlagUp("isTouring")));
         Assert.InRange(GameManager.weekTotal - week, 1, 2);
+        Assert.Single(GameManager.Career.toursSinceNewSong);
+
+        // By then the bars have heard the songs.
+        Play("Prepare Tour", 56, item => SetOut(item).Run(GiveUp(49)));
+        Assert.Equal(2, GameManager.Career.toursSinceNewSong.Count);
         Assert.Empty(errors);
 
         Item SetOut(Item item)
@@ -128,9 +133,9 @@ public sealed partial class TurnTests : IDisposable
             return tour = item;
         }
 
-        static IEnumerator GiveUp()
+        static IEnumerator GiveUp(int day)
         {
-            yield return Wait.Until(() => GameManager.tourActive && GameManager.loopCount == 7);
+            yield return Wait.Until(() => GameManager.tourActive && GameManager.loopCount == day);
             PlayerActions.CancelTour();
         }
     }

@@ -6,12 +6,17 @@ public static partial class PlayerActions
     /// <summary>What people who hold a ticket take back of their love.</summary>
     private const int HypeOfTickets = 5;
 
+    /// <summary>After so many evenings a small tour has been one, however it ends.</summary>
+    private const int EveningsOfAWeek = 4;
+
     /// <summary>The player is at home until the coming Monday. The shows that were left are off; tours booked for later stay.</summary>
     public static void CancelTour()
     {
         Log.Info("Cancel Tour");
-        GameManager.tourActive = false;
         var item = GameManager._Item;
+        if (GameManager.tourActive && item is { ItemTag: "Prepare Tour" } && Diary.Evenings.Count >= EveningsOfAWeek)
+            Repertoire.Wear(item.Path.Choice);
+        GameManager.tourActive = false;
         item?.BreakOff("Canceling Tour");
         if (item?.ItemTag != "Prepare Tour")
             CancelBookedShows();

@@ -24,7 +24,7 @@ public sealed class ScalperbotsPanel : MorPanel
     public UiDropDown TourChoice { get; }
     public UiText UnsoldText { get; }
 
-    /// <summary>What they can sell on, and what the player gets of it.</summary>
+    /// <summary>What they can sell on, and what the player gets of it, with them and without.</summary>
     public UiText Outlook { get; }
     public UiSlider MarkupSlider { get; }
     public UiText MarkupText { get; }
@@ -61,8 +61,8 @@ public sealed class ScalperbotsPanel : MorPanel
     private void OnMarkupChange()
     {
         MarkupText.Text = $"Scalped Tickets Markup: ({MarkupSlider.Value:0}%)";
-        var yours = tourCost * (1 + MarkupSlider.Value / 100) * PlayerActions.TourShare() * (1 - Attributes.ManagersPart());
-        Outlook.Text = !HasTour ? "" : buyers == 0 ? "Nobody would buy one from them." : FormattableString.Invariant($"{buyers:n0} of them find a buyer; you pay for no others. With this markup they bring you {UIMaster.Dollars(yours)}.");
+        var usual = tourCost * PlayerActions.TourShare() * (1 - Attributes.ManagersPart());
+        Outlook.Text = !HasTour ? "" : buyers == 0 ? "Nobody would buy one from them." : FormattableString.Invariant($"{buyers:n0} of them find a buyer; you pay for no others. With this markup they bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without them, the same tickets bring {UIMaster.Dollars(usual)}.");
     }
 
     private void OnTourChange()
