@@ -114,6 +114,9 @@ internal sealed class DesktopDevice : QuietDevice
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warn("[Device] The picture could not be saved: " + e.Message);
+            // A full disk takes a part of it.
+            if (path is not null)
+                File.Delete(path);
             path = null;
         }
         done(path is not null, path);

@@ -268,7 +268,7 @@ internal sealed class Scenery : Panel
             : who == "artist" ? Person.Artist ?? Example()
             : people is null ? stage.Parts.OfType<Actor>().Any() ? null : Example()
             : !int.TryParse(who, out var place) || place > people.Length || people[place - 1] is "" ? null
-            : people[place - 1] switch { Appearance seen => Person.Of(seen), SessionChoice producer => Person.Of(producer.Name, producer.Gender), string name => Person.Of(name, null), _ => Example() };
+            : people[place - 1] switch { Appearance seen => Person.Of(seen), SessionChoice producer => Person.Of(producer.Name, producer.Gender), TeamMember member => Person.Of(member.Name, member.Gender), string name => Person.Of(name, null), _ => Example() };
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
     }

@@ -13,7 +13,7 @@ public static class StoryContact
     static StoryContact() => GameManager.OnLeaveCareer(() => earlier = met = null);
 
     /// <summary>Whom the card on screen shows and the player hasn't met yet; none for anybody else, whose name is left to chance.</summary>
-    internal static string? NewName => met is null ? Name : null;
+    internal static string? NewName => earlier is null && met is null ? Name : null;
 
     internal static string? Name => GameEventsManager.context.GetValue<string>(Placeholder);
 

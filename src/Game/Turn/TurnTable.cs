@@ -82,6 +82,7 @@ public static partial class TurnTable
         new(Place.Business, "week.opinions", PublicOpinionsManager.WeeklyOpinionCheck),
         new(Place.Business, "week.recentEvents", Item.AgeRecentEvents),
         new(Place.Business, "week.royalties", Item.PayRoyalties),
+        new(Place.Business, "week.platformDeals", PlatformDeals.EndOverdue),
         new(Place.Business, "week.firstRecord", ReleasesFeature.TellOfFirstWeek),
         new(Place.Business, "week.bills", () => Item.PayCosts(PlayerActions.Inventory)),
         new(Place.Business, "week.popularity", Item.LosePopularity),

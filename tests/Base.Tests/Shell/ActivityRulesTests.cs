@@ -46,7 +46,7 @@ public sealed class ActivityRulesTests : IDisposable
         Assert.Null(At(1, "", "Record & Release").Obstacle);
         Assert.Null(At(2, "Recording", "Schedule Release").Obstacle);
         Assert.Null(At(2, "Recording", "Remix").Obstacle);
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, musicvideo) VALUES ('One', ?, 'Single', 1, 1)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo) VALUES ('One', ?, 'Single', 1, 1, 1, 1)", TestCareer.Band);
         Assert.DoesNotContain(new ActivityRules(2, "Recording").Activities, activity => activity.Row.Tag == "Music Video");
         TestCareer.Save.Execute("UPDATE Discs SET musicvideo = 0 WHERE Title = 'One'");
         Assert.Equal(("$2,500", null), At(2, "Recording", "DIY Video Shoot"));

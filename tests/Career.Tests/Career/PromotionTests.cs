@@ -32,7 +32,9 @@ public class PromotionTests
         player.Press("Scalper bots");
         player.Save("mor-scalpers" + size);
         player.Press("Hire them");
+        Assert.True(player.Sees("No Buyers"));
         player.Press("OK");
+        player.Press("Back");
         player.Press("Radio");
         player.Save("mor-radio" + size);
         player.Press("Pay the station");

@@ -42,6 +42,18 @@ public sealed class ContactsScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_stayed_is_paid_by_the_session_and_a_partner_not_at_all()
+    {
+        TestCareer.Save.Execute("""
+            UPDATE Managers SET isHired = 1 WHERE ManagerID = 2;
+            UPDATE Producers SET SessionFee = 9000, isHired = 1 WHERE ProducerID = 1;
+            UPDATE Producers SET isPartner = 1 WHERE ProducerID = 2
+            """);
+        Assert.Equal(["Conrad Vale: HIRED, $60,000", "Teo Brandt: WORKS WITH YOU, $9K", "Priya Lomax: PARTNER, Free"],
+            new RelationshipsViewModel(null).Contacts.Where(contact => contact.HasStatus).Select(contact => $"{contact.Name}: {contact.StatusBadgeText}, {contact.CostFormatted}"));
+    }
+
+    [Fact]
     public void A_team_works_lives_with_its_members_and_leaves_nothing_behind()
     {
         AchievementManager.playerStats.CareerType = "Producer";
@@ -72,6 +84,7 @@ public sealed class ContactsScreenTests : IDisposable
         var joined = Assert.Single(teams.PlayerTeams);
         Assert.Equal(TestCareer.Read<int>("SELECT COUNT(*) + 1 FROM artists WHERE band = ?", joined.RequesterName), joined.MemberCount);
         Assert.DoesNotContain(teams.Teams, team => team.TeamId == 90);
+        Assert.False(joined.IsActive);
 
         foreach (var team in teams.Teams.Append(joined).ToList())
             teams.DeleteTeam(team);

@@ -191,6 +191,7 @@ public sealed class ContractTests : IDisposable
         page.SetScreen(TestCareer.Read<string>("SELECT RecID FROM releaseapprovals"));
         Assert.EndsWith("You have your $45,000 for marketing back.", page.decisionText.Text);
         page.OnConfirmButtonClicked();
+        page.OnConfirmButtonClicked();
         Assert.Equal((100_000, null, "0 0"), (Attributes.money, Discs.Find(single.DiscID), TestCareer.Read<string>("SELECT Single || ' ' || isPendingRelease FROM Songs")));
     }
 

@@ -6,7 +6,7 @@ public sealed class VideoShootTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Whichever single has no video yet is filmed, and a story can still change that.</summary>
+    /// <summary>Whichever single of one's own has no video yet is filmed, and a story can still change that.</summary>
     [Theory]
     [InlineData("", 1, 1)]
     [InlineData("delayVideo", 2, 1)]
@@ -15,9 +15,9 @@ public sealed class VideoShootTests : IDisposable
     {
         game.Create(1, "Mara", "Quill");
         Attributes.money = 50_000;
-        foreach (var (title, isFilmed) in new[] { ("First", 0), ("Second", 1) })
+        foreach (var (title, isOwn, isFilmed) in new[] { ("First", 1, 0), ("Filmed", 1, 1), ("Kept by a label", 0, 0) })
         {
-            TestGame.Save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, isApproved, ownsMasters, musicvideo) VALUES (?, ?, 'Pop', 'Single', 1, 1, 1, 1, ?)", title, GameManager.bandName, isFilmed);
+            TestGame.Save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, isApproved, ownsMasters, RecordCompanyId, musicvideo) VALUES (?, ?, 'Pop', 'Single', 1, 1, 1, ?, 7, ?)", title, GameManager.bandName, isOwn, isFilmed);
         }
         TestGame.Save.Execute("DELETE FROM GameEvents");
         var monday = GameCalendar.Today;

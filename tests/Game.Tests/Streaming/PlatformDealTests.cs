@@ -77,7 +77,7 @@ public sealed class PlatformDealTests : IDisposable
         Assert.Equal(0, PlatformDeals.Repayment(new StreamingPlatformContracts { SigningBonus = 5, EndWeek = 10 }));
     }
 
-    /// <summary>On top of the usual royalties, for the songs that the deal is about; one platform at most has somebody to itself.</summary>
+    /// <summary>On top of the usual royalties, for the songs that the deal is about and as long as it runs; one platform at most has somebody to itself.</summary>
     [Fact]
     public void The_agreed_share_is_paid()
     {
@@ -89,9 +89,10 @@ public sealed class PlatformDealTests : IDisposable
         Assert.Equal([720, 720], Weeks());
 
         var offer = Offer(95, type: 1);
-        offer.KMaterial.Choice!.Selected = 1;
-        offer.signatureBlock.Begin(default);
         Assert.Contains("$360", offer.Worth.Text);
+        offer.KMaterial.Choice!.Selected = 1;
+        Assert.Contains("from now on", offer.Worth.Text);
+        offer.signatureBlock.Begin(default);
         offer.SubmitContract();
         Save.Execute($"UPDATE Songs SET {rudido.Listed} = 1");
         Assert.Equal([720, 900], Weeks());
@@ -100,6 +101,14 @@ public sealed class PlatformDealTests : IDisposable
         second.SetPlatform(didazoz);
         second.KType.Choice!.Selected = 1;
         Assert.Equal((false, "Rudido has you to itself already."), (second.SignButton.Enabled, second.Refusal.Text));
+
+        GameManager.weekTotal = PlatformDeals.Active(rudido)!.EndWeek - 1;
+        PlatformDeals.EndOverdue();
+        Assert.Equal([720, 900], Weeks());
+        GameManager.weekTotal++;
+        PlatformDeals.EndOverdue();
+        Assert.Equal([720, 720], Weeks());
+        Assert.Equal((null, "Old Fresh"), (PlatformDeals.Exclusive(), Heard(rudido)));
     }
 
     [Fact]

@@ -22,6 +22,7 @@ internal sealed class ContactRow
     public int Cost { get; set; }
     public decimal CutPercentage { get; set; }
     public bool IsHired { get; set; }
+    public bool IsPartner { get; set; }
     public bool IsFavorite { get; set; }
     public float Relation { get; set; }
 
@@ -34,7 +35,7 @@ internal sealed class ContactRow
     /// <param name="kind">The table without its plural s: "Songwriter" or "Producer".</param>
     public static List<ContactRow> Professionals(string kind) => Db.Query<ContactRow>($"""
         SELECT {kind}ID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, GenreSpecialty AS Genre, CASE WHEN WeeklySalary > 0 THEN WeeklySalary ELSE SessionFee END AS Cost,
-            isHired AS IsHired, isFavorite AS IsFavorite,
+            isHired AS IsHired, COALESCE(isPartner, 0) AS IsPartner, isFavorite AS IsFavorite,
             COALESCE((SELECT relationValue FROM relationships WHERE {kind}Rowid = {kind}ID AND COALESCE(isDeleted, 0) = 0 LIMIT 1), {PlayerActions.FirstCloseness}) AS Relation
         FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName || LastName) <> '' ORDER BY isFavorite DESC, {kind}ID
         """);

@@ -38,14 +38,14 @@ internal sealed class TeamData
         FROM PlayerTeams p JOIN Teams t ON t.TeamID = p.TeamID WHERE p.IsActive = 1 AND TeamType IN ('Songwriter', 'Producer') ORDER BY p.JoinedDate DESC, p.PlayerTeamID DESC
         """);
 
-    /// <summary>The names of each team's members: songwriters, producers, then the band. Who is gone isn't among them.</summary>
-    public static ILookup<int, string> Members() => Db.Query<MemberName>($"""
-        SELECT TeamID, Name FROM (
-            SELECT 0 AS Kind, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName) AS Name FROM TeamMembers m JOIN Songwriters ON SongwriterID = MemberEntityID WHERE MemberType = 'Songwriter'
-            UNION ALL SELECT 1, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName) FROM TeamMembers m JOIN Producers ON ProducerID = MemberEntityID WHERE MemberType = 'Producer'
-            UNION ALL SELECT 2, m.TeamID, m.OrderInTeam, b.name FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE MemberType = 'Artist')
+    /// <summary>Each team's members: songwriters, producers, then the band. Who is gone isn't among them.</summary>
+    public static ILookup<int, TeamMember> Members() => Db.Query<TeamMember>($"""
+        SELECT TeamID, Name, Gender FROM (
+            SELECT 0 AS Kind, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName) AS Name, Gender FROM TeamMembers m JOIN Songwriters ON SongwriterID = MemberEntityID WHERE MemberType = 'Songwriter'
+            UNION ALL SELECT 1, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName), Gender FROM TeamMembers m JOIN Producers ON ProducerID = MemberEntityID WHERE MemberType = 'Producer'
+            UNION ALL SELECT 2, m.TeamID, m.OrderInTeam, b.name, b.gender FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE MemberType = 'Artist')
         WHERE Name <> '' ORDER BY TeamID, Kind, OrderInTeam
-        """).ToLookup(member => member.TeamID, member => member.Name);
+        """).ToLookup(member => member.TeamID);
 
     /// <summary>Members of the player's band who belong to a team.</summary>
     public static List<BandMembers> BandIn(int teamID) =>
@@ -53,10 +53,12 @@ internal sealed class TeamData
 
     /// <summary>Who leaves the band leaves its teams.</summary>
     public static void LeaveAll(BandMembers member) => Db.Execute("DELETE FROM TeamMembers WHERE MemberType = 'Artist' AND MemberEntityID = ? AND MemberEntityID > 0", member.CharID);
+}
 
-    private sealed class MemberName
-    {
-        public int TeamID { get; set; }
-        public string Name { get; set; } = "";
-    }
+/// <summary>Somebody of a team, who looks there as they do among the contacts.</summary>
+public sealed record TeamMember
+{
+    public int TeamID { get; set; }
+    public string Name { get; set; } = "";
+    public string? Gender { get; set; }
 }

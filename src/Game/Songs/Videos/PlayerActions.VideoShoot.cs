@@ -9,9 +9,7 @@ public static partial class PlayerActions
     private const int DaysOfCutting = 4;
 
     /// <summary>The latest single that has no video yet.</summary>
-    public static Discs? SingleToFilm() => Db.QueryFirstRecord<Discs>("""
-        SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' AND COALESCE(musicvideo, false) = false ORDER BY DiscID DESC LIMIT 1
-        """, GameManager.bandName);
+    public static Discs? SingleToFilm() => Db.QueryFirstRecord<Discs>($"SELECT * {SinglesToFilm} ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName);
 
     /// <summary>The Friday on which the next music video comes out; none while none waits.</summary>
     public static DateTime? NextVideo() => Db.QueryFirstRecord<MusicVideos>("""

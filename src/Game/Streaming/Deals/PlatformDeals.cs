@@ -61,6 +61,17 @@ public static class PlatformDeals
         });
     }
 
+    /// <summary>A deal ends with its term, and one that a label shares with the player's time there. Its songs stay where they are.</summary>
+    internal static void EndOverdue()
+    {
+        foreach (var deal in Db.Query<StreamingPlatformContracts>(
+            "SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND CASE WHEN RecordLabel IS NULL THEN EndWeek <= ? ELSE RecordLabel <> ? END", GameManager.weekTotal, Attributes.recordLabel))
+        {
+            Db.Execute("UPDATE StreamingPlatformContracts SET isActive = 0 WHERE ContractID = ?", deal.ContractID);
+            TurnNews.TellLine("file-signature", $"Your deal with {deal.Platform} is over. Your songs stay there, for the usual royalties.", stays: true);
+        }
+    }
+
     /// <param name="isNew">Songs that first came out under the deal, or those from before.</param>
     /// <param name="isListed">Only those that can be heard on the platform now.</param>
     public static int GetSongCount(MarketPlatform platform, StreamingPlatformContracts deal, bool isNew, bool isListed) =>

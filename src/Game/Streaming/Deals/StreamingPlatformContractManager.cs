@@ -147,6 +147,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     {
         var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
         Worth.Text = isSigned ? $"Your label is paid as agreed with it, also for {selectedPlatform.Title}. The deal puts songs there that aren't yet."
+            : KMaterial.Text == New ? $"{selectedPlatform.Title} pays your share on top of the usual royalties, for what comes out from now on."
             : weekIncome < 1 ? $"{selectedPlatform.Title} pays your share on top of the usual royalties. So far nobody listens to you there."
             : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. Your share comes on top: {UIMaster.Dollars((long)(weekIncome * share))} in such a week.";
         Limits.Text = "They agree to " + string.Join(" and ", new[]

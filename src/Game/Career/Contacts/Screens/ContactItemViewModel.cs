@@ -33,8 +33,11 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool IsHired
     {
         get;
-        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton)]);
+        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton)]);
     }
+
+    /// <summary>They share what comes in, and take no fee.</summary>
+    public bool IsPartner { get; init; }
 
     /// <summary>This manager works for the player.</summary>
     public bool IsCurrentManager { get; set => Change(ref field, value, [nameof(ShowActionButton)]); }
@@ -57,12 +60,12 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string LevelText => Type == ContactType.Manager ? $"Level {Level} Manager" : $"Level {Level}";
 
     /// <summary>Managers are paid for four weeks at once.</summary>
-    public string CostFormatted => Type == ContactType.Manager ? $"${Cost * ManagerHub.WeeksInMonth:N0}" : MoneyText(Cost);
+    public string CostFormatted => Type == ContactType.Manager ? $"${Cost * ManagerHub.WeeksInMonth:N0}" : IsPartner ? "Free" : MoneyText(Cost);
 
     public string CostUnit => Type == ContactType.Manager ? "every four weeks" : "a session";
 
     /// <summary>Songwriters write with friends for nothing.</summary>
-    public bool ShowCost => Type is ContactType.Manager or ContactType.Producer && Cost > 0;
+    public bool ShowCost => Type is ContactType.Manager or ContactType.Producer && (Cost > 0 || IsPartner);
 
     public bool ShowCutPercentage => Type == ContactType.Manager && CutPercentage > 0;
     public string CutPercentageFormatted => Math.Round(CutPercentage).ToString(CultureInfo.InvariantCulture) + "%";
@@ -80,8 +83,10 @@ public sealed class ContactItemViewModel : ViewModelBase
     };
     public string ClosenessColor => Closeness switch { >= 75 => Tone.Good, >= 50 => Tone.Fair, >= 25 => Tone.Waiting, _ => Tone.Quiet };
 
-    public string StatusBadgeText => IsHired ? "HIRED" : "AVAILABLE";
-    public string StatusBadgeColor => IsHired ? Tone.Good : Tone.Quiet;
+    /// <summary>Only managers are paid while nothing is done: whoever else has stayed is paid by the session, or not at all.</summary>
+    public string StatusBadgeText => IsPartner ? "PARTNER" : !IsHired ? "AVAILABLE" : Type == ContactType.Manager ? "HIRED" : "WORKS WITH YOU";
+    public string StatusBadgeColor => HasStatus ? Tone.Good : Tone.Quiet;
+    public bool HasStatus => IsHired || IsPartner;
     public bool ShowActionButton => Type == ContactType.Manager && (ManagerActionsEnabled || IsHired || IsCurrentManager);
     public bool ShowHireButton => ShowActionButton && !IsHired;
     public bool ShowFireButton => ShowActionButton && IsHired;

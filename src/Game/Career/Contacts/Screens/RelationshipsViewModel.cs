@@ -74,6 +74,9 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     };
 
     public bool IsEmpty => Contacts.Count == 0;
+
+    /// <summary>The contacts; above them this screen itself, where it can look for a manager.</summary>
+    public IReadOnlyList<object> Rows => CanFindManager && !KnowsNobody ? [this, .. Contacts] : Contacts;
     public bool KnowsNobody => TotalCount == 0;
 
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
@@ -170,7 +173,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
             Id = row.Id, Name = row.Name, Type = type, Gender = row.Gender, Region = region, Closeness = Math.Clamp(row.Relation, 0, 100),
             Genre = type == ContactType.Manager ? "" : genre, Subtitle = type == ContactType.Manager ? region : genre,
             Level = type == ContactType.Artist ? Math.Clamp((int)MathF.Round(row.Talent / 20), 1, 5) : row.Level,
-            Cost = row.Cost, CutPercentage = row.CutPercentage, IsHired = row.IsHired, IsCurrentManager = type == ContactType.Manager && row.IsHired, IsFavorite = row.IsFavorite,
+            Cost = row.IsPartner ? 0 : row.Cost, CutPercentage = row.CutPercentage, IsHired = row.IsHired, IsPartner = row.IsPartner, IsCurrentManager = type == ContactType.Manager && row.IsHired, IsFavorite = row.IsFavorite,
             Traits = type == ContactType.Manager ? ManagerTraits.Of(row.Id).ConvertAll(trait => new TraitButton(trait)) : []
         };
     }
@@ -198,7 +201,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         foreach (var name in (string[])
             [
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
-                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager)
+                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
             ])
         {
             OnPropertyChanged(name);

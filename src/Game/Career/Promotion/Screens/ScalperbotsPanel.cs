@@ -4,7 +4,7 @@ namespace KEL;
 public sealed class ScalperbotsPanel : MorPanel
 {
     private const float UsualMarkup = 200, HighestMarkup = 300;
-    private const string None = "None";
+    private const string None = "None", Nobody = "Nobody would buy one from them.";
 
     private List<Tours> tours = [];
     private int buyers;
@@ -52,7 +52,8 @@ public sealed class ScalperbotsPanel : MorPanel
         }
         if (tour.isScalped && Refuse("Already Purchased", "You've already purchased a scalperbot package for this tour."))
             return;
-        if (IsTooDear(tourCost))
+        // Else they would cost nothing today and sell dearly as soon as the player is known.
+        if (buyers == 0 && Refuse("No Buyers", Nobody) || IsTooDear(tourCost))
             return;
         PaidPromotion.HireScalpers(tour, tourCost, MarkupSlider.Value);
         Thank();
@@ -62,7 +63,7 @@ public sealed class ScalperbotsPanel : MorPanel
     {
         MarkupText.Text = $"Scalped Tickets Markup: ({MarkupSlider.Value:0}%)";
         var usual = tourCost * PlayerActions.TourShare() * (1 - Attributes.ManagersPart());
-        Outlook.Text = !HasTour ? "" : buyers == 0 ? "Nobody would buy one from them." : FormattableString.Invariant($"{buyers:n0} of them find a buyer; you pay for no others. With this markup they bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without them, the same tickets bring {UIMaster.Dollars(usual)}.");
+        Outlook.Text = !HasTour ? "" : buyers == 0 ? Nobody : FormattableString.Invariant($"{buyers:n0} of them find a buyer; you pay for no others. With this markup they bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without them, the same tickets bring {UIMaster.Dollars(usual)}.");
     }
 
     private void OnTourChange()

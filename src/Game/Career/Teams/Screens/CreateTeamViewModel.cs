@@ -77,12 +77,15 @@ public sealed class CreateTeamViewModel : ViewModelBase
     public IReadOnlyList<TeamMemberCandidateViewModel> FilteredAndSortedMembers { get; private set => SetProperty(ref field, value); } = [];
 
     /// <summary>Who has been chosen; before that, some of those who could be.</summary>
-    public IReadOnlyList<string> Gathered =>
-        [.. (SelectedCount > 0 ? Selected : AvailableMembers).Select(member => member.Name).Where(name => name != GameManager.playerName).Take(TeamsViewModel.PlacesOnStage)];
+    public IReadOnlyList<TeamMember> Gathered =>
+        [.. (SelectedCount > 0 ? Selected : AvailableMembers).Where(member => member.Name != GameManager.playerName).Select(Person).Take(TeamsViewModel.PlacesOnStage)];
 
     public int SelectedCount => Selected.Count();
     public int TotalCost => Selected.Sum(member => member.Cost);
     public string Fee => TeamItemViewModel.FeeOf(TeamType);
+
+    /// <summary>A new team is active at once.</summary>
+    public string AtWork => IsEditMode ? "" : TeamItemViewModel.AtWork(TeamType);
 
     /// <summary>The genres that the chosen ones bring.</summary>
     public string PrimaryGenre =>
@@ -159,7 +162,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     private void ShowTotals()
     {
-        foreach (var name in (string[])[nameof(Gathered), nameof(Fee), nameof(SelectedCount), nameof(PrimaryGenre)])
+        foreach (var name in (string[])[nameof(Gathered), nameof(Fee), nameof(AtWork), nameof(SelectedCount), nameof(PrimaryGenre)])
             OnPropertyChanged(name);
         CreateTeamCommand.RaiseCanExecuteChanged();
     }
@@ -192,11 +195,13 @@ public sealed class CreateTeamViewModel : ViewModelBase
         var team = new TeamItemViewModel
         {
             TeamId = editing?.TeamId ?? 0, TeamName = TeamName, TeamType = TeamType, TotalCost = TotalCost, AverageLevel = (int)Math.Round(members.Average(member => member.Level)),
-            PrimaryGenre = PrimaryGenre, IsActive = editing?.IsActive ?? true, MemberCount = members.Count, MemberNames = members.ConvertAll(member => member.Name)
+            PrimaryGenre = PrimaryGenre, IsActive = editing?.IsActive ?? true, MemberCount = members.Count, Members = members.ConvertAll(Person)
         };
         if (IsEditMode ? parent.OnTeamUpdated(team, members) : parent.OnTeamCreated(team, members))
             Close();
     }
+
+    private static TeamMember Person(TeamMemberCandidateViewModel member) => new() { Name = member.Name, Gender = member.Gender };
 }
 
 /// <param name="Option">What a press asks for.</param>

@@ -13,7 +13,7 @@ public sealed class TeamItemViewModel : ViewModelBase
 
     public int AverageLevel { get; init; }
     public string PrimaryGenre { get; init; } = "";
-    public IReadOnlyList<string> MemberNames { get; init; } = [];
+    public IReadOnlyList<TeamMember> Members { get; init; } = [];
 
     /// <summary>Another act's team, which the player belongs to.</summary>
     public bool IsPlayerMember { get; init; }
@@ -24,7 +24,7 @@ public sealed class TeamItemViewModel : ViewModelBase
     public string ToggleText => IsActive ? "Deactivate" : "Activate";
 
     /// <summary>The player's own, with somebody in it.</summary>
-    public bool CanWork => !IsPlayerMember && MemberNames.Count > 0;
+    public bool CanWork => !IsPlayerMember && Members.Count > 0;
 
     public string TypeIcon => TeamType == ContactType.Producer ? "\uf028" : "\uf303";
     public string TypeText => TeamType == ContactType.Producer ? "Production Team" : "Songwriting Team";
@@ -32,7 +32,12 @@ public sealed class TeamItemViewModel : ViewModelBase
 
     /// <summary>A team has one price, whoever is in it; writers take nothing.</summary>
     public static string FeeOf(ContactType type) => type == ContactType.Producer ? $"${SessionChoice.TeamFee:N0} a session" : "";
+
+    /// <summary>What it means to be active, with its price.</summary>
+    public static string AtWork(ContactType type) => type == ContactType.Producer
+        ? $"They produce, for {FeeOf(type)}, unless you choose somebody else." : "They write unless you choose somebody else.";
+
     public string MemberBadgeText => "MEMBER";
     public string Detail => string.Join(" • ", new[] { MemberCount == 1 ? "1 member" : $"{MemberCount} members", FeeOf(TeamType), PrimaryGenre }.Where(part => part != ""));
-    public string Names => string.Join(", ", MemberNames);
+    public string Names => string.Join(", ", Members.Select(member => member.Name));
 }

@@ -40,7 +40,7 @@ public sealed partial class TeamsViewModel
             return read().ConvertAll(team => new TeamItemViewModel
             {
                 TeamId = team.TeamID, TeamName = team.TeamName, TeamType = Enum.Parse<ContactType>(team.TeamType), TotalCost = team.TotalCost, AverageLevel = team.AverageLevel,
-                PrimaryGenre = team.PrimaryGenre ?? "", IsActive = team.IsActive, MemberNames = [.. members[team.TeamID]], IsPlayerMember = team.RequesterName is not null,
+                PrimaryGenre = team.PrimaryGenre ?? "", IsActive = team is { IsActive: true, RequesterName: null }, Members = [.. members[team.TeamID]], IsPlayerMember = team.RequesterName is not null,
                 // The act's own people aren't in its list of members, nor is the player.
                 MemberCount = team.RequesterName is null ? members[team.TeamID].Count() : team.ActMembers + 1,
                 RequesterName = team.RequesterName ?? ""
@@ -69,7 +69,7 @@ public sealed partial class TeamsViewModel
         if (!isStored)
             return false;
         LoadTeams();
-        Toast($"Team '{team.TeamName}' {what}!{(what == "created" ? " " + FromNowOn(team) : "")}", "\uf058", Tone.Good);
+        Toast($"Team '{team.TeamName}' {what}!{(what == "created" ? " " + TeamItemViewModel.AtWork(team.TeamType) : "")}", "\uf058", Tone.Good);
         return true;
     }
 
@@ -95,13 +95,8 @@ public sealed partial class TeamsViewModel
         if (!Try("updating", () => TeamData.Activate(team.TeamType, team.IsActive ? 0 : team.TeamId)))
             return;
         LoadTeams();
-        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + FromNowOn(team))}", "\uf058", team.IsActive ? Tone.Quiet : Tone.Good);
+        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + TeamItemViewModel.AtWork(team.TeamType))}", "\uf058", team.IsActive ? Tone.Quiet : Tone.Good);
     }
-
-    /// <summary>What it means to be active, with its price.</summary>
-    private static string FromNowOn(TeamItemViewModel team) => team.TeamType == ContactType.Producer
-        ? $"They produce, for {TeamItemViewModel.FeeOf(team.TeamType)}, unless you choose somebody else."
-        : "They write unless you choose somebody else.";
 
     private bool Try(string what, Action change)
     {

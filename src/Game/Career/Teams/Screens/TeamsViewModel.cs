@@ -47,8 +47,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public bool IsEmpty => CurrentTeams.Count == 0;
 
     /// <summary>The first team, which has come together; without one, people who could be asked.</summary>
-    public IReadOnlyList<string> Gathered => CurrentTeams is [var first, ..] ? first.MemberNames
-        : [.. TeamCandidate.Professionals(ContactType.Songwriter, 0).Concat(TeamCandidate.Professionals(ContactType.Producer, 0)).Select(candidate => candidate.Name).Take(PlacesOnStage)];
+    public IReadOnlyList<TeamMember> Gathered => CurrentTeams is [var first, ..] ? first.Members
+        : [.. TeamCandidate.Professionals(ContactType.Songwriter, 0).Concat(TeamCandidate.Professionals(ContactType.Producer, 0)).Select(candidate => new TeamMember { Name = candidate.Name, Gender = candidate.Gender }).Take(PlacesOnStage)];
 
     /// <summary>Whoever works for others can belong to an act's team.</summary>
     public bool ShowTeamsYoureOnTab { get; }

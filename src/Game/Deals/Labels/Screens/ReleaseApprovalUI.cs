@@ -51,7 +51,11 @@ public sealed class ReleaseApprovalUI : SceneComponent
     public void OnConfirmButtonClicked()
     {
         if (!isApproved && DiscData is { } disc)
+        {
+            // A second press before the page is gone brings nothing.
+            DiscData = null;
             ContractManager.GiveBack(disc, marketing);
+        }
         Shell.Leave(this);
     }
 

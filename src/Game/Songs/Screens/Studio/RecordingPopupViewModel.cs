@@ -74,12 +74,16 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     {
         get
         {
-            if (!IsPage2Visible || Selected.Count == 0)
+            var songs = IsPage2Visible ? PlayerActions.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
+            if (songs.Count == 0)
                 return "";
-            var genres = Selected.ConvertAll(track => track.Genre);
+            var genres = songs.ConvertAll(song => song.Genre ?? "");
             var (plain, mixed) = Performance.Usual(genres, Plan.Quality, XamlManager.GetProducerSkill(Plan.Producer.Name));
-            var toll = Performance.Toll(genres) is { Length: > 0 } costs ? $" {costs}Rest first, and it sounds better." : "";
-            return $"Most recordings here come out around {plain:0}, with a perfect mix around {mixed:0}. {Performance.BandPart} of it is how you play.{toll}";
+            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll + "Rest first, and it sounds better." : Performance.BandPart + " of a recording is how you play.";
+            return $"Most recordings here come out around {plain:0}, with a perfect mix around {mixed:0}. "
+                + $"With {(songs.Count == 1 ? "its writing that makes a song" : "their writing that makes songs")} of {With(plain):0} or {With(mixed):0}. {counts}";
+
+            float With(float recording) => songs.Average(song => PlayerActions.QualityOf(song, recording));
         }
     }
 
