@@ -96,12 +96,12 @@ public sealed partial class Monkey
         && control.GetSelfAndVisualAncestors().OfType<Control>().All(part => part.IsHitTestVisible)
         && !(control is ListBoxItem && control.GetVisualDescendants().OfType<Button>().Any());
 
-    /// <summary>The rows of a long list are one thing to press, and so are records and acts.</summary>
+    /// <summary>The rows of a long list are one thing to press, and so are records and acts; home's doors are each their own.</summary>
     private static Choice Describe(Control control, string page)
     {
         var caption = Caption(control);
         var list = control.FindAncestorOfType<ItemsControl>();
-        var what = list is ListBox || list?.ItemCount > ListOfMany || list is not null && control.GetVisualDescendants().Any(part => part is CoverView or PortraitView)
+        var what = control.DataContext is not HomeEntry && (list is ListBox || list?.ItemCount > ListOfMany || list is not null && control.GetVisualDescendants().Any(part => part is CoverView or PortraitView))
             ? $"each {list!.DataContext?.GetType().Name} {control.DataContext?.GetType().Name} {control.GetType().Name} {string.Join('.', control.Classes.Where(name => name[0] != ':'))}"
             : $"{control.GetType().Name} {Plain(caption)}";
         return new(control, $"{page}/{what}", caption);

@@ -281,7 +281,7 @@ public sealed partial class Monkey
         }
         foreach (var step in errands[random.Next(errands.Length)])
         {
-            var door = Choices(Page()).Find(choice => choice.Name == step)?.Control;
+            var door = Window.GetVisualDescendants().OfType<Control>().FirstOrDefault(control => CanBePressed(control) && Caption(control) == step);
             door?.BringIntoView();
             Step();
             if (door is null || Aim(door) is not { } place)
