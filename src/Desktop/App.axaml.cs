@@ -20,7 +20,7 @@ public partial class App : Application
     {
         if (ApplicationLifetime is IClassicDesktopStyleApplicationLifetime desktop)
         {
-            Log.Written += (level, line) => Console.WriteLine($"{level}: {line}");
+            Log.Written += (level, line) => Console.WriteLine($"{level}: {line} ({Log.Writer})");
             Dispatcher.UIThread.UnhandledException += (_, failure) =>
             {
                 Log.Fault("The window failed", failure.Exception);

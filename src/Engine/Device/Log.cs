@@ -1,5 +1,7 @@
 namespace KEL.Engine;
 
+using System.Runtime.CompilerServices;
+
 public enum LogLevel
 {
     Info,
@@ -14,6 +16,10 @@ public static class Log
 
     public static event Action<Exception>? Failed;
 
+    /// <summary>The file whose line is being told.</summary>
+    [field: ThreadStatic]
+    public static string Writer { get; private set; } = "";
+
     /// <summary>Off in release builds.</summary>
 #if DEBUG
     public static bool On { get; set; } = true;
@@ -21,26 +27,26 @@ public static class Log
     public static bool On { get; set; }
 #endif
 
-    public static void Info(string line) => Write(LogLevel.Info, line);
+    public static void Info(string line, [CallerFilePath] string file = "") => Write(LogLevel.Info, line, file);
 
-    public static void Warn(string line) => Write(LogLevel.Warning, line);
+    public static void Warn(string line, [CallerFilePath] string file = "") => Write(LogLevel.Warning, line, file);
 
-    public static void Error(string line) => Write(LogLevel.Error, line);
+    public static void Error(string line, [CallerFilePath] string file = "") => Write(LogLevel.Error, line, file);
 
     /// <summary>Tells of an exception that is a fault of the game, whoever caught it. Other than the lines it is also told where the log is off.</summary>
-    public static void Fault(string what, Exception error)
+    public static void Fault(string what, Exception error, [CallerFilePath] string file = "")
     {
-        Error($"{what}: {error}");
+        Error($"{what}: {error}", file);
         Failed?.Invoke(error);
     }
 
     internal static void Reset() => (Written, Failed) = (null, null);
 
-    private static void Write(LogLevel level, string line)
+    private static void Write(LogLevel level, string line, string file)
     {
-        if (On)
-        {
-            Written?.Invoke(level, line);
-        }
+        if (!On)
+            return;
+        Writer = Path.GetFileNameWithoutExtension(file);
+        Written?.Invoke(level, line);
     }
 }

@@ -14,8 +14,8 @@ public sealed class GameEventChoicesTriggerTest : CustomTestBase
             FileLogger.Log("Attempting to start event: " + card.EventName);
             if (string.IsNullOrWhiteSpace(card.Options))
             {
-                Report(Log.Error, "Invalid game event or option index after deserialization.");
-                Report(Log.Error, "Error detected for event: " + card.EventName);
+                Report(line => Log.Error(line), "Invalid game event or option index after deserialization.");
+                Report(line => Log.Error(line), "Error detected for event: " + card.EventName);
                 yield break;
             }
             var options = GameEventsManager.ReadOptions(card.Options).Length;
@@ -36,9 +36,9 @@ public sealed class GameEventChoicesTriggerTest : CustomTestBase
                 }
                 yield return null;
             }
-            Report(Log.Info, $"Event {++tested} tested successfully.");
+            Report(line => Log.Info(line), $"Event {++tested} tested successfully.");
         }
-        Report(Log.Info, "All game events tested successfully.");
+        Report(line => Log.Info(line), "All game events tested successfully.");
     }
 
     private static void Report(Action<string> log, string line)
