@@ -61,16 +61,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>Whether enough has been sold for a plan of the web store.</summary>
-    public static bool checkWebstoreLevel(int checkLevel)
-    {
-        static bool HasSold(string type, int units) => Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", type) >= units;
-        return checkLevel switch
-        {
-            2 => HasSold("CD", 10_000) && HasSold("Shirt", 50_000),
-            3 => HasSold("Poster", 100_000) && HasSold("Hoodie", 100_000) && HasSold("Vinyl", 100_000),
-            _ => true
-        };
-    }
+    public static bool checkWebstoreLevel(int checkLevel) => Webstore.DemandsOf(checkLevel).TrueForAll(demand => demand.Sold >= demand.Units);
 
     public static void UpdateMerchWeeks() => Db.Execute("UPDATE merchinventory SET Weeks = Weeks + 1 WHERE isActive = true");
 

@@ -31,6 +31,30 @@ internal static class Webstore
         TurnNews.TellMessage("Webstore Unlocked", $"You've sold enough merchandise to unlock level {next} of the webstore.");
     }
 
+    /// <summary>What has to be sold before a plan can be had.</summary>
+    public static List<(string Things, long Sold, int Units)> DemandsOf(int level)
+    {
+        (string Type, string Things, int Units)[] demands = level switch
+        {
+            2 => [("Shirt", "T-Shirts", 50_000), ("CD", "CDs", 10_000)],
+            3 => [("Hoodie", "Hoodies", 100_000), ("Poster", "Posters", 100_000), ("Vinyl", "Vinyl Records", 100_000)],
+            _ => []
+        };
+        return [.. demands.Select(demand => (demand.Things, LevelsManager.MerchSold(demand.Type), demand.Units))];
+    }
+
+    /// <summary>How the plan above the player's is come by.</summary>
+    public static string WayToNextPlan()
+    {
+        var next = GameManager.currentWebstoreLevel + 1;
+        if (next == 1)
+            return $"Sign up for ${FeeOf(next):N0} a week";
+        if (GameManager.webstoreLevelsUnlocked >= next)
+            return $"\"Change Plan\" in your web store, ${FeeOf(next):N0} a week";
+        return DemandsOf(next).Find(demand => demand.Sold < demand.Units) is { Units: > 0 } missing
+            ? $"{LevelsManager.Abbrev(missing.Sold)} of {LevelsManager.Abbrev(missing.Units)} {missing.Things} sold" : "It opens with the new week";
+    }
+
     /// <summary>Of a week.</summary>
     public static int FeeOf(int level) => level switch { 2 => 999, 3 => 2499, _ => 99 };
 }

@@ -54,6 +54,23 @@ public sealed class ContactsScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_come_far_finds_a_manager_for_campaigns()
+    {
+        TestCareer.Save.Execute("DELETE FROM Managers WHERE Level > 1; UPDATE Managers SET isHired = 1 WHERE ManagerID = 1");
+        LevelsManager.LevelValue = 3;
+        Assert.False(new RelationshipsViewModel(null).CanFindManager);
+        LevelsManager.LevelValue = 4;
+        var screen = new RelationshipsViewModel(null);
+        Assert.True(screen.CanFindManager);
+        screen.FindManagerCommand.Execute();
+        Assert.Equal((3, true, false), (screen.SelectedContact!.Level, screen.SelectedContact.IsPlaceTaken, screen.CanFindManager));
+        Assert.Contains(screen.SelectedContact.Name, ManagerHiring.WhereBetter);
+
+        ManagerHiring.Fire(1);
+        Assert.True(new RelationshipsViewModel(null).Contacts.First(contact => contact.Level == 3).ShowHireButton);
+    }
+
+    [Fact]
     public void A_team_works_lives_with_its_members_and_leaves_nothing_behind()
     {
         AchievementManager.playerStats.CareerType = "Producer";

@@ -13,9 +13,10 @@ public class NextStageTests
         Assert.Equal("Write your first song", Step());
         LevelsManager.LevelValue = 1;
         Assert.Equal("Write your first song", Step());
-        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded, WrittenQuality) VALUES (?1, 1, 'Tide', 'Pop', 0, 60), (?1, 1, 'Drift', 'Pop', 0, 20)", TestCareer.Band);
         Attributes.creativity = 14;
         Assert.Equal(("Record \"Tide\"", "With few ideas it comes out weaker."), (Step(), NextStage.Aim!.Beside));
+        TestCareer.Save.Execute("DELETE FROM Songs WHERE Song = 'Drift'");
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
         Assert.Equal("Release \"Tide\"", Step());
         Plan("Single");
@@ -128,6 +129,21 @@ public class NextStageTests
         PlayerStatsService.IncrementStat("producer.songsProducedForOthers", 3);
         TestCareer.Save.Execute("UPDATE Songs SET ProducerName = CASE Song WHEN 'Tide' THEN Band ELSE 'Somebody' END");
         Assert.Equal(4, ProducerLevelsManager.SongsProduced());
+    }
+
+    /// <summary>The web store grows with what it sells, and only its second plan has hoodies.</summary>
+    [Theory]
+    [InlineData(1, 1, "Have a level 2 or greater webstore", "31.2K of 50K T-Shirts sold")]
+    [InlineData(1, 2, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
+    [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Your web store has them")]
+    public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, string step, string beside)
+    {
+        using var career = new TestCareer();
+        LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
+        LevelsManager.LevelCheck();
+        (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked, Attributes.money) = (plan, unlocked, 50_000);
+        TestCareer.Save.Execute("INSERT INTO merchinventory (ProductName, ProductType, isProduct, unitssold) VALUES ('Tide', 'Shirt', 1, 31200), ('Tide', 'CD', 1, 10000)");
+        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
 
     [Fact]

@@ -10,6 +10,9 @@ internal static partial class NextStage
     /// <summary>Who practises every third week from the beginning has it behind them when the EP is out.</summary>
     private const int Tired = 20, QuietWeeks = 4, WeeksForPractice = 3;
 
+    /// <summary>The best written one that isn't recorded, nor in the studio already.</summary>
+    private const string BestOfWritten = "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
+
     private const string Spreads = "Gigs, records and videos make you known.";
 
     private static PlayerStats Stats => AchievementManager.playerStats;
@@ -60,7 +63,7 @@ internal static partial class NextStage
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = CheapestSession },
+        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = CheapestSession },
         new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : CheapestSession }
     ];
 
@@ -74,7 +77,9 @@ internal static partial class NextStage
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
     /// <summary>Whoever is told to rest first finds what brings ideas back.</summary>
-    private static Action ToRecord(OwnWork work) => work.LacksIdeas ? XamlManager.NavigateToActivities : () => XamlManager.ShowRecordingPopup();
+    private static Action ToRecord(OwnWork work) => work.LacksIdeas ? XamlManager.NavigateToActivities : RecordBest;
+
+    private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
     /// <summary>Some stories begin here, before the first song.</summary>
     private static List<Step> ForLocals() =>
@@ -155,14 +160,14 @@ internal static partial class NextStage
             return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
         var produced = ProducerLevelsManager.SongsProduced();
         var (missing, toRemix, toSample) = SongsFeature.HasRecordedSong() ? ("", Way("Record & Release", "Remix"), Way("Record & Release", "Create Sample via ZorezOruzi"))
-            : SongsFeature.HasSong("true") ? ("Record a song first.", () => XamlManager.ShowRecordingPopup(), () => XamlManager.ShowRecordingPopup())
+            : SongsFeature.HasSong("true") ? ("Record a song first.", RecordBest, RecordBest)
             : ("Write and record a song first.", Way("Write Songs"), Way("Write Songs"));
         return
         [
             Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, toRemix, missing),
             Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, toSample, missing),
             new("shop", "List a sample on the market", "a sample on the market", XamlManager.NavigateToSampleLibrary, HasListed("Sample"), "Buyers get a copy, you keep it."),
-            new("sliders", $"Songs produced: {produced} of 10", "ten songs produced", OwnWork.Read() is { } work && work.Written > work.Recorded ? () => XamlManager.ShowRecordingPopup() : Way("Write Songs"), produced, 10, "Your own records count, too."),
+            new("sliders", $"Songs produced: {produced} of 10", "ten songs produced", OwnWork.Read() is { } work && work.Written > work.Recorded ? RecordBest : Way("Write Songs"), produced, 10, "Your own records count, too."),
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
     }
@@ -217,7 +222,9 @@ internal static partial class NextStage
         if (Asks("Move into"))
             return ("", Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Find(home => Asks(home.ItemTitle!))?.BaseCost ?? 0, UIMaster.ShowHomeModal);
         if (Asks("webstore"))
-            return ("It grows with what it sells", 0, UIMaster.ShowRevuDuze);
+            return (Webstore.WayToNextPlan(), 0, () => Shell.Open<UpgradeWebstore>());
+        if (Asks("hoodies"))
+            return GameManager.currentWebstoreLevel < 2 ? ("Your web store sells them from level 2 on", 0, () => Shell.Open<UpgradeWebstore>()) : ("Your web store has them", 0, UIMaster.ShowShop);
         if (Asks("songwriting camp"))
             return ("An act pays you for the song", CampRules.Cheapest(), XamlManager.NavigateToSongwritingCamps);
         if (Asks("Create 10 samples") || Asks("sample library"))
@@ -262,15 +269,15 @@ internal static partial class NextStage
         public int Written { get; set; }
         public int Recorded { get; set; }
         public int ReadyForEP { get; set; }
-        public string NewestWritten { get; set; } = "";
+        public string BestToRecord { get; set; } = "";
         public string NewestRecorded { get; set; } = "";
 
         /// <summary>A song waits for the studio, and its player for ideas.</summary>
         public bool LacksIdeas => Written > Recorded && Attributes.creativity < FewIdeas;
 
-        public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>("""
+        public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0), 0) AS ReadyForEP,
-                COALESCE((SELECT Song FROM Songs WHERE Player = 1 AND Band = ?1 ORDER BY SongID DESC LIMIT 1), '') AS NewestWritten,
+                COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord,
                 COALESCE((SELECT Song FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 1 ORDER BY SongID DESC LIMIT 1), '') AS NewestRecorded
             FROM AllSongs WHERE Player = 1 AND Band = ?1
             """, GameManager.bandName) ?? new();

@@ -6,6 +6,9 @@ public static class ManagerGenerator
     private static readonly (int SalaryFrom, int SalaryBelow, float CutFrom, float CutTo)[] levels =
         [(1000, 2000, 3, 10), (2000, 8000, 6, 15), (10000, 20000, 11, 20)];
 
+    /// <summary>What the cheapest ones of a level ask every four weeks.</summary>
+    public static int LeastPay(int level) => levels[level - 1].SalaryFrom * ManagerHub.WeeksInMonth;
+
     /// <param name="LevelToGenerate">1 to 3; 0 leaves it to chance.</param>
     /// <param name="regenerateName">Ignores <paramref name="nameToUse"/>.</param>
     public static bool GenerateManager(int LevelToGenerate = 0, string? nameToUse = null, string? affiliation = null, string? gender = null, bool regenerateName = false)

@@ -17,6 +17,7 @@ public sealed class MerchAdapter : UiElement
         Amount = new UiChoice(nameof(Amount), this);
         Amount.Changed.Add(_ => RefreshData());
         Cells = new UiElement(nameof(Cells), this);
+        More = this.AddButton(nameof(More), "", ToPlans);
     }
 
     public UiText MoneyText { get; }
@@ -29,6 +30,11 @@ public sealed class MerchAdapter : UiElement
 
     /// <summary>Holds a <see cref="MerchCell"/> for each line or product.</summary>
     public UiElement Cells { get; }
+
+    /// <summary>What the next plan of the web store adds to the lines, and the way to it.</summary>
+    public UiButton More { get; }
+
+    public string MoreText { get; private set => Change(ref field, value); } = "";
 
     /// <summary>The same, as they hang at the stand; places without a product are empty.</summary>
     public IReadOnlyList<MerchCell?> Shelf { get; private set => Change(ref field, value); } = new MerchCell?[Places];
@@ -46,6 +52,7 @@ public sealed class MerchAdapter : UiElement
         string[] packs = [.. ((int[])[1, 10]).Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
         if (!Amount.Options.SequenceEqual(packs))
             Amount.Options = [.. packs];
+        More.Active = false;
         if (Amount.Active)
             AddProducts();
         else
@@ -71,6 +78,21 @@ public sealed class MerchAdapter : UiElement
                     Unlock(line);
             });
         }
+        ShowMore();
+    }
+
+    private void ShowMore()
+    {
+        var next = GameManager.currentWebstoreLevel + 1;
+        var lines = Catalogue.Query<string>("SELECT ProductName FROM merchinventory WHERE isProductLine = true AND StoreLevel = ?", next);
+        More.Active = lines.Count > 0;
+        (More.Text, MoreText) = ($"Web store, level {next}", $"{string.Join(", ", lines)}. {Webstore.WayToNextPlan()}");
+    }
+
+    private static void ToPlans()
+    {
+        ShopUI.instance?.CloseButton();
+        Shell.Open<UpgradeWebstore>();
     }
 
     private void AddProducts()

@@ -62,10 +62,8 @@ public sealed class UpgradeWebstore : SceneComponent
         Close();
     }
 
-    public void LockLevel2() => UIMaster.ShowPopupNoPause("Level 2 - Locked", "To unlock this webstore level, you must: <br> <br>Sell 50,000 T-Shirts <br> Sell 10,000 CDs");
-
-    public void LockLevel3() => UIMaster.ShowPopupNoPause("Level 3 - Locked",
-        "To unlock this webstore level, you must: <br> <br>Sell 100,000 Hoodies <br> Sell 100,000 Posters <br> Sell 100,000 Vinyl Records");
+    public void LockLevel2() => TellDemands(2);
+    public void LockLevel3() => TellDemands(3);
 
     public void Close()
     {
@@ -90,6 +88,9 @@ public sealed class UpgradeWebstore : SceneComponent
         Back = Object.AddButton(nameof(Back), "", Close);
         OpenUpgrade();
     }
+
+    private static void TellDemands(int level) => UIMaster.ShowPopupNoPause($"Level {level} - Locked", "To unlock this webstore level, you must: <br> <br>"
+        + string.Join(" <br> ", Webstore.DemandsOf(level).Select(demand => $"Sell {demand.Units:N0} {demand.Things}: {(demand.Sold < demand.Units ? $"{demand.Sold:N0} so far" : "done")}")));
 
     private void Choose(StorePlan plan)
     {

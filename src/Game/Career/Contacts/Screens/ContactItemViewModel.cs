@@ -33,7 +33,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool IsHired
     {
         get;
-        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton)]);
+        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton), nameof(IsPlaceTaken)]);
     }
 
     /// <summary>They share what comes in, and take no fee.</summary>
@@ -43,7 +43,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool IsCurrentManager { get; set => Change(ref field, value, [nameof(ShowActionButton)]); }
 
     /// <summary>There is one manager at a time: while one works for the player, the others can't be hired.</summary>
-    public bool ManagerActionsEnabled { get; set => Change(ref field, value, [nameof(ShowActionButton), nameof(ShowHireButton), nameof(ShowFireButton)]); } = true;
+    public bool ManagerActionsEnabled { get; set => Change(ref field, value, [nameof(ShowActionButton), nameof(ShowHireButton), nameof(ShowFireButton), nameof(IsPlaceTaken)]); } = true;
 
     public bool IsFavorite { get; set => Change(ref field, value, [nameof(StarIcon)]); }
 
@@ -88,6 +88,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string StatusBadgeColor => HasStatus ? Tone.Good : Tone.Quiet;
     public bool HasStatus => IsHired || IsPartner;
     public bool ShowActionButton => Type == ContactType.Manager && (ManagerActionsEnabled || IsHired || IsCurrentManager);
+    public bool IsPlaceTaken => Type == ContactType.Manager && !ShowActionButton;
     public bool ShowHireButton => ShowActionButton && !IsHired;
     public bool ShowFireButton => ShowActionButton && IsHired;
     public string HireFireButtonText => IsHired ? "Fire" : "Hire";

@@ -57,10 +57,9 @@ public sealed partial class RelationshipsViewModel
             manager.ManagerActionsEnabled = !isAnyHired || manager.IsHired;
     }
 
-    /// <summary>Brings somebody whom a beginner can pay.</summary>
     private void FindManager()
     {
-        if (!ManagerGenerator.GenerateManager(1))
+        if (!ManagerGenerator.GenerateManager(ManagerHiring.LevelToFind ?? 1))
         {
             Toast("Nobody answers the telephone today. Try again.", "\uf071", Tone.Bad);
             return;

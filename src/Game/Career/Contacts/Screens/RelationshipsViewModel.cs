@@ -79,8 +79,11 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public IReadOnlyList<object> Rows => CanFindManager && !KnowsNobody ? [this, .. Contacts] : Contacts;
     public bool KnowsNobody => TotalCount == 0;
 
-    /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
-    public bool CanFindManager => currentFilter is null or ContactType.Manager && SearchText == "" && ManagerHiring.IsFirstOneMissing;
+    public bool CanFindManager => currentFilter is null or ContactType.Manager && SearchText == "" && ManagerHiring.LevelToFind is not null;
+
+    /// <summary>Who would answer.</summary>
+    public string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
+        ? $"Level {level}, for tasks, teams and campaigns. From ${ManagerGenerator.LeastPay(level):N0} every four weeks" : "Somebody new in the trade, who asks less than others";
 
     /// <summary>A narrow window shows the details in place of the list.</summary>
     public bool IsDetailsPanelVisible { get; private set => SetProperty(ref field, value); }
@@ -201,7 +204,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         foreach (var name in (string[])
             [
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
-                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
+                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager), nameof(ManagerToFind), nameof(Rows)
             ])
         {
             OnPropertyChanged(name);

@@ -27,6 +27,9 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>A <see cref="KanbanAdapter"/> for each column of the task board.</summary>
     public UiElement Board { get; private set; } = null!;
 
+    /// <summary>The way to somebody who can do more.</summary>
+    public UiButton Better { get; private set; } = null!;
+
     public UiButton Close { get; private set; } = null!;
 
     /// <summary>Every fourth week costs the salary of the weeks since the last payday, whatever is left of the cash.</summary>
@@ -62,7 +65,7 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>Somebody without experience takes no tasks, and who is too relaxed doesn't either.</summary>
     public void OpenTasks()
     {
-        var refusal = Card.Level < ManagerTasks.LeastLevel ? "Your manager's level is too low to assign tasks. Your manager must be level 2 or higher."
+        var refusal = Card.Level < ManagerTasks.LeastLevel ? $"Your manager's level is too low to assign tasks. Your manager must be level 2 or higher.\n\n{ManagerHiring.WhereBetter}"
             : Attributes.GetManagerTraits().Contains(ManagerTasks.HandsOff) ? "Your manager is too hands off to assign tasks."
             : null;
         if (refusal is null)
@@ -107,6 +110,8 @@ public sealed partial class ManagerHub : SceneComponent
             _ = new KanbanAdapter(column, Board);
         AddDashboard();
         AddBooking();
+        Better = Object.AddButton(nameof(Better), ManagerHiring.WhereBetter, ToContacts);
+        Better.Active = Card.Level < AlbumCampaignManager.LeastManagerLevel;
         Close = Object.AddButton(nameof(Close), "Close", OnCloseButtonClick);
 
         openTab = DashboardTab;
@@ -122,6 +127,12 @@ public sealed partial class ManagerHub : SceneComponent
             CloseBookingScreen();
         else
             Shell.Leave(this);
+    }
+
+    private void ToContacts()
+    {
+        Shell.Leave(this);
+        XamlManager.NavigateToRelationships();
     }
 
     private UiToggle AddTab(string name, UiElement panel)

@@ -32,6 +32,8 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
     public string EnergyText => $"{EnergyLevelName} energy ({EnergyRangeText}): {PlayerActions.EnergyFor(new() { preferredEnergyMin = PreferredEnergyMin, preferredEnergyMax = PreferredEnergyMax })}";
     public DelegateCommand CloseCommand { get; }
 
+    public string HowToTrain => SongSkill.HowToTrain(PieSlices.Select(skill => skill.SkillName));
+
     private void LoadEnergy()
     {
         try

@@ -24,5 +24,22 @@ public sealed record SongSkill(string Name, Func<Genres, int> Weight, Func<BandM
     private static readonly string[] Palette =
         ["#4361EE", "#10B981", "#F59E0B", "#EF4444", "#8B5CF6", "#EC4899", "#14B8A6", "#F97316", "#06B6D4", "#84CC16"];
 
+    /// <summary>Playing an instrument has another name in the list of a member's skills: the instrument's.</summary>
+    public static string HowToTrain(IEnumerable<string> skills)
+    {
+        var jobs = Db.Query<string>("SELECT role FROM bandmembers").ConvertAll(PointsPanel.JobRow);
+        return string.Join(" ", skills.Select(skill => skill switch
+        {
+            "Popular" => About(skill, job => job is { Popular: true }),
+            "Classical" => About(skill, job => job is { Classical: true, Popular: false }),
+            _ => ""
+        }).Where(text => text != ""));
+
+        string About(string skill, Func<Jobs?, bool> isTrainedBy) =>
+            string.Join(" and ", jobs.Where(isTrainedBy).Select(job => job!.Instrument).Distinct()) is { Length: > 0 } played
+                ? $"{skill} is playing an instrument. Under Profile, Band it is called {played}."
+                : $"{skill} is playing an instrument. Nobody in your band plays one for it, so XP can't raise it.";
+    }
+
     public static string ColorAt(int position) => Palette[position % Palette.Length];
 }

@@ -266,6 +266,11 @@ public sealed partial class ZuvadaVazi
     private void getZuvadavaziAdvert()
     {
         Headline.Text = DynamicText.GetTourHeadlines().Replace("[Artist]", Star.name);
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE COALESCE(PastTour, false) = false)") == 0)
+        {
+            Blurb.Text = "No tour is booked. The poster is ready.";
+            return;
+        }
         var them = Star.gender switch { "Male" => "him", "Female" => "her", _ => "them" };
         Blurb.Text = DynamicText.GetTourBlurbs().Replace("[Your Name]", Star.name).Replace("[Artist]", Star.name).Replace("[genre]", Star.genre).Replace("[him/her/them]", them);
     }

@@ -148,6 +148,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
             return;
         }
         UIMaster.ShowPopupNoPause("Tour Booked", "Your tour was booked successfully");
+        getZuvadavaziAdvert();
         ShowHome();
         ResetToursetup();
     }
