@@ -44,10 +44,7 @@ public static class AwardDay
         var name = show.Awardshow ?? "";
         Post(show, "award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
         if (Awards.isPlayerNominated)
-        {
-            var awards = Awards.NominationsOf(GameManager.bandName, name);
-            TurnNews.TellLine("award", $"You're nominated at the {name}: {awards[0]}{awards.Count switch { 1 => "", 2 => " and another award", _ => $" and {awards.Count - 1} more" }}.", stays: true);
-        }
+            TurnNews.TellLine("award", $"You're nominated at the {name}: {Awards.NominationsInWords(name)}.", stays: true);
         TellOfWorkForOthers(show, isOver: false);
     }
 

@@ -68,7 +68,7 @@ public sealed class AwardNight
         if (Db.QueryFirstRecord<Discs>("SELECT DiscID, Title FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? AND Released = true AND Player = true ORDER BY DiscID DESC LIMIT 1", GameManager.bandName) is not { } single)
             return (stars, "You performed a brand new song. " + applause);
         Sell(single);
-        return (stars, $"You performed your single \"{single.Title}.\" {applause}");
+        return (stars, $"You performed your single \"{single.Title.WithStop()}\" {applause}");
     }
 
     public AwardReaction Open(AwardEnvelope envelope)

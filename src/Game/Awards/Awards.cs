@@ -159,6 +159,15 @@ public static partial class Awards
     internal static List<string> NominationsOf(string act, string show) => Db.Query<string>(
         "SELECT DISTINCT Award FROM Nominees WHERE Awardshow = ?1 AND Year = ?2 AND (Nominee = ?3 OR instr(Collaborators, ',' || ?3 || ',') > 0) ORDER BY rowid", show, GameManager.year, act);
 
+    /// <summary>"Best Song and 2 more"; none for who isn't nominated.</summary>
+    internal static string? NominationsInWords(string show) => NominationsOf(GameManager.bandName, show) switch
+    {
+        [] => null,
+        [var only] => only,
+        [var first, _] => first + " and another award",
+        [var first, .. var others] => $"{first} and {others.Count} more"
+    };
+
     /// <summary>What a tour of these days runs over; empty when no award show wants the player there.</summary>
     public static string NightsDuring(DateTime from, DateTime to) => string.Join(' ',
         Db.Query<Invites>("SELECT * FROM Invites WHERE COALESCE(PlayerAccepts, true) AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year)

@@ -9,7 +9,8 @@ internal sealed class AwardsFeature : Feature
         ChangeAIName.AddPlaces("Nominees", "Nominee", "Collaborators");
         ChangeAIName.AddList("Nominees", "Collaborators");
         Promises.Add((_, _) => Awards.Booked());
-        Invitations.Add("Award Show", invite => XamlManager.ShowAwardsInvitationDialog(invite.RowId, invite.InviteCategory, invite.Title, invite.Message, invite.Option1, invite.Option2, invite.Option3, "Activities"),
+        Invitations.Add("Award Show", invite => XamlManager.ShowAwardsInvitationDialog(invite.RowId, invite.InviteCategory, invite.Title,
+            invite.Message + (Awards.NominationsInWords(invite.Awardshow) is { } awards ? $" You're up for {awards}." : ""), invite.Option1, invite.Option2, invite.Option3, "Activities"),
             Awards.EveningOf);
         TurnNews.Opens(AwardDay.Night, evening =>
         {

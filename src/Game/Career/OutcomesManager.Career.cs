@@ -44,10 +44,10 @@ public static partial class OutcomesManager
         return true;
     }
 
-    /// <summary>Where the media outlet of the story is, else the player's home.</summary>
+    /// <summary>Where the media outlet of the story is, or the tour; else the player's home.</summary>
     private static string? AffectedRegion(Outcome outcome)
     {
-        var location = outcome.ChosenOption is { usesMediaContext: true } ? Context.GetValue<MediaOutlets>("Media")?.location : Attributes.location;
+        var location = outcome.ChosenOption is { usesMediaContext: true } ? Context.GetValue<MediaOutlets>("Media")?.location : PlayerActions.RegionOfTour() ?? Attributes.location;
         if (Regions.Code(location) is { } code)
             return code;
         Log.Warn("No popularity adjustment logic defined for region: " + location);

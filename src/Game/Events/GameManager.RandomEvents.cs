@@ -5,6 +5,8 @@ namespace KEL;
 /// <summary>The short events of an activity: a sentence with effects, drawn among those that fit the player.</summary>
 public partial class GameManager
 {
+    private const int EventsRemembered = 4;
+
     /// <summary>The words of a text that differ each time.</summary>
     public static string dynamicTextCheck(string text) => DynamicText.Fill(text);
 
@@ -16,7 +18,7 @@ public partial class GameManager
             return null;
         if (FillText(row)?.WithPlurals() is not { } text)
             return null;
-        Career.lastEvents[KindOf(tag)] = row.RecId;
+        Remember(KindOf(tag), row);
         Attributes.getAttributes(row, false);
         NoteReckless(row);
         if (row.eventFrequency >= 1)
@@ -31,10 +33,17 @@ public partial class GameManager
         _ => tag
     };
 
+    private static void Remember(string tag, RandEvent row)
+    {
+        var told = Career.toldEvents.GetValueOrDefault(tag) ?? [];
+        Career.toldEvents[tag] = [.. told.Where(id => id != row.RecId).TakeLast(EventsRemembered - 1), row.RecId];
+    }
+
     private static RandEvent? DrawEvent(string tag, bool final, bool first)
     {
         const string fits = "(tag = ? OR tag2 = ?)";
-        var drawn = $" ORDER BY RecId = {Career.lastEvents.GetValueOrDefault(tag)}, RANDOM() LIMIT 1";
+        // What wasn't told lately comes first, then what lies back furthest.
+        var drawn = $" ORDER BY (SELECT key FROM json_each('[{string.Join(',', Career.toldEvents.GetValueOrDefault(tag) ?? [])}]') WHERE value = RecId), RANDOM() LIMIT 1";
         if (final)
         {
             var input = hasRequestedInput ? "inputfield = true" : "(inputfield = false OR inputfield IS NULL)";

@@ -42,11 +42,11 @@ public static class NpcMusicWorldZeroRiziService
         if (row.Wks > 2)
             return row.IsFlop ? Story("npc_major_flop", popularity / 3 + relevance / 4 + 68, $"{row.Artist.Possessive()} latest {type} underperformed after several weeks on the market.") : null;
         if (peak is >= 1 and <= 3)
-            return Story("npc_chart_milestone", 84 + 4 * (3 - peak) + relevance / 5, $"{row.Artist} posted a major chart peak with {row.Title}.");
+            return Story("npc_chart_milestone", 84 + 4 * (3 - peak) + relevance / 5, $"{row.Artist} posted a major chart peak with {row.Title.WithStop()}");
         if (row.IsSmashHit || peak is >= 1 and <= 10 && popularity < 70)
-            return Story("npc_breakout_release", Math.Max(0, 10 - peak) + relevance / 5 + Math.Max(0, 70 - popularity) / 3 + 72, $"{row.Artist} is getting breakout attention from {row.Title}.");
+            return Story("npc_breakout_release", Math.Max(0, 10 - peak) + relevance / 5 + Math.Max(0, 70 - popularity) / 3 + 72, $"{row.Artist} is getting breakout attention from {row.Title.WithStop()}");
         return IsRumorWorthy(row, peak, popularity, relevance)
-            ? Story(Rumor, Math.Max(0, 25 - peak) + relevance / 5 + popularity / 5 + 52, $"Industry chatter is building around {row.Artist.Possessive()} {type} {row.Title}.") : null;
+            ? Story(Rumor, Math.Max(0, 25 - peak) + relevance / 5 + popularity / 5 + 52, $"Industry chatter is building around {row.Artist.Possessive()} {type} {row.Title.WithStop()}") : null;
 
         NpcMusicWorldCandidate Story(string category, int importance, string hint) => new(row, category, relevance, Math.Clamp(importance, 0, 100), hint);
     }

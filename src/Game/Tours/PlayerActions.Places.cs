@@ -29,6 +29,17 @@ public static partial class PlayerActions
         }
     }
 
+    /// <summary>Where the tour is that the player is on: at its next show; none for who is at home.</summary>
+    internal static string? RegionOfTour()
+    {
+        if (GameManager._Item is not { } item || !GameManager.IsFlagUp("isTouring"))
+            return null;
+        if (item.TourId == 0)
+            return item.Path.Choice is { Length: > 0 } area ? area : null;
+        return Db.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE TourId = ? AND COALESCE(Canceled, false) = false ORDER BY COALESCE(pastEvent, false), Year, Week, Day LIMIT 1", item.TourId)
+            is { } show ? Venues.Find(show.venueid)?.Region : null;
+    }
+
     /// <summary>Shows where the player is, a tour's bus or the place of an activity, until it is "Home" again. In some they are busy, and stand as the place has it.</summary>
     /// <param name="chosen">The place that the player has chosen for it.</param>
     public static void SetLocationPhoto(string Category, string? chosen = null)

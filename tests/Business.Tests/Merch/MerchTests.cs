@@ -69,14 +69,12 @@ public class MerchTests
         Design(player);
         player.Press("Launch Product");
         player.Press("Back");
-        player.Press("Revuduze");
         player.Save("merch-store-own");
         player.Resize(1280, 800);
         player.Save("merch-store-own-wide");
         player.Press("Order Merch");
         player.Save("merch-lines-wide");
         player.Press("Back");
-        player.Press("Revuduze");
         player.Resize(375, 812);
         var shirt = Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = 'Moon Shirt'")!;
         Assert.True(shirt.hasLogo && File.Exists(ImageController.PathOf($"Merch/Merch {shirt.rowid}.png")));

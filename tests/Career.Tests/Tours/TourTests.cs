@@ -112,6 +112,7 @@ public class TourTests
         Assert.False(player.Sees("Large Halls"));
         player.Press("Medium Halls");
         player.Save("tour-small-length" + suffix);
+        Assert.True(player.Sees($"Your health is at {Attributes.health:0}."));
         player.Press("2 Weeks");
         player.PlayUntil(() => Road.Tonight is not null, "a show");
         player.Save("tour-small-evening" + suffix);
@@ -135,6 +136,31 @@ public class TourTests
         Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
         Assert.Equal("", Road.Step);
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Who can't pay reads it on the first page; who pays much of what they have is asked once more.</summary>
+    [AvaloniaFact]
+    public void ATourSaysInTimeWhatItAsks()
+    {
+        using var player = Player.AtHome();
+        Given.Songs(Songs);
+        Attributes.money = 100;
+        OpenApp(player);
+        player.Press("Book Tour");
+        Assert.True(player.Sees("You have $100."));
+        player.Save("tour-book-poor");
+        MakeSetlist(player);
+        player.Type("Name", "All I Have");
+        player.Press("Next");
+        player.Press("Next");
+        Attributes.money = ZuvadaVazi.instance!.Order.LaunchCost * 2;
+        player.Press("Book Tour");
+        player.Save("tour-book-dear");
+        player.Press("Cancel");
+        Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM tours"));
+        player.Press("Book Tour");
+        player.Press("Book it");
+        Assert.Equal(Tour("All I Have").LaunchCost, Attributes.money);
     }
 
     /// <summary>The list is as long as its songs, while there is room.</summary>

@@ -68,6 +68,13 @@ public sealed class OutcomeTests : IDisposable
         Choose("""{"AffectsOneRegion": true, "usPop": -5, "afPop": -5}""");
         Assert.Equal(changed[0].Value - 5, Attributes.PopularityIn("JP"));
 
+        // On tour it is where the tour is.
+        GameManager.CreateNewFlag("isTouring");
+        GameManager._Item = new SceneObject("Activity").Add<Item>();
+        GameManager._Item.Path = new("UK", "Bars & Clubs");
+        Choose("""{"AffectsOneRegion": true, "usPop": -5}""");
+        Assert.Equal((before["UK"] - 5, changed[0].Value - 5), (Attributes.PopularityIn("UK"), Attributes.PopularityIn("JP")));
+
         static Dictionary<string, float> Popularity() => Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
     }
 
@@ -75,7 +82,7 @@ public sealed class OutcomeTests : IDisposable
     public void ACardTellsWhatTheManagerLeavesOfAPayment()
     {
         Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, isHired) VALUES ('Magda', 'Sorrell', 1, 'Female', 10, 0, 1)");
-        Assert.Equal($"Cash [color={Tone.Good}]+315[/color]", EventCardDialogViewModel.GetEffectsText(Choose("""{"cash": 350}""")));
+        Assert.Equal($"Cash after your manager's part [color={Tone.Good}]+315[/color]", EventCardDialogViewModel.GetEffectsText(Choose("""{"cash": 350}""")));
         Assert.Equal(100_315, Attributes.money);
     }
 

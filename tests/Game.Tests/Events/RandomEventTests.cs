@@ -47,6 +47,10 @@ public sealed class RandomEventTests : IDisposable
         Assert.Null(Promotion());
     }
 
+    [Fact]
+    public void FiveToursEndInFiveWays() =>
+        Assert.Equal(5, Enumerable.Range(0, 5).Select(_ => GameManager.NewEventDetails("Conclude Tour")!.eventText).Distinct().Count());
+
     [Theory]
     [InlineData("Female", "[Pronoun_Subject] saw [pronoun_object]. [PRONOUN_SUBJECT]!", "She saw her. SHE!")]
     [InlineData("", "[Pronoun_Object], [Label] and [label]", "Them, Default Label and [label]")]

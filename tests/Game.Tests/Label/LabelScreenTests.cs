@@ -42,6 +42,7 @@ public sealed class LabelScreenTests : IDisposable
         selection.ReleaseFormats.First(choice => choice.Name == format).SelectCommand.Execute(null);
         foreach (var song in selection.AvailableSongs.Take(songs))
             song.SelectCommand!.Execute(null);
+        Assert.Equal(isAccepted, selection.IsComplete);
         selection.ContinueCommand.Execute(null);
         Assert.Equal(isAccepted ? (songs, format) : null, chosen);
     }

@@ -15,6 +15,19 @@ public sealed class DecayModelTests : IDisposable
     [InlineData("Polka", 56)]
     public void A_genre_fades_at_its_own_pace(string genre, float days) => Assert.Equal(days, DecayModel.GenreBaseHalfLife(genre));
 
+    /// <summary>What hasn't come to light says nothing.</summary>
+    [Theory]
+    [InlineData("Big Splash", true, 1)]
+    [InlineData("Big Splash", false, 0)]
+    [InlineData("Deep Cut", true, -1)]
+    [InlineData("Clunker", true, -1)]
+    public void What_is_known_of_a_song_speaks_for_or_against_it_as_a_single(string trait, bool isKnown, int sign)
+    {
+        var song = TestCareer.RecordedSong("Plain", 50);
+        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, IsRevealed) VALUES (?, ?, ?)", song, DecayModel.GetRollableTraits().Find(t => t.Name == trait)!.SongTraitID, isKnown);
+        Assert.Equal(sign, Math.Sign(DecayModel.KnownAsSingle(song) - 1));
+    }
+
     [Fact]
     public void Every_new_song_gets_one_profile_and_its_traits_shape_it()
     {

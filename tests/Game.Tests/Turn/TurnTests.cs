@@ -107,6 +107,27 @@ public sealed partial class TurnTests : IDisposable
         Assert.Empty(errors);
     }
 
+    [Fact]
+    public void WhoWantsToGoOnIsAskedOnceATour()
+    {
+        TestCareer.Save.Execute("DELETE FROM GameEvents");
+        Play("Prepare Tour", 28, item =>
+        {
+            (item.finalEvent, item.Path) = (true, new("USA", "Bars & Clubs"));
+            item.Run(StayTired());
+        });
+        Assert.Single(GameManager.Career.toldEvents["Cancel Tour"]);
+
+        static IEnumerator StayTired()
+        {
+            yield return Wait.Until(() =>
+            {
+                Attributes.health = 30;
+                return GameManager.loopCount > 22;
+            });
+        }
+    }
+
     /// <summary>Eight weeks of bars are also two. One that is given up takes no more out of the player than its days did.</summary>
     [Fact]
     public void ASmallTourCountsForTheWeeksItTook()

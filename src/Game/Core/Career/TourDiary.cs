@@ -15,6 +15,9 @@ public sealed class TourDiary
 
     public int Warnings { get; set; }
 
+    /// <summary>How the player was when asked whether to cancel; none before that.</summary>
+    public float? HealthWhenAsked { get; set; }
+
     /// <summary>The career's week of the last evening; none before the first.</summary>
     public int? LastWeek { get; set; }
 

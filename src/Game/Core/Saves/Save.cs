@@ -231,6 +231,6 @@ public sealed class Save
     /// <summary>What the own label sends every Sunday, by the act's id; 0 is the player.</summary>
     public Dictionary<int, long> labelTransfers { get; set; } = [];
 
-    /// <summary>The short event that was told last under each tag: the next one is another.</summary>
-    public Dictionary<string, int> lastEvents { get; set; } = [];
+    /// <summary>The short events that were told last under each tag, the latest at the end: the next one is another.</summary>
+    public Dictionary<string, List<int>> toldEvents { get; set; } = [];
 }

@@ -15,6 +15,9 @@ public static partial class StringExtensions
     /// <summary>"Ana's", "the Wishes'".</summary>
     public static string Possessive(this string? name) => name + (name?.EndsWith('s') == true ? "'" : "'s");
 
+    /// <summary>The end of a sentence; a title that ends in a mark of its own needs no full stop.</summary>
+    public static string WithStop(this string? title) => title + (title is [.., '.' or '?' or '!' or '…'] ? "" : ".");
+
     /// <summary>A text's own number for what is drawn from it; the runtime's hash changes with every start.</summary>
     public static int Seed(this string text) => text.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter));
 

@@ -34,7 +34,9 @@ public partial class EventCardDialogViewModel
         string Counted(long number)
         {
             var (colour, sign) = number switch { > 0 => (Tone.Good, "+"), 0 => (Tone.Fair, ""), _ => (Tone.Bad, "") };
-            return $"{label} [color={colour}]{sign}{number.ToString("N0", CultureInfo.InvariantCulture)}[/color]";
+            // The story names what was paid, the figure is what arrives.
+            var part = key == "cash" && number > 0 && Attributes.ManagersPart() > 0 ? " after your manager's part" : "";
+            return $"{label}{part} [color={colour}]{sign}{number.ToString("N0", CultureInfo.InvariantCulture)}[/color]";
         }
     }
 }

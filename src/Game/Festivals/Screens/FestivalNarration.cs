@@ -32,14 +32,15 @@ internal static class FestivalNarration
         [
             new("You're backstage at {0} under perfect sunshine over {1}. The energy is electric, and the crowd builds outside. Your {2} slot awaits!", IsLight),
             new("The backstage area at {0} glows with golden light. {1} has never seen such beautiful weather for a show! Your {2} performance approaches.", IsLight),
-            new("Standing backstage at {0}, you watch the sun set brilliantly over {1}. The crowd's roar echoes in the warm air. Your {2} slot begins soon!", set => set.IsNight is null),
+            new("Standing backstage at {0}, you watch the sun set brilliantly over {1}. The crowd's roar echoes in the warm air. Your {2} slot begins soon!", set => set.IsNight is null && IsWarm(set)),
             new("Festival organizers at {0} beam with excitement. 'Perfect weather means {1} will remember this performance!' The {3} calls in the sunshine.", set => IsLight(set) && IsKnown(set)),
             new("You peek through curtains at {0}. The sea of faces stretching across {1} sparkles in the sunlight. This {2} performance will be legendary!", set => IsLight(set) && IsCrowded(set) && IsKnown(set)),
             new("The sound check at {0} went perfectly under blue skies. Now backstage in {1}, you hear the crowd chanting in the sunshine. They're ready for {2}!", set => IsLight(set) && IsKnown(set)),
-            "Not a cloud over {1} all day. The first row is as red as the emergency exit. Your slot: {2}.",
-            "{0} has run out of shade and ice, in that order. The crowd has decided to dance instead. Your slot: {2}.",
-            "All of {1} smells of sun cream and chips. Somebody in the first row has brought both for you. Your slot: {2}.",
-            "The cables are warm, the water is warm, and so are the people. {0} is in a good mood. Your slot: {2}.",
+            new("Not a cloud over {1} all day. The first row is as red as the emergency exit. Your slot: {2}.", IsWarm),
+            new("{0} has run out of shade and ice, in that order. The crowd has decided to dance instead. Your slot: {2}.", IsWarm),
+            new("All of {1} smells of sun cream and chips. Somebody in the first row has brought both for you. Your slot: {2}.", IsWarm),
+            new("The cables are warm, the water is warm, and so are the people. {0} is in a good mood. Your slot: {2}.", IsWarm),
+            "No rain at {0} all day. Half the crowd still wears its sunglasses and claps by ear. Your slot: {2}.",
             "Somebody dressed as a flamingo waves at you from the field. {1} has had a lot of sun today. Your slot: {2}."
         ],
         ["Clouds"] =
@@ -145,6 +146,8 @@ internal static class FestivalNarration
     private static bool IsLight(FestivalSet set) => set.IsNight != true;
     private static bool IsCrowded(FestivalSet set) => set.Crowd != "small";
     private static bool IsKnown(FestivalSet set) => Attributes.GetPopularityForRegion(set.Festival.Region) >= CheeredFrom;
+    /// <summary>In the south festivals are held in the warm months.</summary>
+    private static bool IsWarm(FestivalSet set) => set.Festival.Region is "Latin America" or "Africa" or "Oceania" || set.Festival.GetTypicalMonthAsInt() is >= 5 and <= 9;
     private static bool IsHuge(FestivalSet set) => set.Crowd == "large";
 
     private static string Tell(Told[] texts, FestivalSet set, string festival) => string.Format(

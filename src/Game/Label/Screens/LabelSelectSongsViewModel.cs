@@ -39,6 +39,23 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public bool IsEmpty => songs.Count == 0;
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
     public string FormatHint => Format.Description;
+
+    /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
+    public string MissingText
+    {
+        get
+        {
+            var (fewest, most) = Format.Name switch { "Single" => (1, 1), "EP" => (FewestOnEP, MostOnEP), _ => (FewestOnAlbum, int.MaxValue) };
+            return Selected.Count switch
+            {
+                var count when count < fewest => most == 1 ? "Choose a song." : $"Choose {fewest - count} more song{(fewest - count == 1 ? "" : "s")}.",
+                var count when count > most => $"Take {count - most} song{(count - most == 1 ? "" : "s")} off.",
+                _ => ""
+            };
+        }
+    }
+
+    public bool IsComplete => MissingText == "";
     public string ContinueText => Selected.Count switch { 0 => "Choose songs", 1 => "Continue with 1 song", var count => $"Continue with {count} songs" };
     public ICommand GoBackCommand { get; }
     public ICommand ContinueCommand { get; }
@@ -82,8 +99,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         }
 
         song.IsSelected = isChosen;
-        OnPropertyChanged(nameof(ContinueText));
-        OnPropertyChanged(nameof(Heard));
+        OnPropertyChanged("");
     }
 
     private void Continue()

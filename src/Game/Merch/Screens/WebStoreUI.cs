@@ -74,7 +74,7 @@ public sealed class WebStoreUI : SceneComponent
     public void ClickShoppingCart()
     {
         Shell.Leave(this);
-        UIMaster.ShowShop();
+        Shell.Open<ShopUI>(setUp: shop => shop.Back.Clicked.Add(UIMaster.ShowRevuDuze));
     }
 
     protected override void Created()

@@ -42,10 +42,10 @@ public sealed partial class ReleaseInfov2
     }
 
     /// <summary>Its best one; 0 when all of them are out as singles.</summary>
-    private static int TrackWithoutSingle(Discs disc) => Db.ExecuteScalar<int>("""
-        SELECT s.SongID FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID
-        WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ? ORDER BY s.RecordedQuality DESC LIMIT 1
-        """, disc.DiscID, disc.Artist);
+    private static int TrackWithoutSingle(Discs disc) => Db.Query<Songs>("""
+        SELECT s.SongID, s.RecordedQuality FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID
+        WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ?
+        """, disc.DiscID, disc.Artist).MaxBy(song => song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID))?.SongID ?? 0;
 
     /// <summary>Closes the whole discography: another screen takes its place.</summary>
     private void Leave()

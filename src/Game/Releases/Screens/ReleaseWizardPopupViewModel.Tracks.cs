@@ -214,7 +214,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         Quality = (int)MathF.Round(song.RecordedQuality),
         SongID = song.SongID,
         ChartTreatmentLabel = RemixChartingService.GetReleaseLabel(song.SongID),
-        TraitNote = string.Join("\n", SongTraitViewModel.LoadVisibleSongTraits(song.SongID).Select(trait => $"{trait.Name}: {trait.Effect}"))
+        TraitNote = SongTraitViewModel.NoteOf(song.SongID)
     };
 
     private void OnTrackChanged(string? property)

@@ -5,11 +5,11 @@ public partial class XamlManager
     /// <summary>One release on the charts, week by week.</summary>
     public static void NavigateToPlayerChartHistory(int discId) => Shell.Open(main => new PlayerChartHistoryViewModel(main, discId));
 
-    /// <summary>The newest song is chosen already.</summary>
+    /// <summary>The newest song is chosen already, but for those that are known to be shy as singles.</summary>
     public static void ShowReleaseWizardPopup() => Shell.Open(main =>
     {
         var wizard = new ReleaseWizardPopupViewModel(main);
-        if (wizard.AvailableTracks.FirstOrDefault() is { } newest)
+        if ((wizard.AvailableTracks.FirstOrDefault(track => DecayModel.KnownAsSingle(track.SongID) >= 1) ?? wizard.AvailableTracks.FirstOrDefault()) is { } newest)
             newest.IsSelected = true;
         return wizard;
     });

@@ -7,6 +7,7 @@ namespace KEL;
 public sealed class Activity(menulevels row, MenuPath? path = null)
 {
     public menulevels Row => row;
+    public MenuPath Path { get; } = path ?? new();
     public string Title => row.Desc ?? "";
 
     /// <summary>What the player reads.</summary>
@@ -50,7 +51,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
         item.ItemDescription = Title;
         item.menuLink = row.FirstLink ?? "";
         item.ItemTag = row.Tag;
-        item.Path = path ?? new();
+        item.Path = Path;
         (item.lastMenu, item.finalEvent, item.firstEvent) = (row.lastMenu, row.finalEvent, row.firstevent);
         item.DaysToIncrease = row.DaysToIncrease;
         (item.AddToHealth, item.AddToCreativity, item.AddToHappiness, item.AddToMoney) = (row.Health, row.Creativity, row.Happiness, row.Money);

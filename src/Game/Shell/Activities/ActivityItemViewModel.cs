@@ -42,6 +42,11 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string HealthText => Signed(activity.Row.Health + (ActivityRules.Ask(activity.Title, ActivityTag, rule => rule.Health)?.Invoke(activity.Row.DaysToIncrease) ?? 0));
     public string CreativityText => Signed(activity.Row.Creativity);
     public string HappinessText => Signed(activity.Row.Happiness);
+
+    /// <summary>What it will probably earn; empty where that is nothing.</summary>
+    public string EarningsText { get; } = activity.Row.lastMenu && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns)?.Invoke(activity.Path, activity.Row.DaysToIncrease) is > 0 and var earned
+        ? "about " + UIMaster.Dollars(Roughly(earned)) : "";
+
     public bool HasMeters => HealthText + CreativityText + HappinessText != "";
 
     public menulevels MenuData => activity.Row;
@@ -50,6 +55,13 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     internal Activity Activity => activity;
 
     private static string Join(params string?[] texts) => string.Join(" • ", texts.Where(text => !string.IsNullOrEmpty(text)));
+
+    /// <summary>With two figures that count: nobody knows more beforehand.</summary>
+    private static float Roughly(float sum)
+    {
+        var step = MathF.Max(1, MathF.Pow(10, MathF.Floor(MathF.Log10(sum)) - 1));
+        return MathF.Round(sum / step) * step;
+    }
 
     private static string Signed(float change) => change == 0 ? "" : change.ToString("+0;-0", CultureInfo.InvariantCulture);
 

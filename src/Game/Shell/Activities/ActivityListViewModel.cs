@@ -78,11 +78,12 @@ public class ActivityListViewModel : ViewModelBase
         IsRoot = level < 2;
         Title = IsRoot ? "Plan your week" : link == "Tour" && title == path.SecondChoice ? $"{title}, {path.Choice}" : title;
         MoneyText = UIMaster.Dollars(Attributes.money);
-        Notice = rules.Notice ?? "";
         Activities.Clear();
 
         foreach (var activity in rules.Activities.OrderBy(activity => RankOf(activity.Title)))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
+        var isTiring = !IsRoot && Activities.Any(activity => activity.HealthText.StartsWith('-'));
+        Notice = string.Join("\n", new[] { rules.Notice, isTiring ? $"Your health is at {Attributes.health:0}." : null }.Where(line => line is not null));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         TellsMuch = Activities.Any(activity => activity.Detail.Length > MostInHalf);

@@ -40,6 +40,9 @@ public sealed record ActivityRule
     /// <summary>What its days do to the player's health, by their number, beside what its row says.</summary>
     public Func<int, float>? Health { get; init; }
 
+    /// <summary>What its days probably earn, by their number.</summary>
+    public Func<MenuPath, int, float>? Earns { get; init; }
+
     /// <summary>The category that the books show its price under.</summary>
     public Func<Item, string?>? Expense { get; init; }
 

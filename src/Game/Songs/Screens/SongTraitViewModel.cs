@@ -35,6 +35,9 @@ public sealed class SongTraitViewModel : ViewModelBase
         return chips;
     }
 
+    /// <summary>What the song is known to be, a line each, for whoever decides how it comes out.</summary>
+    public static string NoteOf(int songId) => string.Join("\n", LoadVisibleSongTraits(songId).Select(trait => $"{trait.Name}: {trait.Effect}"));
+
     public static SongTraitViewModel? FromSongTrait(SongTrait? trait) => trait is null ? null : new SongTraitViewModel
     {
         Name = trait.Name,

@@ -95,11 +95,25 @@ public partial class Item
             return;
         const string warning = "You are suffering from exhaustion. You might consider canceling the tour.";
         if (!IsBookedTour)
-            QueueEvent("Cancel Tour");
+            AskWhetherToCancel();
         else if (GameManager.Career.tourDiary.Warnings++ == 0)
             TurnNews.TellMessage("Health", warning);
         else
             TurnNews.TellLine("heart", warning);
+    }
+
+    /// <summary>Who has answered, be it a story's doctor, is asked again only when half as well.</summary>
+    private void AskWhetherToCancel()
+    {
+        var diary = GameManager.Career.tourDiary;
+        if (diary.HealthWhenAsked is null && Db.ExecuteScalar<int>("""
+            SELECT COUNT(*) FROM EventHistory h JOIN GameEvents e ON e.Id = h.EventID WHERE h.GameWeekTriggered >= ? AND e.Options LIKE '%"cancelTour"%'
+            """, GameManager.weekTotal - LoopCount / 7) > 0)
+            diary.HealthWhenAsked = ExhaustedBelow;
+        if (Attributes.health >= diary.HealthWhenAsked / 2)
+            return;
+        diary.HealthWhenAsked = Attributes.health;
+        QueueEvent("Cancel Tour");
     }
 
     private static IEnumerator PlayShows()

@@ -11,6 +11,18 @@ public static partial class PlayerActions
     /// <summary>A gig on two days of three, and each is hard work.</summary>
     internal static float HealthOfGigs(int days) => -days * 2 / 3f;
 
+    /// <summary>What reaches the player's pocket of so many days, with as many people as would come today.</summary>
+    internal static float LikelyFromGigs(MenuPath path, int days)
+    {
+        var (area, halls) = path;
+        if (Regions.Code(area) is not { } code)
+            return 0;
+        var ((least, most), crowd, popularity, share) = (TakingsOf(halls), Repertoire.PartThatComes(area), Attributes.PopularityIn(code), TourShare());
+        var gig = Enumerable.Range(0, 11).Average(part => CalculateMoneyEarned(crowd * (least + (most - least) * part / 10f), popularity, share));
+        var earned = (float)gig * days * 2 / 3;
+        return (earned - ShowMoney.TowardsAdvance(earned)) * (1 - Attributes.ManagersPart());
+    }
+
     /// <param name="path">The region, and the size of its halls.</param>
     internal static Evening? PlayGig(MenuPath path)
     {

@@ -107,7 +107,7 @@ public sealed partial class AlbumStrategy
         if (songs.Count == 0)
             Tell(noneText);
         else
-            Pick(prompt, songs.Select(song => new PickerItem(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year))), picked);
+            Pick(prompt, songs.Select(song => new PickerItem(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year)) { Note = SongTraitViewModel.NoteOf(song.SongID) }), picked);
     }
 
     private void Pick(string prompt, IEnumerable<PickerItem> items, Action<PickerItem> picked)

@@ -45,7 +45,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     protected abstract (string Word, string Color) Rating { get; }
 
     /// <summary>What the songs are to come out as, and which of them: the best leads.</summary>
-    protected virtual (string Format, IEnumerable<int> Songs) NextRelease => ("Single", RecordedSongs.OrderByDescending(song => song.RecordingQuality).Take(1).Select(song => song.SongId));
+    protected virtual (string Format, IEnumerable<int> Songs) NextRelease => ("Single", RecordedSongs.OrderByDescending(song => song.RecordingQuality * DecayModel.KnownAsSingle(song.SongId)).Take(1).Select(song => song.SongId));
 
     /// <summary>How a version made of an earlier recording is rated.</summary>
     protected (string, string) VersionRating => TotalQuality switch

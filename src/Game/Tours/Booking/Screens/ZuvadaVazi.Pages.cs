@@ -31,6 +31,9 @@ public sealed partial class ZuvadaVazi
     public UiText Nights { get; private set; } = null!;
     public UiButton DateButton { get; private set; } = null!;
 
+    /// <summary>What the player lacks even for the plainest show in these halls; empty when they can pay it.</summary>
+    public UiText Lacking { get; private set; } = null!;
+
     // Page 2: what the show is like
     public UiElement Page2 { get; private set; } = null!;
     public UiDropDown Production { get; private set; } = null!;
@@ -162,6 +165,7 @@ public sealed partial class ZuvadaVazi
         });
         StartDate = new UiText(nameof(StartDate), Page1);
         Nights = new UiText(nameof(Nights), Page1);
+        Lacking = new UiText(nameof(Lacking), Page1);
         DateButton = Page1.AddButton(nameof(DateButton), "Change", ChangeDate);
     }
 
@@ -199,7 +203,7 @@ public sealed partial class ZuvadaVazi
         GeneralWeek = new UiDropDown(nameof(GeneralWeek), Page3);
         GeneralWeek.Changed.Add(_ => getInitialCost());
         ChangeHall = new DelegateCommand<PlannedEvening>(evening => Shell.Open<VenueSelection>(setUp: halls => halls.ShowOthers(venueList.IndexOf(evening.Show))));
-        ConfirmButton = Page3.AddButton(nameof(ConfirmButton), "Book Tour", ConfirmTour);
+        ConfirmButton = Page3.AddButton(nameof(ConfirmButton), "Book Tour", AskToBook);
     }
 
     /// <summary>Asks for another start; the plan follows it.</summary>
@@ -239,6 +243,8 @@ public sealed partial class ZuvadaVazi
         if (Page3.Active)
             getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
+        var rent = Order.VenueCosts;
+        Lacking.Text = rent > Attributes.money ? $"These halls ask {UIMaster.Dollars(rent)} now. You have {UIMaster.Dollars(Attributes.money)}." : "";
         PlanText.Text = $"{venueList.Count} shows in {cities} {(cities == 1 ? "city" : "cities")}";
     }
 

@@ -9,6 +9,9 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private const int UsualWeeks = 4;
     private const int UsualPresale = 20;
 
+    /// <summary>Whoever pays more than this part of their cash is asked first.</summary>
+    private const int AskedFrom = 10;
+
     private static readonly float[][] defaultPrices = [[14.99f, 0, 0], [19.99f, 0, 0], [29.99f, 24.99f, 0], [29.99f, 24.99f, 19.99f]];
 
     private List<int> setlistIds = [];
@@ -115,6 +118,16 @@ public sealed partial class ZuvadaVazi : SceneComponent
         VenueSize.Set(halls, quietly: true);
         Production.Set(show, quietly: true);
         UseUsualPrices();
+    }
+
+    /// <summary>What costs much doesn't begin with a single press.</summary>
+    private void AskToBook()
+    {
+        var order = Order;
+        if (order.LaunchCost <= Attributes.money / AskedFrom || Refusal(order) is not null)
+            ConfirmTour();
+        else
+            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. You have {UIMaster.Dollars(Attributes.money)}.", "Book it", "Cancel", ConfirmTour, null);
     }
 
     public void ConfirmTour()
