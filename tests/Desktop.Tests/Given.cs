@@ -92,7 +92,9 @@ internal static class Given
             SELECT 'UPDATE ' || m.name || ' SET ' || group_concat(p.name || ' = ' || p.name || ' + ?1', ', ') FROM sqlite_master m, pragma_table_info(m.name) p
             WHERE m.type = 'table' AND p.type LIKE 'INT%' AND p.name LIKE '%Year%' AND p.name NOT LIKE 'LastYear%' AND p.name <> 'RealYear' GROUP BY m.name
             """))
+        {
             Db.Execute(shift, years);
+        }
         Db.Execute("UPDATE DatabaseSettings SET SettingValue = SettingValue - ? WHERE SettingName = 'StartYear'", years);
         (GameManager.year, GameManager.weekTotal) = (GameManager.year + years, GameManager.weekTotal + 52 * years);
 

@@ -109,7 +109,9 @@ public partial class Item
         if (diary.HealthWhenAsked is null && Db.ExecuteScalar<int>("""
             SELECT COUNT(*) FROM EventHistory h JOIN GameEvents e ON e.Id = h.EventID WHERE h.GameWeekTriggered >= ? AND e.Options LIKE '%"cancelTour"%'
             """, GameManager.weekTotal - LoopCount / 7) > 0)
+        {
             diary.HealthWhenAsked = ExhaustedBelow;
+        }
         if (Attributes.health >= diary.HealthWhenAsked / 2)
             return;
         diary.HealthWhenAsked = Attributes.health;
