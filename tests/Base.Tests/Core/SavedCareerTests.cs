@@ -55,7 +55,7 @@ public sealed class SavedCareerTests
 
     private static object? Entry(Type type, int number)
     {
-        var parts = type.GetGenericArguments().Select(part => part == typeof(string) ? $"\"{number}\"" : part.IsPrimitive ? $"{number}" : "{}").ToList();
+        var parts = type.GetGenericArguments().Select(part => part == typeof(string) ? $"\"{number}\"" : part.IsPrimitive ? $"{number}" : typeof(IEnumerable).IsAssignableFrom(part) ? JsonSerializer.Serialize(Entry(part, number)) : "{}").ToList();
         return JsonSerializer.Deserialize(parts.Count == 2 ? $"{{\"{number}\": {parts[1]}}}" : $"[{string.Concat(parts)}]", type);
     }
 
