@@ -236,7 +236,7 @@ public sealed class Player : Hand, IDisposable
     }
 
     /// <summary>Lets a tenth of a second pass.</summary>
-    public void Look() => Step();
+    public void Look(bool isSeen = true) => Step(isSeen);
 
     public void Dispose()
     {
@@ -303,7 +303,7 @@ public sealed class Player : Hand, IDisposable
     /// Input for the headless window itself. Its public door draws up to twenty frames around each event, for as long as a button
     /// changes its colour: they took most of every test's time.
     /// </summary>
-    private void Feel(string input, params object[] how)
+    public void Feel(string input, params object[] how)
     {
         headless.GetMethod(input)!.Invoke(platform.GetValue(Window), how);
         Dispatcher.UIThread.RunJobs();

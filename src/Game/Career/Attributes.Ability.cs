@@ -75,42 +75,24 @@ public static partial class Attributes
     }
 
     /// <summary>The band's fit for a video theme, from 0 to 100.</summary>
-    public static float getMVThemeUse(string theme)
+    public static float getMVThemeUse(string theme) =>
+        Catalogue.QueryFirstRecord<mvthemes>("SELECT * from mvthemes Where theme = ? Limit 1", theme) is { } row ? FitFor([row])[0] : 0;
+
+    /// <summary>The same for each of several themes.</summary>
+    internal static List<float> FitFor(List<mvthemes> themes)
     {
-        if (Catalogue.QueryFirstRecord<mvthemes>("SELECT * from mvthemes Where theme = ? Limit 1", theme) is not { } row)
-            return 0;
         var members = BandRows();
         memberCount = members.Count;
-        var groups = new RoleAverages();
-        float general = 0;
-        foreach (var member in members)
+        return themes.ConvertAll(theme =>
         {
-            var (weight, skill) = member.role switch
+            var row = new Genres
             {
-                "Singer" => (row.singing, member.singing),
-                "Rapper" => (row.rapping, member.rapping),
-                "Screamer" => (row.screaming, member.screaming),
-                _ => (0, 0)
+                singing = theme.singing, rapping = theme.rapping, screaming = theme.screaming, popular = theme.popular, classical = theme.classical, dancing = theme.dancing,
+                songwriting = theme.songwriting, producing = theme.producing, commercial = theme.commercial, urban = theme.urban, indie = theme.indie
             };
-            if (weight >= 1)
-            {
-                groups.Add(member.role!, weight / 100f * skill);
-            }
-            else if (JobOf(member) is { } job)
-            {
-                if (job.Popular && row.popular >= 1)
-                    groups.Add("Popular", row.popular / 100f * member.popular);
-                if (job.Classical && row.classical >= 1)
-                    groups.Add("Classical", row.classical / 100f * member.classical);
-            }
-            general += (member.dancing * row.dancing + member.songwriting * row.songwriting + member.producing * row.producing
-                + member.commercial * row.commercial + member.urban * row.urban + member.indie * row.indie) / 100f;
-        }
-        var weights = row.singing + row.rapping + row.screaming + row.dancing + row.songwriting + row.producing
-            + row.commercial + row.urban + row.indie + row.classical + row.popular;
-        if (members.Count == 0 || weights == 0)
-            return 0;
-        return MathF.Round(Math.Clamp((general / members.Count + groups.Sum) / weights * 100, 0, 100));
+            var weights = row.singing + row.rapping + row.screaming + row.popular + row.classical + row.dancing + row.songwriting + row.producing + row.commercial + row.urban + row.indie;
+            return weights == 0 ? 0 : MathF.Round(Math.Clamp(Weigh(members, row, _ => 0) / weights, 0, 100));
+        });
     }
 
     private static readonly HashSet<string> Skills =
@@ -119,7 +101,10 @@ public static partial class Attributes
         "classical", "popular", "lyrics", "melody", "skillChill", "skillLowkey", "skillBalanced", "skillHype", "skillRage"
     ];
 
-    private static float Score(List<BandMembers> members, Genres row, Func<BandMembers, float> writing)
+    private static float Score(List<BandMembers> members, Genres row, Func<BandMembers, float> writing) => MathF.Round(Weigh(members, row, writing) / 1000);
+
+    /// <summary>What the members can do, by the weight that each skill has.</summary>
+    private static float Weigh(List<BandMembers> members, Genres row, Func<BandMembers, float> writing)
     {
         if (members.Count == 0)
             return 0;
@@ -149,7 +134,7 @@ public static partial class Attributes
             general += member.dancing * row.dancing + member.songwriting * row.songwriting + member.producing * row.producing
                 + member.commercial * row.commercial + member.urban * row.urban + member.indie * row.indie + writing(member);
         }
-        return MathF.Round((general / members.Count + groups.Sum) / 1000);
+        return general / members.Count + groups.Sum;
     }
 
     private static float Energy(BandMembers member) =>

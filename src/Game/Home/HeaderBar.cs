@@ -120,7 +120,7 @@ public sealed class MeterText(string name, SceneObject parent) : UiText(name, pa
 
     public void Show(float value, float most)
     {
-        // Whoever breaks a tour off has lived a part of it.
+        // Careers of earlier versions have parts of a point.
         Text = most == 100 ? FormattableString.Invariant($"<sprite=0> {value:0}") : FormattableString.Invariant($"<sprite=0> {value:0}/{most:0}");
         Part = most > 0 ? Math.Clamp(value / most, 0, 1) : 0;
     }

@@ -8,6 +8,9 @@ public static partial class Releases
     private const string RunningContract = "c.Active = 1";
     private const string NoRunningContract = "COALESCE(c.Active, 0) = 0";
 
+    /// <summary>What reaches the player of each stream, the advance not yet taken off.</summary>
+    private const string ShareOfStream = $"0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6";
+
     private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
     /// <summary>What a copy of a record brings in, before anybody has a share.</summary>
@@ -53,14 +56,14 @@ public static partial class Releases
     /// <summary>What a release and its songs earned the player last week, advances not yet taken off.</summary>
     public static float GetWeekIncome(int DiscID) => Db.ExecuteScalar<float>($"""
         SELECT COALESCE((SELECT {saleRoyalties} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?1 AND d.Released = true), 0)
-            + COALESCE((SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * 0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6)
+            + COALESCE((SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * {ShareOfStream})
                 FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
 
     /// <summary>What a platform paid last week for the songs whose masters are the player's.</summary>
     internal static float WeekIncomeFrom(MarketPlatform platform) => Db.ExecuteScalar<float>($"""
-        SELECT SUM({platform.WeekInAll} * 0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6)
+        SELECT SUM({platform.WeekInAll} * {ShareOfStream})
         FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID WHERE s.Player = true AND s.ownsMasters = 1 AND s.Released = true AND s.Band = ?
         """, GameManager.bandName);
 

@@ -39,9 +39,6 @@ public sealed partial class Monkey
         ["Manage Your Label", "Artists"], ["Manage Your Label", "Scout artists"],
     ];
 
-    private static readonly Type headless = typeof(AvaloniaHeadlessPlatform).Assembly.GetType("Avalonia.Headless.IHeadlessWindow", throwOnError: true)!;
-    private static readonly PropertyInfo platform = typeof(TopLevel).GetProperty("PlatformImpl", BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
-
     private readonly int seed = int.Parse(Setting("SEED") ?? "1");
     private readonly string? career = Setting("CAREER"), size = Setting("SIZE");
     private readonly Kind kind;
@@ -351,10 +348,10 @@ public sealed partial class Monkey
                 var share = (X: random.NextDouble(), Y: random.NextDouble());
                 var to = control.TranslatePoint(new Point(control.Bounds.Width * share.X, control.Bounds.Height * share.Y), Window)!.Value;
                 way[^1] += $"={share.X:0.00},{share.Y:0.00}";
-                Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
+                player.Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
                 for (var part = 1; part <= 4; part++)
-                    Feel("MouseMove", place + (to - place) * part / 4, RawInputModifiers.None);
-                Feel("MouseUp", to, MouseButton.Left, RawInputModifiers.None);
+                    player.Feel("MouseMove", place + (to - place) * part / 4, RawInputModifiers.None);
+                player.Feel("MouseUp", to, MouseButton.Left, RawInputModifiers.None);
                 break;
             default:
                 Click(place);
@@ -366,19 +363,13 @@ public sealed partial class Monkey
                 }
                 break;
         }
-        Feel("MouseMove", new Point(1, 1), RawInputModifiers.None);
+        player.Feel("MouseMove", new Point(1, 1), RawInputModifiers.None);
     }
 
     private void Click(Point place)
     {
-        Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
-        Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
-    }
-
-    private void Feel(string input, params object[] how)
-    {
-        headless.GetMethod(input)!.Invoke(platform.GetValue(Window), how);
-        Dispatcher.UIThread.RunJobs();
+        player.Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
+        player.Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
     }
 
     private void Settle()
@@ -391,12 +382,7 @@ public sealed partial class Monkey
     {
         var before = WorkOfThread();
         var isPlaying = GameManager.currentState == GameManager.State.Loading;
-        Loop.Tick(0.1);
-        Motion.Pass(Window, 0.1);
-        (Machine.Device as DesktopDevice)?.EndFrame();
-        Dispatcher.UIThread.RunJobs();
-        if (isSeen)
-            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+        player.Look(isSeen);
         if (WorkOfThread() - before is > Slow and var took && !isPlaying && GameManager.isGameActive)
             Note("Slow", $"{took:0} ms", "slow " + Plain(doing));
     }

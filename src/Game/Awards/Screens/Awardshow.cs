@@ -114,7 +114,7 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
         acts.Select(act => act.Nominee).OfType<string>().Where(name => name != GameManager.bandName).Distinct().Take(SeatsInHall).ToArray() is { Length: > 0 } names ? names : null;
 
     private static AwardNominee Seen(Nominees nominee) => new(nominee.Nominee ?? "", nominee.DiscTitle ?? "", nominee.DiscFormat,
-        Db.ExecuteScalar<string>("SELECT Genre FROM AllDiscs WHERE Artist = ? AND Title = ?", nominee.Nominee, nominee.DiscTitle) ?? "", nominee.Nominee == GameManager.bandName, nominee.Winner);
+        Sleeves.GenreOf(nominee.DiscTitle ?? "", nominee.Nominee ?? "") ?? "", nominee.Nominee == GameManager.bandName, nominee.Winner);
 
     private static string Entry(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";
 }

@@ -5,6 +5,11 @@ public static partial class LevelsManager
 {
     private sealed record Requirement(string Text, Func<bool> IsMet, Func<long>? Current = null, long Target = 0)
     {
+        /// <summary>Met once so many are counted.</summary>
+        public Requirement(string text, Func<long> current, long target) : this(text, () => current() >= target, current, target)
+        {
+        }
+
         public string Line() => Current is null ? Req(IsMet(), Text) : Req(IsMet(), Text, Current(), Target);
     }
 
@@ -49,8 +54,8 @@ public static partial class LevelsManager
             [
                 new("Move into Townhouse or better", MoveIntoTownhouseOrHigherResidence),
                 new("Release Gold album or higher", () => Done.hasGoldAlbum),
-                new("Reach 2 million followers on Vediza", () => VedizaFollowers() >= 2_000_000, VedizaFollowers, 2_000_000),
-                new("Achieve 5 million monthly listeners on Ruveveriv", () => PeakRuveverivMonthlyListeners() >= 5_000_000, PeakRuveverivMonthlyListeners, 5_000_000),
+                new("Reach 2 million followers on Vediza", VedizaFollowers, 2_000_000),
+                new("Achieve 5 million monthly listeners on Ruveveriv", PeakRuveverivMonthlyListeners, 5_000_000),
                 new("Change appearance", () => Done.hasChangedAppearance),
                 new("Score 3 top 10s on radio", () => SongsInTop10(3))
             ],
@@ -73,7 +78,7 @@ public static partial class LevelsManager
                 RisesAbove = 10, RisesTo = Level.LocalArtist,
                 Requirements =
                 [
-                    new("Practice 10 times", () => Done.TimesPracticed >= 10, () => Done.TimesPracticed, 10),
+                    new("Practice 10 times", () => Done.TimesPracticed, 10),
                     new("Record and release an EP", () => Done.EPsReleased > 0),
                     new("Complete a 2 week Bars & Clubs tour", () => CompleteBarsAndClubsTour(2))
                 ]
@@ -86,8 +91,8 @@ public static partial class LevelsManager
                 Requirements =
                 [
                     new("Sign to a record label", () => Done.hasSignedRecordDealBefore || Attributes.recordLabel != ""),
-                    new("Sell 100,000 copies of an album", () => AlbumCopies() >= 100_000, AlbumCopies, 100_000),
-                    new("Sell 25,000 Shirts", () => MerchSold("Shirt") >= 25_000, () => MerchSold("Shirt"), 25_000),
+                    new("Sell 100,000 copies of an album", AlbumCopies, 100_000),
+                    new("Sell 25,000 Shirts", () => MerchSold("Shirt"), 25_000),
                     new("Promote yourself on Vediza", () => Done.hasPromotedOnVediza),
                     new("Buy new clothes", () => Done.hasBoughtNewClothing)
                 ]
@@ -98,7 +103,7 @@ public static partial class LevelsManager
                 Requirements =
                 [
                     new("Have a level 2 or greater webstore", () => GameManager.currentWebstoreLevel > 1),
-                    new("Sell 50,000 hoodies", () => MerchSold("Hoodie") >= 50_000, () => MerchSold("Hoodie"), 50_000),
+                    new("Sell 50,000 hoodies", () => MerchSold("Hoodie"), 50_000),
                     new("Be on Good Terms with another artist", GoodTermsWithArtist),
                     new("Be invited to collaborate on another artist's single", () => Done.hasBeenInvitedToCollaborate),
                     new("Get onto a Ruveveriv playlist legitimately", () => Done.hasBeenOnRuveverivPlaylistLegitimately)

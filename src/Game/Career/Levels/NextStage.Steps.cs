@@ -39,8 +39,8 @@ internal static partial class NextStage
             new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = 2, Pays = true },
             .. practice.IsDone || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
-                hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? CheapestSession : 0 },
-            new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? CheapestSession : 0 },
+                hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
+            new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone ? [] : Between(meanwhile),
             practice,
             .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
@@ -63,8 +63,8 @@ internal static partial class NextStage
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = CheapestSession },
-        new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : CheapestSession }
+        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = work.PlainestSession },
+        new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
     ];
 
     /// <summary>Who performs can always play; who doesn't can always sell.</summary>
@@ -271,6 +271,9 @@ internal static partial class NextStage
         public int ReadyForEP { get; set; }
         public string BestToRecord { get; set; } = "";
         public string NewestRecorded { get; set; } = "";
+
+        /// <summary>What the plainest session costs, asked once.</summary>
+        public float PlainestSession => field > 0 ? field : field = CheapestSession;
 
         /// <summary>A song waits for the studio, and its player for ideas.</summary>
         public bool LacksIdeas => Written > Recorded && Attributes.creativity < FewIdeas;

@@ -146,8 +146,10 @@ internal static class FestivalNarration
     private static bool IsLight(FestivalSet set) => set.IsNight != true;
     private static bool IsCrowded(FestivalSet set) => set.Crowd != "small";
     private static bool IsKnown(FestivalSet set) => Attributes.GetPopularityForRegion(set.Festival.Region) >= CheeredFrom;
+
     /// <summary>In the south festivals are held in the warm months.</summary>
     private static bool IsWarm(FestivalSet set) => set.Festival.Region is "Latin America" or "Africa" or "Oceania" || set.Festival.GetTypicalMonthAsInt() is >= 5 and <= 9;
+
     private static bool IsHuge(FestivalSet set) => set.Crowd == "large";
 
     private static string Tell(Told[] texts, FestivalSet set, string festival) => string.Format(

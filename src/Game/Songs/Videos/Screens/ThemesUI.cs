@@ -46,8 +46,8 @@ public sealed class ThemesAdapter : UiElement
     public void RetrieveDataVideoThemes()
     {
         var trends = Db.Query<mvtrends>("SELECT * FROM mvtrends").ToLookup(trend => trend.themeId);
-        var themes = Catalogue.Query<mvthemes>("SELECT * FROM mvthemes WHERE theme LIKE ? ORDER BY theme", thisPopup.searchField.Text.Trim() + "%")
-            .Select(theme => new ThemesModel(theme.theme ?? "", (int)Attributes.getMVThemeUse(theme.theme ?? ""), trends[$"{theme.recId}"].FirstOrDefault()));
+        var rows = Catalogue.Query<mvthemes>("SELECT * FROM mvthemes WHERE theme LIKE ? ORDER BY theme", thisPopup.searchField.Text.Trim() + "%");
+        var themes = rows.Zip(Attributes.FitFor(rows), (theme, fit) => new ThemesModel(theme.theme ?? "", (int)fit, trends[$"{theme.recId}"].FirstOrDefault()));
         // By a figure the best come first.
         if (!thisPopup.ByName.IsOn)
             themes = themes.OrderByDescending(theme => thisPopup.ByLiking.IsOn ? theme.Liked : theme.Fit);
