@@ -26,6 +26,7 @@ public static partial class GameEventsManager
         new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
         new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
         new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => LevelsManager.LevelOfCareer),
+        new("$.careerStageMax", "careerStage", ComparisonType.LessThanOrEqual, () => LevelsManager.LevelOfCareer),
         new("$.releasesMin", "releases", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND Released = true")),
         new("$.salesMin", "sales", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<long>(unitsSold)),
         new("$.ownsLabel", "ownsLabel", ComparisonType.Equal, () => PlayerLabelManager.Instance.GetCurrentLabel() is null ? 0 : 1),
