@@ -7,9 +7,6 @@ public static partial class FestivalManager
 {
     private const int HypeThatSpreads = 20, RainyBelow = 3;
 
-    /// <summary>From so many of 100 on a set brings all that its slot promises, up to so many nothing; between them its part.</summary>
-    internal const int GoodShow = 25, PoorShow = 10;
-
     private const float LiveInSound = 0.8f, TalentInPresence = 0.2f, KnownInPresence = 0.6f, KnownInEngagement = 0.7f;
 
     /// <summary>The result of the player's set. It is worked out and paid once; whoever asks again gets the same.</summary>
@@ -60,7 +57,7 @@ public static partial class FestivalManager
         result.CrowdReaction = overall switch { > 70 => "Enthusiastic", > 40 => "Positive", _ => "Mixed" };
         result.PerformanceHighlights = GeneratePerformanceHighlights(overall);
 
-        (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) = GainsAt(overall, slot);
+        (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) = (slot.publicPrestigeBonus, slot.industryPrestigeBonus, slot.artistHypeBonus);
         Attributes.AddPublicPrestige(result.PublicPrestigeGained);
         Attributes.AddIndustryPrestige(result.IndustryPrestigeGained);
         Attributes.AddArtistHype(null, result.ArtistHypeGained);
@@ -89,13 +86,6 @@ public static partial class FestivalManager
     {
         var (known, place) = (Attributes.GetPopularityForRegion(festival.Region), Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region ?? ""));
         return known < 1 ? $"Hardly anybody in {place} knows you" : FormattableString.Invariant($"{known:F0}% in {place} know you");
-    }
-
-    internal static (int Public, int Industry, int Hype) GainsAt(float rating, FestivalLineupSlot slot)
-    {
-        return (Part(slot.publicPrestigeBonus), Part(slot.industryPrestigeBonus), Part(slot.artistHypeBonus));
-
-        int Part(int bonus) => (int)MathF.Round(bonus * Math.Clamp((rating - PoorShow) / (GoodShow - PoorShow), 0, 1));
     }
 
     /// <summary>What cost the set most of what it could have been: how well the player is known there, or how well they play.</summary>

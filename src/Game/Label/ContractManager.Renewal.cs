@@ -35,30 +35,25 @@ public static partial class ContractManager
             contract.ContractLength, Math.Max(2, contract.AlbumCommitment));
     }
 
-    /// <summary>The contract begins anew, with the advance for the next songs. Without the money there is no renewal.</summary>
-    public static bool Renew(PlayerNPCContracts contract, string act)
+    /// <summary>The contract begins anew, with the advance for the next songs. A label that lacks the money pays it when they begin.</summary>
+    public static void Renew(PlayerNPCContracts contract, string act)
     {
         var (advance, royalty, months, albums) = CalculateRenewalTerms(contract);
-        if (PlayerLabelManager.Instance.GetCurrentBalance() < advance)
-            return false;
+        var isPaid = PlayerLabelManager.Instance.GetCurrentBalance() >= advance;
         var today = TurnManager.GetCurrentGameDate();
         Db.Execute("""
             UPDATE PlayerNPCContracts SET Status = 'Active', StartDate = ?1, EndDate = ?2, AdvanceAmount = ?3, RoyaltyRate = ?4, ContractLength = ?5, AlbumCommitment = ?6,
-                TotalAdvancesPaid = TotalAdvancesPaid + ?3, AdvancesDispensed = 1, IsAdvancePaid = 1, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?7
-            """, today, StoredDate.Text(GameCalendar.Today.AddMonths(months)), advance, royalty, months, albums, contract.ContractID);
-        PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
-        return true;
+                TotalAdvancesPaid = TotalAdvancesPaid + ?3 * ?7, AdvancesDispensed = ?7, IsAdvancePaid = IsAdvancePaid OR ?7, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?8
+            """, today, StoredDate.Text(GameCalendar.Today.AddMonths(months)), advance, royalty, months, albums, isPaid, contract.ContractID);
+        if (isPaid)
+            PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
     }
 
-    /// <summary>The act goes, and the label pays for it. Without the money it stays until its contract ends.</summary>
-    public static bool Terminate(PlayerNPCContracts contract, string act)
+    /// <summary>The act goes, and the label pays for it, also with money that it doesn't have.</summary>
+    public static void Terminate(PlayerNPCContracts contract, string act)
     {
-        var fee = CalculateTerminationFee(contract);
-        if (PlayerLabelManager.Instance.GetCurrentBalance() < fee)
-            return false;
-        PlayerLabelManager.Instance.AddToLabelMoney(-fee, "Contract termination fee for " + act, TransactionCategory.LegalFees);
+        PlayerLabelManager.Instance.AddToLabelMoney(-CalculateTerminationFee(contract), "Contract termination fee for " + act, TransactionCategory.LegalFees);
         EndContract(contract.ContractID, contract.BandID, "Terminated");
-        return true;
     }
 
     private static DateTime DateOf(string? date) => StoredDate.Read(date) ?? GameCalendar.Today;

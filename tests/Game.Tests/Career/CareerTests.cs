@@ -121,7 +121,7 @@ public sealed class CareerTests : IDisposable
     {
         LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
         LevelsManager.LevelCheck();
-        LevelsManager.Weeks = 13;
+        LevelsManager.Weeks = LevelsManager.WeeksNeeded;
         PlayerActions.getFeatureRequests();
         Assert.Equal("Feature Request", TestCareer.Read<string>("SELECT InviteType FROM Invites"));
         Assert.True(AchievementManager.playerStats.hasBeenInvitedToCollaborate);

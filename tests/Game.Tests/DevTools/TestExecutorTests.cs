@@ -56,6 +56,7 @@ public sealed class TestExecutorTests : IDisposable
     [InlineData(typeof(FestivalTester))]
     [InlineData(typeof(WorldTester))]
     [InlineData(typeof(StoryTester))]
+    [InlineData(typeof(UploadTester))]
     public void Each_command_of_a_tool_can_be_given(Type tool)
     {
         var page = new DevToolViewModel(tool);

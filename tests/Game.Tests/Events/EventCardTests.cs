@@ -49,7 +49,7 @@ public sealed partial class EventCardTests : IDisposable
 
     [Theory]
     [InlineData(349, 0, null, "shocked")]
-    [InlineData(349, 1, null, "curious")]
+    [InlineData(349, 1, null, "skeptical")]
     [InlineData(349, 1, "Excited", "cheering2")]
     [InlineData(348, 1, null, "shocked")]
     public void TheArtistReactsToTheOutcome(int story, int choice, string? asked, string pose)

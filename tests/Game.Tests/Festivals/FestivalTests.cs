@@ -151,17 +151,27 @@ public sealed class FestivalTests : IDisposable
     }
 
     [Theory]
+    [InlineData(12_000, true, 12_000)]
+    [InlineData(5_000, false, 9_040)]
+    [InlineData(20_000, false, 11_600)]
+    public void A_festival_meets_an_unknown_player_a_little(int asked, bool isAccepted, int offer)
+    {
+        var edition = EditionOf("Saltmarsh Sound Festival");
+        FestivalManager.CreatePlayerInvite(edition, FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!, FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID)[0]);
+        Db.Execute("UPDATE bandmembers SET UKPop = 0; UPDATE FestivalInvites SET OfferAmount = 10000, NegotiationAttempts = 2");
+        var invite = Read<int>("SELECT InviteID FROM FestivalInvites");
+        var answer = FestivalManager.NegotiateInvite(invite, asked);
+        Assert.Equal((isAccepted, offer, false), (answer.Success, answer.FinalOffer, answer.CanNegotiateFurther));
+        Assert.Equal(new FestivalNegotiationResult(false, "Maximum negotiation attempts reached. Take it or leave it!", offer, false), FestivalManager.NegotiateInvite(invite, asked));
+    }
+
+    [Theory]
     [InlineData(75, 0, 12_500)]
     [InlineData(40, 0, 6_000)]
     [InlineData(95, 7, 100_000)]
     [InlineData(50, 5, 10_000)]
     public void A_slot_pays_by_fame_and_career(float popularity, int level, int fee) =>
         Assert.Equal(fee, FestivalManager.CalculateSlotPayment(new FestivalLineupSlot { PaymentMultiplier = 100 }, popularity, level));
-
-    [Theory]
-    [InlineData(5.6f, 0, 0), InlineData(17.5f, 2, 5), InlineData(25, 4, 10), InlineData(90, 4, 10)]
-    public void A_set_that_fails_makes_nobody_famous(float rating, int fame, int hype) =>
-        Assert.Equal((fame, 0, hype), FestivalManager.GainsAt(rating, new FestivalLineupSlot { publicPrestigeBonus = 4, artistHypeBonus = 10 }));
 
     [Fact]
     public void A_festival_asks_who_is_known_where_it_is()
@@ -176,7 +186,8 @@ public sealed class FestivalTests : IDisposable
             var slot = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).First(slot => slot.IsHeadliner);
             Assert.Equal(isWanted, FestivalManager.DoesPlayerQualifyForSlot(festival, slot));
             FestivalManager.BookPlayer(edition, slot, 900, "");
-            Assert.Equal(isWanted, FestivalManager.CalculateAndSavePerformanceForInstance(edition.InstanceID)!.AudienceEngagement > 50);
+            var show = FestivalManager.CalculateAndSavePerformanceForInstance(edition.InstanceID)!;
+            Assert.Equal((isWanted, slot.artistHypeBonus), (show.AudienceEngagement > 50, show.ArtistHypeGained));
         }
     }
 

@@ -172,10 +172,8 @@ public sealed class ScoutingTests : IDisposable
         PlayerNPCContracts Current() => LabelMode.ContractManager.GetActiveContract(bandId)!;
 
         Assert.True(LabelMode.ContractManager.CanRenew(Current()));
-        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 17599 WHERE isPlayerOwned = 1");
-        Assert.False(LabelMode.ContractManager.Renew(Current(), "Glass Orchard"));
         TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 17600 WHERE isPlayerOwned = 1");
-        Assert.True(LabelMode.ContractManager.Renew(Current(), "Glass Orchard"));
+        LabelMode.ContractManager.Renew(Current(), "Glass Orchard");
         Assert.Equal((17_600m, 17_600m, 0), (Current().AdvanceAmount, Current().TotalAdvancesPaid, Finances));
         Assert.False(LabelMode.ContractManager.CanRenew(Current()));
 
@@ -185,11 +183,13 @@ public sealed class ScoutingTests : IDisposable
         ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.Idle, "", null);
         Assert.Equal((0, false), (Finances, ProposedSongsManager.CanWorkOnMaterial(bandId).CanPay));
 
+        // Without the money the advance is due with the next songs.
+        LabelMode.ContractManager.Renew(Current(), "Glass Orchard");
+        Assert.Equal((14_080m, 17_600m, 0), (Current().AdvanceDue, Current().TotalAdvancesPaid, Finances));
+
         var fee = LabelMode.ContractManager.CalculateTerminationFee(Current());
-        Assert.False(LabelMode.ContractManager.Terminate(Current(), "Glass Orchard"));
-        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = ? WHERE isPlayerOwned = 1", fee + 5);
-        Assert.True(LabelMode.ContractManager.Terminate(Current(), "Glass Orchard"));
-        Assert.Equal(5, Finances);
+        LabelMode.ContractManager.Terminate(Current(), "Glass Orchard");
+        Assert.Equal(-(long)fee, Finances);
         Assert.Empty(Manager.GetSignedArtists());
     }
 

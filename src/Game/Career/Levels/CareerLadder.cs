@@ -193,9 +193,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (number >= 0)
         {
-            if (popularity > RisesAbove[number] && weeks >= LevelsManager.WeeksNeeded(levelValue) && Stages[number].Demands.All(demand => demand.IsMet()))
+            if (popularity > RisesAbove[number] && weeks >= LevelsManager.WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet()))
                 currentLevel = Levels[RisesTo[number]];
-            else if (weeksDown >= LevelsManager.WeeksOfFall && MayFall(number))
+            else if (weeksDown >= LevelsManager.WeeksNeeded && MayFall(number))
                 currentLevel = Levels[FallsTo[number]];
         }
         LevelCheck();
@@ -226,7 +226,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        var popular = LevelsManager.Req(popularity > threshold && weeks >= LevelsManager.WeeksNeeded(levelValue), LevelsManager.DemandOfPopularity(threshold, levelValue));
+        var popular = LevelsManager.Req(popularity > threshold && weeks >= LevelsManager.WeeksNeeded, LevelsManager.DemandOfPopularity(threshold));
         return LevelsManager.Bullets([popular, .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
     }
 

@@ -25,8 +25,8 @@ public static partial class LevelsManager
     private static bool GoodTermsWithArtist() =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid > 0 AND relationValue >= 25") > 0;
 
-    /// <summary>Invitations are rare. Whoever has been known well enough for half the time that the stage asks for doesn't wait for luck any longer.</summary>
-    internal static bool IsFeatureRequestDue => CurrentLevel == Level.UndergroundArtist && !Done.hasBeenInvitedToCollaborate && Weeks >= WeeksNeeded(LevelValue) / 2;
+    /// <summary>Invitations are rare. Whoever has been known well enough for as long as the stage asks doesn't wait for luck any longer.</summary>
+    internal static bool IsFeatureRequestDue => CurrentLevel == Level.UndergroundArtist && !Done.hasBeenInvitedToCollaborate && Weeks >= WeeksNeeded;
 
     /// <summary>As many as there ever were.</summary>
     private static long VedizaFollowers() => Done.maxVedizaFollowers = Math.Max(Done.maxVedizaFollowers, Attributes.FollowersWithBots);

@@ -7,10 +7,8 @@ namespace KEL;
 /// </summary>
 public static partial class LevelsManager
 {
-    /// <summary>So long below a stage's popularity, and it is lost.</summary>
-    internal const int WeeksOfFall = 4;
-
-    private const int FirstLongStage = 3, FewWeeks = 4, HalfAYear = 26;
+    /// <summary>So long above a stage's popularity, and the next one is near; so long below it, and it is lost.</summary>
+    internal const int WeeksNeeded = 4;
 
     internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
 
@@ -70,12 +68,12 @@ public static partial class LevelsManager
         previousLevelNumber = LevelValue;
         Popularity = (int)ReturnPopularity();
         var stage = StageOf(before);
-        if (Popularity > stage.RisesAbove && Weeks >= WeeksNeeded(LevelValue) && stage.Requirements.All(requirement => requirement.IsMet()))
+        if (Popularity > stage.RisesAbove && Weeks >= WeeksNeeded && stage.Requirements.All(requirement => requirement.IsMet()))
         {
             CurrentLevel = stage.RisesTo;
             stage.ForgetFirsts?.Invoke(AchievementManager.playerStats);
         }
-        else if (Data.weeksDown >= WeeksOfFall && Data.popularityDown <= stage.FallsAt)
+        else if (Data.weeksDown >= WeeksNeeded && Data.popularityDown <= stage.FallsAt)
         {
             CurrentLevel = stage.FallsTo;
         }
@@ -155,17 +153,14 @@ public static partial class LevelsManager
         var stage = StageOf(CurrentLevel);
         if (stage.RisesAbove is not { } threshold)
             return stage.End;
-        var (isMet, needed) = (Popularity > threshold && Weeks >= WeeksNeeded(LevelValue), WeeksNeeded(LevelValue));
-        var popularity = Req(isMet, DemandOfPopularity(threshold, LevelValue)
-            + (isMet ? "" : Popularity > threshold ? $" <size=85%>({Weeks} of {needed} weeks)</size>" : $" <size=85%>(now {(int)ReturnPopularity()}%)</size>"));
+        var isMet = Popularity > threshold && Weeks >= WeeksNeeded;
+        var popularity = Req(isMet, DemandOfPopularity(threshold)
+            + (isMet ? "" : Popularity > threshold ? $" <size=85%>({Weeks} of {WeeksNeeded} weeks)</size>" : $" <size=85%>(now {(int)ReturnPopularity()}%)</size>"));
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
 
     /// <summary>Who is at home elsewhere has to know where it counts.</summary>
-    internal static string DemandOfPopularity(int threshold, int level) => $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded(level)} weeks, the last one included";
-
-    /// <summary>How long popularity has to last before a stage is left upwards. Newcomers rise as soon as they are known; whoever has a name has to keep it.</summary>
-    internal static int WeeksNeeded(int level) => level < FirstLongStage ? FewWeeks : HalfAYear;
+    internal static string DemandOfPopularity(int threshold) => $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included";
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;

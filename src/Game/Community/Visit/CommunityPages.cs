@@ -82,7 +82,7 @@ internal sealed class CommunityPages(CommunityVisit visit, Action leave)
             editor.CancelEditCommand.Execute();
         else if (IsEditor)
             Leave(GoToProfile);
-        else if (IsHome || visit.List is CareerRelease || (IsProfile && !visit.Home.HasContent))
+        else if (IsHome || IsProfile)
             Close();
         else
             BackFromBrowsing();

@@ -157,14 +157,13 @@ public partial class EventCardDialogViewModel
     /// <summary>The names under which outcomes ask for a pose, where they differ from the pose's own.</summary>
     private string? ReactionPose(Outcome? outcome, int choice) => (outcome?.effects.GetValueOrDefault("Pose") as string)?.Trim() switch
     {
-        null or "" => outcome is not null && storyId == DoubtfulStory && choice == 1 ? "curious" : null,
+        null or "" => outcome is not null && storyId == DoubtfulStory && choice == 1 ? "skeptical" : null,
         var pose => pose.ToLowerInvariant() switch
         {
             "casual" => "neutral",
             "excited" or "cheering3" => "cheering2",
             "happyfinger" => "happyFinger1",
             "angry" => "angry1",
-            "skeptical" => "curious",
             "surprised" => "shocked",
             _ => pose
         }

@@ -73,19 +73,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Weather", "Rain or shine performance")
     ];
 
-    private string Gains
-    {
-        get
-        {
-            var (all, now) = (FestivalManager.GainsAt(FestivalManager.GoodShow, offer.Slot), FestivalManager.GainsAt(FestivalManager.ExpectedRating(offer.Festival), offer.Slot));
-            return all == now ? Named(all) : $"{Named(now)} as things stand. From {FestivalManager.GoodShow} of 100 on: {Named(all)}";
-
-            static string Named((int Public, int Industry, int Hype) gains) => gains == default ? "None" : string.Join(", ", new[]
-            {
-                gains.Public > 0 ? $"Public +{gains.Public}" : "", gains.Industry > 0 ? $"Industry +{gains.Industry}" : "", gains.Hype > 0 ? $"Hype +{gains.Hype}" : ""
-            }.Where(gain => gain != ""));
-        }
-    }
+    private string Gains => string.Join(", ", new[] { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
+        .Where(gain => gain.Item2 > 0).Select(gain => $"{gain.Item1} +{gain.Item2}"));
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
     private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own

@@ -57,28 +57,25 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     private static string Percent(float rate) => $"{100 * rate:F1}%";
     private static string Albums(int count) => count == 1 ? "1 album" : $"{count} albums";
 
-    private void Renegotiate() => Do("Renewing the contract", () => LabelMode.ContractManager.Renew(contract, ArtistName),
-        $"Contract renewed with {ArtistName}!", $"The renewal costs ${renewalAdvance:N0}, the advance for the next songs. The label has {Balance}.");
+    private void Renegotiate() => main?.ShowConfirmationDialogDirect("Renew the contract?",
+        Balance < renewalAdvance
+            ? $"The label has {Dollars(Balance)}. The advance of {Dollars(renewalAdvance)} stays unpaid, so the next songs will cost it."
+            : $"The label pays {Dollars(renewalAdvance)}, the advance for the next songs, and then has {Dollars(Balance - renewalAdvance)}.",
+        "Renew", "Cancel", Tone.Plain,
+        () => Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract"), null);
 
-    private void Terminate()
+    private void Terminate() => main?.ShowConfirmationDialogDirect("End the contract?",
+        $"{ArtistName} leaves. The label pays {TerminationFeeText}, and then has {Dollars(Balance - TerminationFee)}.", "End it", "Cancel", Tone.Danger,
+        () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
+
+    private static decimal Balance => PlayerLabelManager.Instance.GetCurrentBalance();
+    private static string Dollars(decimal amount) => UIMaster.Dollars((long)amount);
+
+    private void Do(string what, Action<PlayerNPCContracts, string> work, string done, string failed)
     {
-        if (PlayerLabelManager.Instance.GetCurrentBalance() < TerminationFee)
-            main?.ShowErrorToast($"Ending it costs {TerminationFeeText}. The label has {Balance}.", 3000);
-        else
-            main?.ShowConfirmationDialogDirect("End the contract?", $"{ArtistName} leaves, and the label pays {TerminationFeeText} of its {Balance}.", "End it", "Cancel", Tone.Danger, End, null);
-    }
-
-    private void End() => Do("Ending the contract", () => LabelMode.ContractManager.Terminate(contract, ArtistName),
-        $"Contract with {ArtistName} terminated", "Failed to terminate contract");
-
-    private static string Balance => UIMaster.Dollars((long)PlayerLabelManager.Instance.GetCurrentBalance());
-
-    private void Do(string what, Func<bool> work, string done, string refused)
-    {
-        var isDone = false;
-        if (!PlayerLabelManager.Instance.DoWhole(what, () => isDone = work()) || !isDone)
+        if (!PlayerLabelManager.Instance.DoWhole(what, () => work(contract, ArtistName)))
         {
-            main?.ShowErrorToast(refused, 3000);
+            main?.ShowErrorToast(failed, 3000);
             return;
         }
         GameManager.SaveGame();

@@ -27,6 +27,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
         MarketCommand = new DelegateCommand(XamlManager.NavigateToOwnListings);
+        ShareSongCommand = new DelegateCommand(XamlManager.NavigateToShareCard, () => CanShare);
         LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton && !IsGeneratingLyrics);
         LyricsText = SongText.Read(songId);
         if (IsGeneratingLyrics)
@@ -78,6 +79,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
     public bool CanSell => CanAct && !Song.IsOthers && ListSongDialogViewModel.CanSell(song.SongID);
 
+    /// <summary>The card counts it once it is out.</summary>
+    public bool CanShare => song is { Player: true, Released: true };
+
     /// <summary>Empty while it isn't on the market.</summary>
     public string ForSaleText => ListSongDialogViewModel.StandingOf(song.SongID);
     public bool HasNext => CanAct && Song.HasNext;
@@ -90,6 +94,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public DelegateCommand DeleteCommand { get; }
     public DelegateCommand SellCommand { get; }
     public DelegateCommand MarketCommand { get; }
+    public DelegateCommand ShareSongCommand { get; }
     public DelegateCommand LyricsCommand { get; }
 
     /// <summary>The song may have other lyrics by now or another title, or be for sale.</summary>
