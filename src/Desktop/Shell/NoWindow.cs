@@ -54,7 +54,7 @@ internal static partial class NoWindow
             }
             catch (Win32Exception)
             {
-                // This machine has another.
+                // This program isn't installed here: the next may be.
             }
         }
     }

@@ -44,7 +44,7 @@ internal sealed class StageLayer : Panel
         Children.AddRange([lamps, scenes, shade, dusk, beside]);
         IsVisible = false;
 
-        // It stands still below all that moves in the column.
+        // The stage stands still while things move in the column over it.
         CacheMode = new BitmapCache();
     }
 
@@ -57,7 +57,7 @@ internal sealed class StageLayer : Panel
     public void Leave(OnStage player)
     {
         players.Remove(player);
-        // Its page may only change its place.
+        // A page that goes may come back at once, in another place: its figure waits for that.
         Dispatcher.UIThread.Post(() =>
         {
             if (players.Contains(player))

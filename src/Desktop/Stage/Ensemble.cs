@@ -67,7 +67,7 @@ internal sealed class Ensemble
     /// <summary>Everybody in the scene, the farthest first. Who is of the band stands there by name.</summary>
     public Stand[] Figures { get; }
 
-    /// <summary>They stand around the artist, where the scene knows of one alone.</summary>
+    /// <summary>The band stands around the artist, because the scene has a place for one person only.</summary>
     public bool IsGathered { get; }
 
     public Person? Find(string who) => mates.TryGetValue(who, out var mate) ? Person.Of(mate.Name, mate.Gender) : null;
@@ -84,7 +84,7 @@ internal sealed class Ensemble
             .Select(stand => IsForBand(stand) ? stand with { Who = band[PlaceOf(stand) - 1].Name, X = moment.Middle + (stand.X - moment.Middle) * closer } : stand)];
     }
 
-    /// <summary>The same few wherever they are. Who plays on the floor stands at the edges, and of many the drums behind all others.</summary>
+    /// <summary>Of a large band the same few are seen everywhere. Who plays on the floor stands at the edges, and of many the drums behind all others.</summary>
     private Bandmate[] Line(IReadOnlyList<Bandmate> band) => !isPlaying ? [.. band.Take(Most)]
         : [.. band.Take(Most).OrderBy(mate => onFloor.Contains(mate.Instrument)).ThenBy(mate => band.Count >= Most && mate.Instrument == "Drums")];
 

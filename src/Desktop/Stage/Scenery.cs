@@ -22,7 +22,7 @@ internal sealed class Scenery : Panel
     /// <summary>Where instruments are drawn, and for how tall a player.</summary>
     private static readonly (float X, float Feet, float Height) Drawn = (366, 722, 520);
 
-    /// <summary>The same for what cheering people hold up, at its place beside them.</summary>
+    /// <summary>Where the things are drawn that cheering people hold up, and for how tall a person.</summary>
     private static readonly (float X, float Feet, float Height) Held = (187.5f, 684, 555);
 
     private readonly Stage stage;
@@ -180,7 +180,7 @@ internal sealed class Scenery : Panel
         }
     }
 
-    /// <summary>Its actors stay for the next scene, and would keep this one with all its pictures.</summary>
+    /// <summary>The actors stay for the next scene, and would keep this one with all its pictures.</summary>
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);

@@ -90,7 +90,7 @@ public class Stage : OnStage
         };
         Parts.CollectionChanged += (_, change) =>
         {
-            // They bind to what the stage binds to. As its logical children they would go with its child.
+            // Actors bind to what the stage binds to. As children of its scene they would go with it.
             foreach (var actor in change.NewItems?.OfType<Actor>() ?? [])
                 ((ISetLogicalParent)actor).SetParent(this);
             Build();
@@ -129,7 +129,7 @@ public class Stage : OnStage
     public static string? GetArea(Control on) => on.GetValue(AreaProperty);
     public static void SetArea(Control on, string? value) => on.SetValue(AreaProperty, value);
 
-    /// <summary>The same thing, to fill an area.</summary>
+    /// <summary>Gives a thing the area of the stage that it is to fill.</summary>
     protected static T In<T>(string area, T thing) where T : Control
     {
         SetArea(thing, area);

@@ -32,7 +32,7 @@ internal sealed class StageScene
         Look = Signature();
     }
 
-    /// <summary>The same for the same picture.</summary>
+    /// <summary>A number for what is drawn: scenes that would look alike have the same.</summary>
     public int Look { get; }
 
     public Camera Camera { get; }

@@ -57,13 +57,13 @@ public static class Converters
     /// <summary>A colour to choose, from its text, as it is.</summary>
     public static readonly IValueConverter Swatch = new FuncValueConverter<string?, IBrush?>(text => Color.TryParse(text, out var color) ? new ImmutableSolidColorBrush(color) : null);
 
-    /// <summary>The same light as a dark wall throws it back.</summary>
+    /// <summary>The light of a colour as a dark wall throws it back.</summary>
     public static readonly IValueConverter Wall = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Dim(Calm.Of(color)) : default);
 
     /// <summary>A picture's ground as the deep colour of a curtain behind it, also where the picture is pale.</summary>
     public static readonly IValueConverter Curtain = new FuncValueConverter<object?, Color>(value => Deep(ColorOf(value)));
 
-    /// <summary>The same as the ground of a card.</summary>
+    /// <summary>A picture's ground as the deep ground of a card.</summary>
     public static readonly IValueConverter Lining = new FuncValueConverter<object?, IBrush?>(value => new ImmutableSolidColorBrush(Deep(ColorOf(value))));
 
     /// <summary>A tagged text without its tags.</summary>
@@ -73,7 +73,7 @@ public static class Converters
     /// <summary>Facts that stand between upright lines, one below the other.</summary>
     public static readonly IValueConverter Lines = new FuncValueConverter<string?, string?>(text => text?.Replace(" | ", "\n"));
 
-    /// <summary>The same on one line, as a row's second line has them.</summary>
+    /// <summary>Facts that stand between upright lines, on one line with dots, as a row's second line has them.</summary>
     public static readonly IValueConverter Dots = new FuncValueConverter<string?, string?>(text => text?.Replace(" | ", " • "));
 
     /// <summary>A text on one line.</summary>

@@ -56,7 +56,7 @@ public static class Prefs
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // They still count in this run: whoever sets one has more to do than to save it.
+            // Until the game ends the preferences count all the same, so nobody who sets one has to fail.
             Log.Error($"The preferences can't be saved: {error.Message}");
         }
     }

@@ -26,7 +26,7 @@ public sealed class AudioClip : IMortal
     public int Rate { get; }
     public int Channels { get; }
 
-    /// <summary>All of them, read for it when the clip doesn't hold them.</summary>
+    /// <summary>All samples of the clip, read anew each time.</summary>
     public float[] Samples
     {
         get

@@ -18,7 +18,7 @@ public sealed class Pose(string name, string[] bones, PoseFrame[] frames, float 
     public Dictionary<string, Quaternion[]> Clearance { get; } = [];
     /// <summary>The shape that skirts take on: who sits has no folds hanging in the air.</summary>
     public string? Form { get; init; }
-    /// <summary>The same pose on a man's frame, when it differs.</summary>
+    /// <summary>How men stand in it, when their frame asks for another pose.</summary>
     public Pose? OfMen { get; set; }
 
     public PoseFrame At(float time)

@@ -27,7 +27,7 @@ public sealed class RigPlan
     public List<Piece> Pieces { get; set; } = [];
     public List<Surfacing> Materials { get; set; } = [];
     public List<Stance> Poses { get; set; } = [];
-    /// <summary>The same poses on the broader frame.</summary>
+    /// <summary>The poses once more, for the broader frame of men.</summary>
     public List<Stance> PosesOfMen { get; set; } = [];
     /// <summary>In the order in which it is listed.</summary>
     public List<Garment> Clothing { get; set; } = [];

@@ -15,7 +15,7 @@ public static class AnalyticsService
     /// <summary>One thing that happened, in the backend's names.</summary>
     public sealed record AnalyticsEvent(string event_name, string? game_id, int game_year, int game_week, int game_day, int game_week_total, JsonNode? context, string idempotency_key);
 
-    /// <summary>Somebody listens.</summary>
+    /// <summary>There is a backend that takes what is told, and a player in whose name it is told.</summary>
     public static bool IsHeard => CloudAuthManager.CanSignIn && Cloud.Accounts.User is not null;
 
     /// <param name="context">Whatever belongs to it; members without a value are left out.</param>

@@ -43,7 +43,7 @@ public static class AppBootstrap
         Prefs.Save();
     }
 
-    /// <summary>The same for a text in every run and every build.</summary>
+    /// <summary>A number for a text, which is the same in every run and every build.</summary>
     internal static int Hash(string text)
     {
         var (even, odd) = (5381, 5381);

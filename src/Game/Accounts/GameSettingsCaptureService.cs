@@ -38,7 +38,7 @@ public static class GameSettingsCaptureService
         }
         catch (JsonException)
         {
-            // It was taken, whatever the answer says.
+            // The backend has taken the setting, even if its answer can't be read.
             lastCapturedCharacterDisplayKey = key;
         }
         catch (Exception failure)

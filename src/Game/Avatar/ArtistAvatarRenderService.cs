@@ -36,7 +36,7 @@ public static class ArtistAvatarRenderService
         public string? ArtistKey { get; set; }
         public string? CharName { get; set; }
         public string? BandNameFallback { get; set; }
-        /// <summary>Another one means another look.</summary>
+        /// <summary>Another number means that the artist looks different now.</summary>
         public int Version { get; set; }
         public int TextureSize { get; set; }
         /// <summary>The look belongs to nobody of this career, and isn't stored in it.</summary>

@@ -54,7 +54,7 @@ public static class Moods
         ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("popHeadset", "headsetPoses"), ("bassGuitar", "guitarPoses"),
     ];
 
-    /// <summary>The same pose, but they sing to it.</summary>
+    /// <summary>The name under which they sing in a pose.</summary>
     public static string Sung(string pose) => pose + Singing;
 
     /// <summary>How they stand in a pose, whether they sing or not.</summary>

@@ -30,7 +30,7 @@ public static class Scenery
             CyclePreviewCharacterBreathingPose();
     }
 
-    /// <summary>The same wherever else the figure is looked at.</summary>
+    /// <summary>Another way of standing, in turn, wherever the figure is looked at.</summary>
     public static void CyclePreviewCharacterBreathingPose()
     {
         if (Poses is not { Length: > 0 } poses)

@@ -78,7 +78,7 @@ public static partial class Attributes
     public static float getMVThemeUse(string theme) =>
         Catalogue.QueryFirstRecord<mvthemes>("SELECT * from mvthemes Where theme = ? Limit 1", theme) is { } row ? FitFor([row])[0] : 0;
 
-    /// <summary>The same for each of several themes.</summary>
+    /// <summary>The band's fit for each of several video themes, from 0 to 100.</summary>
     internal static List<float> FitFor(List<mvthemes> themes)
     {
         var members = BandRows();

@@ -71,7 +71,7 @@ public static partial class Attributes
         }
     }
 
-    /// <summary>The same loss for the acts of the player's own label.</summary>
+    /// <summary>The acts of the player's own label lose popularity with time, too.</summary>
     public static void NPCPopularityChange()
     {
         try

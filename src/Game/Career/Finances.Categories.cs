@@ -50,7 +50,7 @@ public static partial class Finances
 /// <summary>Whether what is earned pays the label's advance back first.</summary>
 public enum Recoupment
 {
-    /// <summary>It is all the player's.</summary>
+    /// <summary>All of the money is the player's.</summary>
     None,
 
     /// <summary>Under every deal: royalties.</summary>

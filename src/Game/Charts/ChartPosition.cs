@@ -48,7 +48,7 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>Whether a row stays out of the next chart, and of all after it. The regions keep a mark, the world goes by the last position.</summary>
     public string IsRetired => RollsHere ? IsOver : $"RecurrentStatus{Scope} <> 0";
 
-    /// <summary>The same after the chart was written: whether a row was left out of the one that stands.</summary>
+    /// <summary>For a chart that is written already: whether a row was left out of it because it had charted for long.</summary>
     public string WasRetired => RollsHere ? Ends($"({Weeks} - (COALESCE({ThisWeek}, 0) > 0))", LastWeek) : IsRetired;
 
     private string Ends(string weeks, string place) =>

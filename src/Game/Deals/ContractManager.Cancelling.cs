@@ -68,7 +68,7 @@ public static partial class ContractManager
         });
     }
 
-    /// <summary>Another release of theirs keeps its ceilings. What was recorded under the deal stays the label's.</summary>
+    /// <summary>The songs of a release that won't come out can be planned anew, unless another release holds them. What was recorded under the deal stays the label's.</summary>
     private static void FreeSongs(int discID)
     {
         Db.Execute($"UPDATE Songs SET isPendingRelease = 0, {noCeilings} WHERE COALESCE(Released, 0) = 0 AND {OnDisc} AND NOT {OnAnotherDisc}", discID);

@@ -108,9 +108,8 @@ public static class DemoManager
 
     /// <summary>What keeps a label from wanting the player; empty when it does.</summary>
     internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player) =>
-        !InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"No {demo.Genre}"
-        : demo.DemoQuality < label.MinDemoQuality ? $"Wants {label.MinDemoQuality}"
-        : InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : "";
+        MeetsCriteria(label, demo) ? InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : ""
+        : InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"Wants {label.MinDemoQuality}" : $"No {demo.Genre}";
 
     internal static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
 

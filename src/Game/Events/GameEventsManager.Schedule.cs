@@ -70,9 +70,8 @@ public static partial class GameEventsManager
     /// <summary>The card of the oldest due chain. A chain whose card isn't there waits for the next week, as do the others, and all until the player is back.</summary>
     public static List<GameEvent> GetChainedEvents()
     {
-        var found = new List<GameEvent>();
         if (IsAway)
-            return found;
+            return [];
         foreach (var chain in Db.Query<ChainedEvent>("SELECT * FROM ChainedEvents WHERE InitialEventWeek + WeeksAfterInitialEvent <= ? AND NOT IsTriggered", GameManager.weekTotal))
         {
             if (FindChainedEvent(chain.ChainedEventFlag) is not { } card)
@@ -80,18 +79,15 @@ public static partial class GameEventsManager
                 Log.Info("No Chained Event Found");
                 continue;
             }
-            if (found.Count > 0)
-                break;
-            if (!StoryContact.CanGoOn(chain, card))
+            if (StoryContact.CanGoOn(chain, card))
             {
-                // It may begin anew, with somebody else.
-                OutcomesManager.EndChain(chain.ChainedEventFlag);
-                continue;
+                Db.Execute("UPDATE ChainedEvents SET IsTriggered = 1 WHERE Id = ?", chain.Id);
+                return [card];
             }
-            found.Add(card);
-            Db.Execute("UPDATE ChainedEvents SET IsTriggered = 1 WHERE Id = ?", chain.Id);
+            // It may begin anew, with somebody else.
+            OutcomesManager.EndChain(chain.ChainedEventFlag);
         }
-        return found;
+        return [];
     }
 
     /// <summary>

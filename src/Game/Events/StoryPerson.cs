@@ -16,7 +16,7 @@ public sealed record StoryPerson(string? Name = null, string? Gender = null, str
     internal StoryPerson In(string story, int place, StoryPerson besides) =>
         Name == "artist" ? this with { Name = GameManager.playerName }
         : Name is null && Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
-        // They are as old as an aunt.
+        // Relatives are older than the player: without a trade they are drawn as pensioners.
         : Name is not null && GenderOf(Name) is { } relative ? this with { Gender = relative, Trade = Trade ?? "retired" }
         : Name is null || Gender is not null && Name != StoryContact.Name ? this with { Name = Stranger(Name ?? $"{story} {place}", besides) }
         : this with { Gender = Gender ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) };

@@ -29,7 +29,7 @@ public sealed class GameView : UiElement
             Change(ref field, value);
             IsInHall = value.StartsWith("tour-", StringComparison.Ordinal);
             IsBandInHall = IsInHall && Bandmate.All.Count > 0;
-            // Another place would take it for a step of its own.
+            // A place outside the halls would take a tour's step for one of its own.
             if (!IsInHall)
                 Tour.Step = "";
         }

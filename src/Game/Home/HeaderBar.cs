@@ -97,7 +97,7 @@ public sealed partial class HeaderBar : UiElement
     /// <summary>What the record deal still asks for.</summary>
     public UiElement LabelInfo { get; }
 
-    /// <summary>The same as a line, for the door of whoever the deal is with.</summary>
+    /// <summary>What the record deal still asks for, as a line for the door that leads to the label.</summary>
     internal static string Deal => HomeScreen.instance?.Header is { LabelInfo.Active: true } header ? $"{header.ContractInfo.Text} {header.AlbumsLeft.Text}" : "";
 
     public UiText ContractInfo { get; }

@@ -52,7 +52,7 @@ public sealed class WeekResult : UiButton
         BestSong = Best is { } best && Discs.Find(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
     }
 
-    /// <summary>Another activity begins.</summary>
+    /// <summary>Another activity begins: what the last one brought is over.</summary>
     internal static void Forget()
     {
         var career = GameManager.Career;

@@ -34,7 +34,7 @@ public static partial class ResourceImageConverter
     /// <param name="isQuiet">Nothing stands in for a picture that isn't there.</param>
     private static ImageSource? FindOnWeb(string url, bool isGray, bool isBadge, bool isQuiet)
     {
-        // Those move: GifStore has them.
+        // A moving picture comes from GifStore.
         if (WithoutQuery(url).EndsWith(".gif", StringComparison.OrdinalIgnoreCase))
             return null;
         if (web.Find(url) is { } picture)

@@ -5,7 +5,7 @@ public partial class UIMaster
 {
     private static readonly string[] homes = ["Studio", "Apartment", "Loft", "Townhouse", "Luxury Condo", "Modern House", "Mansion", "Estate"];
 
-    /// <summary>Their pictures show the house from outside; each has one of a room, too.</summary>
+    /// <summary>Homes whose pictures show the house from outside; each has one of a room, too.</summary>
     private static readonly string[] seenFromOutside = ["home6", "home8"];
 
     /// <summary>Stories lead here so often that there are two pictures of each.</summary>

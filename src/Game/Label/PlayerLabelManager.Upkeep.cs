@@ -10,7 +10,7 @@ public sealed partial class PlayerLabelManager
     /// <summary>What the act and the sellers leave of a record's income.</summary>
     public static float ShareOf(float royaltyRate) => (1 - royaltyRate) * 0.6f;
 
-    // The same in SQL. An act that has left goes on earning by its last contract.
+    // ShareOf in SQL, for records whose act has the contract c. An act that has left goes on earning by its last one.
     private const string LabelShare = "(1 - COALESCE(c.RoyaltyRate, 0.2)) * 0.6";
     private static string LastContract(string release) => $"LEFT JOIN PlayerNPCContracts c ON c.ContractID = (SELECT ContractID FROM PlayerNPCContracts WHERE BandID = {release}.BandId ORDER BY Status = 'Active' DESC, ContractID DESC LIMIT 1)";
 

@@ -27,7 +27,7 @@ public static partial class Releases
         return true;
     }
 
-    /// <summary>The same in steps that each fit into a frame.</summary>
+    /// <summary>Adds the week to every release, in steps that each fit into a frame.</summary>
     public static IEnumerable<Action> AddWeekSteps() => InSlices("Discs", "DiscID", addWeekToDiscs);
 
     /// <summary>What came out this week takes part from the next one.</summary>

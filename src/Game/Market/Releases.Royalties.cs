@@ -8,18 +8,21 @@ public static partial class Releases
     private const string RunningContract = "c.Active = 1";
     private const string NoRunningContract = "COALESCE(c.Active, 0) = 0";
 
+    /// <summary>The player's share of a copy and of a stream where no deal names another.</summary>
+    private const string OwnShareOfCopy = "0.7", OwnShareOfStream = "0.3";
+
     /// <summary>What reaches the player of each stream, the advance not yet taken off.</summary>
-    private const string ShareOfStream = $"0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6";
+    private const string ShareOfStream = $"0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE {OwnShareOfStream} END) * 0.6";
 
     private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
     /// <summary>What a copy of a record brings in, before anybody has a share.</summary>
     internal static readonly string IncomeOfCopy = $"CASE DiscFormat WHEN 'Single' THEN {IncomeAtPrice("0.6", "Single")} WHEN 'EP' THEN {IncomeAtPrice("3", "EP")} ELSE {IncomeAtPrice("5", "Album")} END";
 
-    /// <summary>The same for all of last week's copies.</summary>
+    /// <summary>What all of last week's copies of a record brought in, before anybody has a share.</summary>
     internal static readonly string SalesIncome = $"{sumOfSales} * {IncomeOfCopy}";
 
-    private static readonly string shareOfCopy = IncomeOfCopy + " * COALESCE(c.Royalties, 0.7) * 0.6";
+    private static readonly string shareOfCopy = IncomeOfCopy + " * COALESCE(c.Royalties, " + OwnShareOfCopy + ") * 0.6";
     private static readonly string saleRoyalties = $"{sumOfSales} * {shareOfCopy}";
 
     private static readonly string streamsOfWeek = "(" + string.Join(" + ", Market.Platforms.Select(platform => platform.WeekInAll)) + ")";
@@ -42,13 +45,13 @@ public static partial class Releases
             Pay(DiscRoyalties("Album", RunningContract), Finances.Album);
             Pay(DiscRoyalties("EP", RunningContract), Finances.Album);
             Pay(VideoRoyalties(RunningContract), Finances.MusicVideo);
-            Pay(SongRoyalties(RunningContract, 0.7f), Finances.Streaming);
+            Pay(SongRoyalties(RunningContract), Finances.Streaming);
         }
 
         PayInFull(DiscRoyalties("Single", NoRunningContract), Finances.Single);
         PayInFull(DiscRoyalties("Album", NoRunningContract), Finances.Album);
         PayInFull(DiscRoyalties("EP", NoRunningContract), Finances.Album);
-        PayInFull(SongRoyalties(NoRunningContract, 0.3f), Finances.Streaming);
+        PayInFull(SongRoyalties(NoRunningContract), Finances.Streaming);
         PayInFull(VideoRoyalties(NoRunningContract), Finances.MusicVideo);
         Log.Info("Time taken to calculate royalties v3: " + watch.ElapsedMilliseconds);
     }
@@ -70,10 +73,10 @@ public static partial class Releases
     /// <summary>The player has bought a record back: it and its songs pay like the player's own, but for those that the old deal paid better.</summary>
     internal static void PayAsOwn(int DiscID)
     {
-        Db.Execute("UPDATE Discs SET ContractID = 0 WHERE DiscID = ? AND COALESCE((SELECT Royalties FROM Contracts c WHERE c.ContractID = Discs.ContractID), 0) < 0.7", DiscID);
-        Db.Execute("""
+        Db.Execute($"UPDATE Discs SET ContractID = 0 WHERE DiscID = ? AND COALESCE((SELECT Royalties FROM Contracts c WHERE c.ContractID = Discs.ContractID), 0) < {OwnShareOfCopy}", DiscID);
+        Db.Execute($"""
             UPDATE Songs SET ContractID = 0 WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
-                AND COALESCE((SELECT StreamRoyalties FROM Contracts c WHERE c.ContractID = Songs.ContractID), 0) < 0.3
+                AND COALESCE((SELECT StreamRoyalties FROM Contracts c WHERE c.ContractID = Songs.ContractID), 0) < {OwnShareOfStream}
             """, DiscID);
     }
 
@@ -110,13 +113,13 @@ public static partial class Releases
         WHERE d.Player = true AND d.Released = true AND d.Artist = ? AND d.DiscFormat = ? AND {contract}
         """, GameManager.bandName, format);
 
-    private static float SongRoyalties(string contract, float shareWithoutTerms)
+    private static float SongRoyalties(string contract)
     {
         var sum = Db.ExecuteScalar<float>($"""
-            SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * 0.004 * COALESCE(c.StreamRoyalties, ?) * 0.6)
+            SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * {ShareOfStream})
             FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
             WHERE s.Player = true AND s.Released = true AND s.Band = ? AND {contract}
-            """, (decimal)shareWithoutTerms, GameManager.bandName);
+            """, GameManager.bandName);
         Log.Info($"royalties calculated v3 ({(contract == RunningContract ? "active label" : "nonactive")}): {sum}");
         return sum;
     }

@@ -12,7 +12,7 @@ public static partial class Releases
 
     public static void CalculateSalesv4() => RunAll(SalesSteps());
 
-    /// <summary>The same in steps that each fit into a frame.</summary>
+    /// <summary>The week's sales, in steps that each fit into a frame.</summary>
     public static IEnumerable<Action> SalesSteps()
     {
         return InSlices("Discs", "DiscID", weeklySales, [GameManager.hasVorirOvavo(), .. MarketMood.ForSales().Values]).Append(UpdateFirstWeekSales);

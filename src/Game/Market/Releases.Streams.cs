@@ -20,7 +20,7 @@ public static partial class Releases
 
     public static void calculateNonPlayerStreamsv2() => RunAll(NonPlayerStreamSteps());
 
-    /// <summary>The same in steps that each fit into a frame.</summary>
+    /// <summary>The week's streams of all other acts, in steps that each fit into a frame.</summary>
     public static IEnumerable<Action> NonPlayerStreamSteps() => InSlices("Songs", "SongID", nonPlayerStreams, GameManager.bandName);
 
     /// <summary>The streams of everybody else's songs; its values are the player's band and a range of song ids.</summary>

@@ -23,7 +23,7 @@ internal static partial class Newsroom
         return stories;
     }
 
-    /// <summary>They make room for others who have news.</summary>
+    /// <summary>Who was in both last issues makes room for others who have news.</summary>
     private static HashSet<string> ActsOfBothLastIssues() => [.. ActsOf(GameManager.weekTotal - 1).Intersect(ActsOf(GameManager.weekTotal - 2))];
 
     private static List<string> ActsOf(int week) => StoryText.SplitLines(GameManager.Career.issues.GetValueOrDefault(week));

@@ -52,7 +52,7 @@ public static partial class ZeroRiziNewsTurnService
         XamlRoutineRunner.Start(Exchange("GET", query, null, PersistResponseStories, call => Log.Warn("[ZeroRiziNewsTurnService] Fetch stories failed: " + call.Error), Db));
     }
 
-    /// <summary>Here at once, there as soon as it hears of it.</summary>
+    /// <summary>Marks a story as read or new: in the career at once, on the service as soon as it answers.</summary>
     public static void FireMarkRead(string? storyId, bool isRead)
     {
         if (string.IsNullOrWhiteSpace(storyId) || string.IsNullOrWhiteSpace(Attributes.gameID))

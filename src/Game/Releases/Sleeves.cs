@@ -36,7 +36,7 @@ public static class Sleeves
     /// <summary>What a record's sleeve is painted for: a page that doesn't know it shows the same picture as all others. None of what isn't out yet.</summary>
     public static (string? Genre, int Year) PrintOf(string title, string? format) => Find(title, format) is { People: not null } record ? (record.Genre, GameCalendar.RealYear(record.Year)) : default;
 
-    /// <summary>The same of anybody's record or song; none when nobody has heard of it.</summary>
+    /// <summary>The genre that anybody's record or song has; none when nobody has heard of it.</summary>
     public static string? GenreOf(string title, string act)
     {
         if (!GameManager.isGameActive || title == "" || act == "")

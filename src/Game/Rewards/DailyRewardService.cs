@@ -38,7 +38,7 @@ public sealed partial class DailyRewardService : SceneComponent
             onSuccess(answer);
         }, (code, message) =>
         {
-            // It has arrived, whatever the answer says.
+            // The backend has taken the claim, even if its answer can't be read.
             if (code == RewardCalls.Unreadable)
                 RemoveQueuedConfirm(claimId);
             onError(message);

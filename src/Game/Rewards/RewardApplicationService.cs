@@ -11,7 +11,7 @@ public static class RewardApplicationService
 
     public sealed class RewardApplyResult
     {
-        /// <summary>It had come before.</summary>
+        /// <summary>The reward was paid before, so it brought nothing now.</summary>
         public bool WasAlreadyApplied { get; internal set; }
 
         public bool AppliedNow { get; internal set; }

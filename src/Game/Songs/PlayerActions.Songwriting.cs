@@ -10,8 +10,6 @@ public static partial class PlayerActions
     private const int EffortSpread = 25;
 
     internal const string PurchasedPrefix = "Purchased from ";
-    private const string SongwriterSuffix = " (Songwriter)";
-    private const string TeamSuffix = " (Team)";
 
     /// <summary>Who writes a song, and with which skills.</summary>
     private sealed record SongWriter(float Lyrics, float Melody, float Songwriting, float EnergySkill, bool IsPlayer)
@@ -135,9 +133,9 @@ public static partial class PlayerActions
         if (songwriter == "")
             return new SongWriter(0, 0, 0, 0, true) { DisplayName = GameManager.bandName };
 
-        if (songwriter.EndsWith(SongwriterSuffix, StringComparison.Ordinal))
+        if (ListedName.IsSongwriter(songwriter))
         {
-            var name = NormalizeSongwriterDisplayName(songwriter[..^SongwriterSuffix.Length]);
+            var name = NormalizeSongwriterDisplayName(ListedName.NameIn(songwriter));
             var met = Db.QueryFirstRecord<SongwriterDetailsQuery>(
                 "SELECT * FROM Songwriters WHERE TRIM(FirstName || ' ' || LastName) = TRIM(?) COLLATE NOCASE AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", name);
             if (met is not null)
@@ -153,8 +151,8 @@ public static partial class PlayerActions
             return null;
         }
 
-        if (songwriter.EndsWith(TeamSuffix, StringComparison.Ordinal))
-            return FindTeam(songwriter[..^TeamSuffix.Length].Trim(), energy, out missing);
+        if (ListedName.IsTeam(songwriter))
+            return FindTeam(ListedName.NameIn(songwriter), energy, out missing);
 
         if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", songwriter) is { } member)
             return new SongWriter(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player) { DisplayName = Credits.Of(member.name) };

@@ -88,7 +88,7 @@ public sealed class FirstScene : Observable
         (SkillPose, SkillInstrument) = pose == "" ? (Pose, Instrument) : (pose, "");
     }
 
-    /// <summary>The same for the same story, whatever else is chosen in between.</summary>
+    /// <summary>Draws who plays with the artist. A story keeps its people, whatever else is chosen in between.</summary>
     private void GatherBand()
     {
         if (story is null || gathered == (story.Name, Artist.Gender))

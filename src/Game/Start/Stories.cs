@@ -7,7 +7,7 @@ public partial class Stories : SceneComponent
 {
     private const float MostMoney = 100_000;
 
-    /// <summary>These need the first balance of a development build.</summary>
+    /// <summary>Stories that only a development build offers: they need its first balance.</summary>
     private static readonly string[] notInReleases = ["Former Band Member", "Rising Star", "Rich Parents", "Competition Show Winner"];
 
     public static Stories? instance { get => field.OrNone(); private set; }

@@ -47,7 +47,7 @@ public partial class Item
             TellResult(isInput: false);
     }
 
-    /// <summary>It ends with this week, and does to the player what its days so far have done.</summary>
+    /// <summary>The activity ends with this week, and does to the player what its days so far have done.</summary>
     /// <param name="message">What the day view says from now on.</param>
     internal void BreakOff(string message)
     {

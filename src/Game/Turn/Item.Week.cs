@@ -54,7 +54,7 @@ public partial class Item
         GameManager.Career.weekCosts += before - Attributes.money;
     }
 
-    /// <summary>So many at once are told of as a crowd.</summary>
+    /// <summary>From so many on, followers who come or go at once are told of as a crowd.</summary>
     private const int Crowd = 1000;
 
     /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>

@@ -95,7 +95,7 @@ public partial class UpgradeDatabase
         return false;
     }
 
-    /// <summary>Both read everything, so damage can stop them; the next step may mend it.</summary>
+    /// <summary>Each step reads the whole database, so damage can stop it; the next one may mend that.</summary>
     private static void Tidy(params string[] steps)
     {
         foreach (var step in steps)

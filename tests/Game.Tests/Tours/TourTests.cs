@@ -38,7 +38,7 @@ public sealed class TourTests : IDisposable
     [Fact]
     public void TheBookingTellsWhatTheRoadWillCost()
     {
-        var booking = new TourBooking { VenueSize = 1, ProductionLevel = 3, Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)], OpenerFees = 4000 };
+        var booking = new TourBooking { VenueSize = 1, ProductionLevel = 3, Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)], OpenerCost = 4000 };
         Assert.Equal((3000, 10_000, 17_000, 57_000), (booking.VenueCosts, booking.ProductionCosts, booking.LaunchCost, booking.ProjectedCost));
         Assert.Equal(0.8f * (2 * 25_000 + 3000), booking.CostOnTheRoad);
         Assert.Equal(0.4f * (60_000 - 42_400), booking.EarnedSoldOut);
@@ -212,7 +212,7 @@ public sealed class TourTests : IDisposable
         var booking = new TourBooking
         {
             Name = "Tide", VenueSize = 1, ProductionLevel = 3, Weeks = 2, Start = new DateTime(2024, 3, 18), Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)],
-            Openers = ["One", "Two", "Three"], OpenerFees = 4000, Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
+            Openers = ["One", "Two", "Three"], OpenerCost = 4000, Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
         };
         var cash = Attributes.money;
         var tour = Tours.Find(booking.Book())!;

@@ -17,7 +17,21 @@ public static class With
     public static readonly AttachedProperty<IBrush?> HueProperty =
         AvaloniaProperty.RegisterAttached<Control, IBrush?>("Hue", typeof(With));
 
-    static With() => HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
+    /// <summary>The one of several style classes that a binding chooses.</summary>
+    public static readonly AttachedProperty<string?> LookProperty =
+        AvaloniaProperty.RegisterAttached<Control, string?>("Look", typeof(With));
+
+    static With()
+    {
+        HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
+        LookProperty.Changed.AddClassHandler<Control>((on, change) =>
+        {
+            if (change.NewValue is string look)
+                on.Classes.Add(look);
+            if (change.OldValue is string before)
+                on.Classes.Remove(before);
+        });
+    }
 
     public static string? GetGlyph(Control on) => on.GetValue(GlyphProperty);
     public static void SetGlyph(Control on, string? value) => on.SetValue(GlyphProperty, value);
@@ -25,4 +39,6 @@ public static class With
     public static void SetCount(Control on, object? value) => on.SetValue(CountProperty, value);
     public static IBrush? GetHue(Control on) => on.GetValue(HueProperty);
     public static void SetHue(Control on, IBrush? value) => on.SetValue(HueProperty, value);
+    public static string? GetLook(Control on) => on.GetValue(LookProperty);
+    public static void SetLook(Control on, string? value) => on.SetValue(LookProperty, value);
 }

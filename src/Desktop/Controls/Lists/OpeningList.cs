@@ -78,7 +78,7 @@ public class OpeningList : ListBox
         }
     }
 
-    /// <summary>Its beginning goes before its end.</summary>
+    /// <summary>Scrolls until a row is in sight; of one that is too high, its beginning.</summary>
     private void Reveal(Control row)
     {
         var hidden = Math.Min(PlaceOf(row) + row.Bounds.Height - Bounds.Height, PlaceOf(row));

@@ -3,7 +3,7 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 
-/// <summary>The same in several sizes, the largest first: it shows the first for which there is room, or the last.</summary>
+/// <summary>Holds one thing in several sizes, the largest first, and shows the first for which there is room, or the last.</summary>
 public sealed class Variants : Panel
 {
     private Control? chosen;

@@ -17,7 +17,7 @@ internal static class Bookmarks
 
     public static void Leave(object screen, Control view) => Keep(KeyOf(screen, view), view);
 
-    /// <summary>The same view shows something else, which the player may have left before.</summary>
+    /// <summary>A view turns to something else, which the player may have left before: it goes on where they were.</summary>
     public static void Turn(Page page, object left, object shown)
     {
         Keep(left, page);
@@ -39,7 +39,7 @@ internal static class Bookmarks
             if (KeyOf(screen, view) != key)
                 return;
             var lists = Lists(view).ToArray();
-            // It shows something else by now.
+            // The view shows something else by now.
             if (lists.Length != left.Length)
                 return;
             (view as Page ?? view.FindDescendantOfType<Page>())?.Lead.Leave();

@@ -98,7 +98,7 @@ public class Page : ContentControl
             var left = Lead.Of(leaves ? whole : 0);
             Above = leaves ? left : whole;
             scene?.Margin = new Thickness(0, Above - whole, 0, whole - Above);
-            // Its foot would stay behind the title.
+            // The scene's foot would stay behind the title.
             scene?.Opacity = leaves && whole > 0 ? Math.Min(Above / Top, 1) : 1;
             header?.Lowered = leaves ? Above : 0;
             return whole;

@@ -135,7 +135,7 @@ public class Slot : Panel
     {
         if (View is not { } card || days is not { IsEffectivelyVisible: true } || TopLevel.GetTopLevel(this) is not { } window)
             return;
-        // Another card that has just closed took it away.
+        // Another card that has just closed took the class away.
         if (card.IsVisible)
             days.Classes.Add("up");
         var zoom = Column.Zoom(window.ClientSize);
@@ -143,7 +143,7 @@ public class Slot : Panel
         var (top, foot) = (BottomOf(days) + Gap - Column.In(window.ClientSize).Top / zoom, doing is not null && DockPanel.GetDock(doing) == Dock.Top ? 34.0 : 110.0);
         if (evenings is { IsEffectivelyVisible: true } && doing is not null)
         {
-            // They end above what is being done.
+            // The tour's evenings end above what is being done.
             var end = BottomOf(doing) - doing.Bounds.Height - doing.Margin.Top;
             evenings.Margin = new Thickness(0, 0, 0, card.IsVisible ? Math.Max(end - card.Bounds.Top + Gap, 0) : 0);
         }

@@ -12,6 +12,8 @@ public sealed class RegisterUIController : AccountScreen
     public UiInput displayNameField { get; private set; } = null!;
     public UiButton registerButton { get; private set; } = null!;
 
+    public string PasswordNote { get; } = $"{ShortestPassword} characters or more";
+
     private string Email => emailField.Text.Trim();
 
     public async Task OnRegisterButtonClicked()
@@ -42,7 +44,7 @@ public sealed class RegisterUIController : AccountScreen
         { Email: "" } => "Email is required",
         _ when !Email.Contains('@') || !Email.Contains('.') => "Please enter a valid email address",
         { passwordField.Text: "" } => "Password is required",
-        { passwordField.Text.Length: < ShortestPassword } => "Password must be at least 6 characters long",
+        { passwordField.Text.Length: < ShortestPassword } => $"Password must be at least {ShortestPassword} characters long",
         _ when passwordField.Text != confirmPasswordField.Text => "Passwords do not match",
         _ => null,
     };

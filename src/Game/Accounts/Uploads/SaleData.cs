@@ -8,7 +8,7 @@ public sealed record SaleData
     public string? artist { get; init; }
     public string? genre { get; init; }
 
-    /// <summary>The player's.</summary>
+    /// <summary>The gender of the player's artist.</summary>
     public string? gender { get; init; }
 
     public string? format { get; init; }

@@ -62,7 +62,7 @@ public static partial class SalesUploader
         return true;
     }
 
-    /// <summary>What had to wait for it goes next.</summary>
+    /// <summary>The upload is over; what had to wait for it goes next.</summary>
     internal static void EndUpload()
     {
         isUploading = false;

@@ -5,7 +5,7 @@ public static partial class CareerTrendManager
 {
     private const string Stable = "Stable";
 
-    /// <summary>These begin on release day only.</summary>
+    /// <summary>Trends that begin on release day only.</summary>
     private static readonly string[] OfReleaseDay = ["Career Slump", "Flop Era", "Comeback"];
 
     private static LevelsManagerData Data => AchievementManager.playerStats.LevelsManagerData;

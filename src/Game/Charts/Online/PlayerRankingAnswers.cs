@@ -57,7 +57,7 @@ public sealed record V2xArtistAppearance
     public string? band_name { get; init; }
     public V2xAppearanceFields? appearance { get; init; }
 
-    /// <summary>Another one means another look.</summary>
+    /// <summary>Another number means that the artist looks different now.</summary>
     public int version { get; init; }
 }
 
@@ -96,7 +96,7 @@ public sealed record V2xHistorySnapshot
     public string? period_key { get; init; }
 }
 
-/// <summary>The same for whoever is signed in.</summary>
+/// <summary>The periods that were published, with how often whoever is signed in stands in each.</summary>
 public sealed record V2xMeHistoryResponse
 {
     public List<V2xMeHistorySnapshot>? snapshots { get; init; }

@@ -36,7 +36,7 @@ public sealed class PlatformJournal<T>(string folder, string fault, params strin
     public void Save(T content, bool replaces = true)
     {
         content.scope = Scope;
-        StudioFile.Write(path, JsonSerializer.Serialize(content, Json.Plain), replaces);
+        SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(content, Json.Plain), replaces);
     }
 
     public void Clear()

@@ -93,7 +93,7 @@ public sealed class ZorezOruziCommentWrite
     public string? recording_version_id { get; set; }
     public string? body { get; set; }
 
-    /// <summary>The same for every time it is sent: the comment appears once.</summary>
+    /// <summary>Goes with a comment each time it is sent, so that it appears once.</summary>
     public string idempotency_key { get; set; } = $"mobile-comment-{Guid.NewGuid():N}";
 
     /// <summary>None where the player comments as a listener.</summary>

@@ -14,7 +14,7 @@ public class ZorezOruziCareerStatsLocalSong
     internal bool HasValuesOf(ZorezOruziCareerStatsLocalSong other) => career_released == other.career_released && career_zorezoruzi_streams == other.career_zorezoruzi_streams;
 }
 
-/// <summary>The same as the server has it.</summary>
+/// <summary>A song's figures as the server has them.</summary>
 public sealed class ZorezOruziCareerStatsSong : ZorezOruziCareerStatsLocalSong
 {
     /// <summary>A number, however long. "0" for a song of which the server knows nothing yet.</summary>
@@ -32,7 +32,7 @@ public sealed class ZorezOruziCareerStatsWrite
 {
     public string? career_id { get; set; }
 
-    /// <summary>The same for every time it is sent.</summary>
+    /// <summary>Goes with the figures each time they are sent, so that they count once.</summary>
     public string? idempotency_key { get; set; }
     public ZorezOruziCareerStatsWriteSong[]? songs { get; set; }
 }

@@ -52,7 +52,7 @@ public sealed class Evening
     /// <summary>What went towards the advance of a deal that shares tour income.</summary>
     public float ToAdvance { get; set; }
 
-    /// <summary>What went there of the evening's merch.</summary>
+    /// <summary>What the evening's merch paid towards the advance.</summary>
     public float MerchToAdvance { get; set; }
 
     internal float EarnedInAll => Earned + ToAdvance;

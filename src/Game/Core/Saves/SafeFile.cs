@@ -9,6 +9,8 @@ internal static class SafeFile
     private const string Backup = ".bak";
     private const string Beside = ".new";
 
+    private static readonly Lock writing = new();
+
     public static void Write(string path, string text)
     {
         var beside = path + Beside;
@@ -20,19 +22,28 @@ internal static class SafeFile
         File.Move(beside, path, overwrite: true);
     }
 
-    /// <summary>For pictures, which have no backup: the old one stays until the new one is whole.</summary>
-    public static void Write(string path, byte[] content)
+    /// <summary>For pictures and journals, which have no backup: the old one stays until the new one is on the disk.</summary>
+    /// <exception cref="IOException">Also when there is one already and it isn't to be replaced.</exception>
+    public static void Write(string path, byte[] content, bool replaces = true)
     {
         var beside = path + Beside;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        try
+        // Two who write the same file would meet in the one beside it.
+        lock (writing)
         {
-            File.WriteAllBytes(beside, content);
-            File.Move(beside, path, overwrite: true);
-        }
-        finally
-        {
-            File.Delete(beside);
+            try
+            {
+                using (var file = File.Create(beside))
+                {
+                    file.Write(content);
+                    file.Flush(flushToDisk: true);
+                }
+                File.Move(beside, path, replaces);
+            }
+            finally
+            {
+                File.Delete(beside);
+            }
         }
     }
 

@@ -191,7 +191,7 @@ public sealed class Save
     /// <summary>What the running activity has brought and cost, or the last one, by what it came from.</summary>
     public Dictionary<string, float> weekMoney { get; set; } = [];
 
-    /// <summary>The same of what has moved since: it belongs to the week to come.</summary>
+    /// <summary>Money that has moved since the running activity was reckoned up, by what it came from: it belongs to the week to come.</summary>
     public Dictionary<string, float> moneyAhead { get; set; } = [];
 
     /// <summary>Rows of the finances that have no field of their own: in all, and this year.</summary>

@@ -66,7 +66,7 @@ internal sealed class Snapshot
         public List<FieldInfo> Fields { get; } = [];
         public List<FieldInfo> Parts { get; }
 
-        /// <summary>Its entries can change by themselves.</summary>
+        /// <summary>A list or table whose entries are things that can change by themselves, not only numbers and texts.</summary>
         public bool HoldsThings { get; }
     }
 }

@@ -73,7 +73,7 @@ public static partial class TurnNews
         }
     }
 
-    /// <summary>They stand for as long as the player's event speed says, before the next day begins.</summary>
+    /// <summary>Shows the day's lines for as long as the player's event speed says, before the next day begins.</summary>
     private static IEnumerator ShowLines()
     {
         var isNew = KeepLines();
@@ -82,7 +82,7 @@ public static partial class TurnNews
             yield return Wait.Seconds(Item.waitSettings());
     }
 
-    /// <summary>They stay with the week.</summary>
+    /// <summary>Lines that the day has shown stay for the summary of the week.</summary>
     /// <returns>Whether there was any.</returns>
     internal static bool KeepLines()
     {

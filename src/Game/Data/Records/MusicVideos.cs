@@ -72,7 +72,7 @@ public partial class mvtrends
     public int OCPop { get; set; }
 }
 
-/// <summary>The same rows as <see cref="mvthemes"/>, as rival releases read them.</summary>
+/// <summary>A video theme as rival releases read it; the player's videos read <see cref="mvthemes"/>.</summary>
 public partial class MvThemes
 {
     public int recId { get; set; }

@@ -44,7 +44,7 @@ public sealed class ContractLetter : SceneComponent
     public UiText AgreementText { get; private set; } = null!;
     public UiText KTypeText { get; private set; } = null!;
 
-    /// <summary>The same with the form's blank filled in.</summary>
+    /// <summary>The line about royalties, with the form's blank filled in.</summary>
     public string RoyaltyOnPaper { get; private set; } = "";
 
     public UiText MastersRightsText { get; private set; } = null!;
@@ -84,7 +84,7 @@ public sealed class ContractLetter : SceneComponent
         CheckSignature();
     }
 
-    /// <summary>It can be handed in once a name stands there.</summary>
+    /// <summary>A contract can be handed in once it is signed.</summary>
     public void CheckSignature() => SubmitButton.Enabled = Clean.Active = !Signature.IsEmpty;
 
     public void OnSubmitButtonClicked()

@@ -5,7 +5,7 @@ public sealed class ContractOffersAdapter(SceneObject parent) : UiElement(nameof
 {
     public IReadOnlyList<ContractOffersItemModel> Data { get; private set => Change(ref field, value); } = [];
 
-    /// <summary>Whose people are there; without an offer nobody is.</summary>
+    /// <summary>The labels whose people stand in the room: those with an offer.</summary>
     public IReadOnlyList<string> Labels => [.. Data.Select(offer => offer.recordCompanyName)];
 
     public DelegateCommand<ContractOffersItemModel> OpenContractOffer { get; } = new(UIMaster.ShowContract);

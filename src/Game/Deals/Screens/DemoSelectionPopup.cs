@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Puts up to four songs on a demo, on the way into a studio.</summary>
+/// <summary>Puts some songs on a demo, on the way into a studio.</summary>
 [PopupTemplate("DemoSelection", Layer = "Foremost")]
 public sealed class DemoSelectionPopup : SceneComponent
 {
@@ -12,6 +12,8 @@ public sealed class DemoSelectionPopup : SceneComponent
 
     /// <summary>Stands in place of the list while it is empty.</summary>
     public UiElement Nothing { get; private set; } = null!;
+
+    public string Hint { get; } = $"Up to {DemoManager.MostSongs} written songs that aren't recorded yet. Labels hear them as you play them in the studio you choose next.";
 
     protected override void Created()
     {
@@ -67,6 +69,6 @@ public sealed class DemoSelectionPopup : SceneComponent
             return ("Demo Title Empty", "You must enter a title for your demo.");
         if (songs == 0)
             return ("No Songs Selected", "You must choose songs to include on the demo.");
-        return songs > DemoManager.MostSongs ? ("Too Many Songs", "You can only select up to 4 songs for your demo.") : null;
+        return songs > DemoManager.MostSongs ? ("Too Many Songs", $"You can only select up to {DemoManager.MostSongs} songs for your demo.") : null;
     }
 }

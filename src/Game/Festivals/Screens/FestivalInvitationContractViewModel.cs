@@ -164,7 +164,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Tell(message, icon, color);
     }
 
-    /// <summary>They name what no ceiling lies below.</summary>
+    /// <summary>The promoter names a sum that isn't too much for them in any case.</summary>
     private void ContactPromoter()
     {
         FestivalManager.ContactPromoter(offer.Festival, $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");

@@ -80,7 +80,7 @@ public partial class XamlManager
             (live.IsPyroActive, live.IsLightBeamsActive, live.IsConfettiActive, live.IsSparksActive) = (pyro, lights, confetti, sparks);
     }
 
-    /// <summary>The same one again begins anew.</summary>
+    /// <summary>Plays an animation; the one that is playing begins anew.</summary>
     public static void SetLiveEventLottiePreview(LiveEventViewModel? live, string? key)
     {
         if (live is null)

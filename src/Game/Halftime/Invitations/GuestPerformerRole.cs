@@ -21,7 +21,7 @@ internal sealed class GuestPerformerRole : InviteRole
 
     public override GuestPerformerInviteScore Score() => GuestPerformerInviteScore.Now();
 
-    /// <summary>It keeps its wording.</summary>
+    /// <summary>An invitation that waits keeps the wording with which it came.</summary>
     protected override string? WordingOf(Invites open, AttendeeInviteScore score) => GameInvite.Parse(open.String2)?.VariantKey is { } key && FindWording(key) is not null ? key : score.Wording;
 
     public override string Subtitle(DavevErizezuvInvitePayload? payload) => $"In the halftime show of {NameOfHeadliner(payload?.InvitingNpcName)}";

@@ -31,9 +31,9 @@ public sealed record TestInviteSeed(string Key, string Title, string EventText, 
     /// <summary>What the appearance is called once it has taken place; a headliner's tells its result.</summary>
     public string? CardTitle { get; init; }
 
-    /// <summary>How the team accepts for a headliner.</summary>
+    /// <summary>How the player's team accepts for a headliner.</summary>
     public string? AcceptedText { get; init; }
 
-    /// <summary>The same when it asks for creative control.</summary>
+    /// <summary>How the team accepts for a headliner who asked for creative control.</summary>
     public string? NegotiatedText { get; init; }
 }

@@ -50,7 +50,7 @@ public class AttendeeInviteScore
         : "industry visibility";
 }
 
-/// <summary>The same for a place in another act's show, which asks for friends.</summary>
+/// <summary>How near the player is to a place in another act's show, which asks for friends.</summary>
 public class GuestPerformerInviteScore : AttendeeInviteScore
 {
     /// <summary>Standing with another act from which on it asks the player into its show.</summary>
@@ -114,7 +114,7 @@ public class GuestPerformerInviteScore : AttendeeInviteScore
         : "halftime visibility";
 }
 
-/// <summary>The same for the show itself, which asks for fame and for having been there.</summary>
+/// <summary>How near the player is to a show of their own, which asks for fame and for having been at the game.</summary>
 public class HeadlinerInviteScore : AttendeeInviteScore
 {
     public int PreviousAttendedInvites { get; set; }

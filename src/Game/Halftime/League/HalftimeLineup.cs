@@ -11,7 +11,7 @@ internal static class HalftimeLineup
     /// <summary>Years in which nobody headlines again while somebody else can.</summary>
     private const int RestYears = 3;
 
-    /// <summary>This year's, or the last before it.</summary>
+    /// <summary>This year's line-up of the halftime show, or the last one before it.</summary>
     public static DavevErizezuvFootballGameLineup? Latest =>
         Db.QueryFirstRecord<DavevErizezuvFootballGameLineup>("SELECT * FROM DavevErizezuvFootballGameLineups WHERE GameYear <= ? ORDER BY GameYear DESC LIMIT 1", GameManager.year);
 

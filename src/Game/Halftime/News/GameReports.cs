@@ -39,7 +39,7 @@ internal static class GameReports
     public static void PostAnswer(DavevErizezuvInvitePayload? payload, bool accepted, bool selected, string? messageHint) =>
         Post(accepted && selected ? "invite_confirmed" : "invite_missed", 100, payload?.Role, GameManager.year, InviteFacts(payload, messageHint));
 
-    /// <summary>Both, in the year's own words.</summary>
+    /// <summary>The feed and the magazine tell of the player's answer, in the year's own words.</summary>
     public static void TellOfAnswer(DavevErizezuvInvitePayload payload, bool accepted, bool selected, string messageHint, int inviteRowId)
     {
         PostAnswer(payload, accepted, selected, messageHint);

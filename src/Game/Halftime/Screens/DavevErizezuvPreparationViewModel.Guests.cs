@@ -28,7 +28,7 @@ public partial class DavevErizezuvPreparationViewModel
 
     private readonly List<PreparationGuestOptionViewModel> allGuests = [];
 
-    /// <summary>They know that they are coming. From then on each one who is dropped takes it badly.</summary>
+    /// <summary>The guests know that they are coming: from then on each one who is dropped takes it badly.</summary>
     private bool areGuestsConfirmed;
 
     public ObservableCollection<PreparationGuestOptionViewModel> AvailableGuests { get; } = [];

@@ -41,7 +41,7 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
     public string EventDateText { get; }
     public string GradeText { get; }
 
-    /// <summary>The same without the word, to be seen from afar.</summary>
+    /// <summary>The letter of the grade alone, to be seen from afar.</summary>
     public string Grade { get; }
 
     /// <summary>The stadium still celebrates.</summary>

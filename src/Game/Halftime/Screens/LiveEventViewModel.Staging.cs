@@ -194,7 +194,7 @@ public partial class LiveEventViewModel
 
     private void ClearEffects() => IsPyroActive = IsLightBeamsActive = IsConfettiActive = IsSparksActive = false;
 
-    /// <summary>Another one than in the last show.</summary>
+    /// <summary>Draws how the artist sings, in another way than in the last show.</summary>
     private void ApplyLiveEventSingingPose()
     {
         var pose = Rand.Int(0, SingingPoses);

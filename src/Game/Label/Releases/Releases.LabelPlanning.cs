@@ -60,7 +60,7 @@ public static partial class Releases
         return disc;
     }
 
-    /// <summary>It sells, ages and charts only from its release on.</summary>
+    /// <summary>A planned record, which sells, ages and charts only from its release on.</summary>
     private static int WriteLabelDisc(string title, string format, string artist, string genre, int quality, int labelId, DateTime date, int tracks)
     {
         var (week, year, _) = GameCalendar.DayOf(date);

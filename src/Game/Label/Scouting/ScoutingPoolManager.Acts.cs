@@ -94,7 +94,7 @@ public static partial class ScoutingPoolManager
         _ => Rand.Int(4, 8)
     };
 
-    /// <summary>Whose words name a band of this genre.</summary>
+    /// <summary>The genre whose words make up a name for a band that plays this one.</summary>
     private static BandGenre MapGenreToBandGenre(string genre) => genre.ToLowerInvariant() switch
     {
         "electronic" or "edm" or "house" or "techno" => BandGenre.Electronica,

@@ -19,8 +19,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         ReleaseFormats =
         [
             new("Single", SelectFormat, "music", "Release 1 song individually"),
-            new("EP", SelectFormat, "record-vinyl", "Release 2-5 songs as an EP"),
-            new("Album", SelectFormat, "compact-disc", "Release 6+ songs as a full album")
+            new("EP", SelectFormat, "record-vinyl", $"Release {FewestOnEP}-{MostOnEP} songs as an EP"),
+            new("Album", SelectFormat, "compact-disc", $"Release {FewestOnAlbum}+ songs as a full album")
         ];
         songs = LoadArtistSongs(artist);
         foreach (var song in songs)
@@ -105,21 +105,19 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     private void Continue()
     {
         var chosen = Selected;
-        var problem = (chosen.Count, Format.Name) switch
+        if (IsComplete)
         {
-            (0, _) => "Please select at least one song to release!",
-            (not 1, "Single") => "Please select exactly 1 song for a single release!",
-            ( < FewestOnEP or > MostOnEP, "EP") => "Please select 2-5 songs for an EP release!",
-            ( < FewestOnAlbum, "Album") => "Please select at least 6 songs for an album release!",
-            _ => ""
-        };
-        if (problem != "")
-        {
-            main?.ShowErrorToast(problem, 3000);
+            Shell.Leave(this);
+            onChosen(chosen, Format.Name);
             return;
         }
-        Shell.Leave(this);
-        onChosen(chosen, Format.Name);
+        main?.ShowErrorToast((chosen.Count, Format.Name) switch
+        {
+            (0, _) => "Please select at least one song to release!",
+            (_, "Single") => "Please select exactly 1 song for a single release!",
+            (_, "EP") => $"Please select {FewestOnEP}-{MostOnEP} songs for an EP release!",
+            _ => $"Please select at least {FewestOnAlbum} songs for an album release!"
+        }, 3000);
     }
 }
 

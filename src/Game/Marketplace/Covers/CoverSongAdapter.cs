@@ -9,7 +9,7 @@ public sealed class CoverSongAdapter : SceneComponent
 
     public CoverSongAdapter() => License = new DelegateCommand<CoverSongItemModel>(Ask, song => song is { playerLicensed: false });
 
-    /// <summary>Whose songs they are.</summary>
+    /// <summary>The act whose songs can be covered here.</summary>
     public string artist { get; private set; } = "";
     public UiText headerText { get; private set; } = null!;
     public CoverSongs Songs { get; private set; } = null!;

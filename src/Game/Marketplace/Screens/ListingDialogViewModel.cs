@@ -67,6 +67,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public string ListText => $"List at ${ListPrice:N0}";
 
     public bool HasPriceValidationMessage => PriceValidationMessage != "";
+    public string NetText { get; } = $"You receive, after {MarketplaceManager.Commission * 100:0}% commission";
     public float NetEarnings => ListPrice * (1 - MarketplaceManager.Commission);
     public bool CanList => ListPrice is >= LowestPrice and <= HighestPrice && !HasPriceValidationMessage;
 
@@ -74,7 +75,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public DelegateCommand ConfirmListingCommand { get; }
     public DelegateCommand ShowListingInfoCommand { get; }
 
-    /// <summary>Another one in its place.</summary>
+    /// <summary>Offers another song or sample to sell in place of this one.</summary>
     public DelegateCommand SkipCommand { get; }
     public bool HasNext => Next() is not null;
 

@@ -7,7 +7,7 @@ namespace KEL;
 public sealed class AddProduct : SceneComponent
 {
     private const string NoAlbum = "None Selected";
-    private const float FriendlyPrice = 0.85f, PriceStep = 0.5f, HardToSell = 0.5f;
+    private const float PriceStep = 0.5f, HardToSell = 0.5f;
 
     /// <summary>Who launches so many products in so many weeks is a businessman.</summary>
     private const int ManyLaunches = 4, LaunchWeeks = 12;
@@ -94,7 +94,7 @@ public sealed class AddProduct : SceneComponent
     {
         instance = this;
         line = MerchRules.LineOf(UIMaster.SelectedProductLine);
-        launchCost = Attributes.GetManagerTraits().Contains("Knows a Guy") ? (int)(line.LaunchCost * FriendlyPrice) : line.LaunchCost;
+        launchCost = ManagerDiscount.Apply(line.LaunchCost);
         Design = new ProductDesign(line.ProductType ?? "", Object);
         ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Text = FreeName() };
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };

@@ -36,7 +36,7 @@ public sealed class MerchAdapter : UiElement
 
     public string MoreText { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>The same, as they hang at the stand; places without a product are empty.</summary>
+    /// <summary>The products as they hang at the stand; places without one are empty.</summary>
     public IReadOnlyList<MerchCell?> Shelf { get; private set => Change(ref field, value); } = new MerchCell?[Places];
 
     public bool IsEmpty { get; private set => Change(ref field, value); }

@@ -57,22 +57,11 @@ public static class StudioSongMetadata
         }
     }
 
-    /// <summary>The old cover stays until the new one is whole.</summary>
     public static void SaveCover(string path, byte[] png)
     {
         if (png.Length < 8 || !png.AsSpan().StartsWith(PngMark))
             throw new ArgumentException("Invalid PNG");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var temporary = $"{path}.{Guid.NewGuid():N}.tmp";
-        try
-        {
-            File.WriteAllBytes(temporary, png);
-            File.Move(temporary, path, overwrite: true);
-        }
-        finally
-        {
-            File.Delete(temporary);
-        }
+        SafeFile.Write(path, png);
     }
 
     /// <summary>The middle of a picture, as large as covers are kept.</summary>

@@ -50,7 +50,7 @@ public sealed class RecordingRequestJournal
         var submission = new RecordingSubmission { key = $"{Guid.NewGuid()}", request = request, request_json = Text(request), lyrics_baseline = baseline };
         try
         {
-            StudioFile.Write(_path, Text(submission), replaces: false);
+            SafeFile.Write(_path, Encoding.UTF8.GetBytes(Text(submission)), replaces: false);
         }
         catch (IOException error)
         {
@@ -148,7 +148,7 @@ public sealed class RecordingRequestJournal
     {
         try
         {
-            StudioFile.Write(path, text, replaces: false);
+            SafeFile.Write(path, Encoding.UTF8.GetBytes(text), replaces: false);
         }
         catch (IOException) when (File.Exists(path) && File.ReadAllText(path) == text)
         {

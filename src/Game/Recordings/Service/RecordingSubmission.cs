@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>A recording that was asked for, until the studio has answered in so many words.</summary>
 public sealed class RecordingSubmission
 {
-    /// <summary>The same for every time it is sent: the studio records it once.</summary>
+    /// <summary>Goes with a recording each time it is sent, so that the studio records it once.</summary>
     public string? key { get; set; }
     public SongRecordingRequest? request { get; set; }
 

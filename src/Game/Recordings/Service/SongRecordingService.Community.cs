@@ -21,7 +21,7 @@ public sealed partial class SongRecordingService
 
         public void ForgetEnd() => WasPlaying = HasEnded = false;
 
-        /// <summary>Its sound begins anew.</summary>
+        /// <summary>The track's sound begins anew when it is next heard.</summary>
         public void Forget()
         {
             ForgetEnd();

@@ -222,7 +222,7 @@ public sealed class StudioSongCover
     {
         try
         {
-            StudioFile.Write(journal, JsonSerializer.Serialize(pending, Json.Plain), replaces: true);
+            SafeFile.Write(journal, JsonSerializer.SerializeToUtf8Bytes(pending, Json.Plain));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

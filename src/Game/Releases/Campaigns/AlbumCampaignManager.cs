@@ -11,7 +11,17 @@ public static partial class AlbumCampaignManager
 
     private const int LaunchDays = 28;
 
+    /// <summary>From which hype on an album does better, and how many times as well it does then.</summary>
+    private const int SomeHype = 50, MuchHype = 75;
+    private const decimal SomeLift = 1.1m, MuchLift = 1.25m;
+
     private static readonly string[] phases = [PreRelease, Launch, PostRelease];
+
+    /// <summary>What the hype is good for, as players read it.</summary>
+    public static string HypeNote => FormattableString.Invariant(
+        $"With {SomeHype}% the album does {(SomeLift - 1) * 100:0}% better, with {MuchHype}% it does {(MuchLift - 1) * 100:0}% better, while the hype lasts. It keeps what it has when you end the campaign.");
+
+    public static string LaunchNote => $"Release day and {LaunchDays / 7} weeks after it";
 
     public static AlbumCampaign? Active => Db.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE CampaignStatus = 'active' LIMIT 1");
 
@@ -83,7 +93,7 @@ public static partial class AlbumCampaignManager
         }
 
         var total = (int)Math.Min(campaign.TotalHype + campaign.RecentHype * 0.8m + campaign.RecentAdHype * 0.2m, 100);
-        var multiplier = total switch { >= 75 => 1.25m, >= 50 => 1.1m, _ => 1 };
+        var multiplier = total switch { >= MuchHype => MuchLift, >= SomeHype => SomeLift, _ => 1 };
         Log.Info("Hype multiplier: " + multiplier);
         Lift(album.DiscID, multiplier);
 

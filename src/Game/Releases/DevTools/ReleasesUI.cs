@@ -36,7 +36,7 @@ public sealed class ReleasesUI : SceneComponent
     }
 }
 
-/// <summary>The same of one record, as a popup of its own.</summary>
+/// <summary>The details of one record, as a popup of their own.</summary>
 [PopupTemplate("ReleasesInfo", Layer = "Foremost2")]
 public sealed class ReleasesInfo : SceneComponent
 {

@@ -117,7 +117,7 @@ public sealed partial class CollabPopup : SceneComponent
         Hide();
     }
 
-    /// <summary>Those behind a guest who goes move up.</summary>
+    /// <summary>Fills the places for guests, without gaps, and adds up what they cost.</summary>
     private void getCosts()
     {
         foreach (var (slot, number) in Slots.Children.OfType<GuestSlot>().Select((slot, number) => (slot, number)))

@@ -37,11 +37,7 @@ public sealed class FeaturedArtistsModel : Bands
         isForStage = stagePart is not null;
         var price = (int)fees.Sum(fee => PopularityIn(fee.Key) / 100 * fee.Value);
         if (stagePart is { } part)
-        {
-            price = (int)(price * part);
-            if (managerTraits.Contains("Knows a Guy"))
-                price = (int)(price * 0.85f);
-        }
+            price = ManagerDiscount.Apply((int)(price * part), managerTraits);
         if (hasRosterPerk)
             price = 0;
         else if (relationVal >= 75)

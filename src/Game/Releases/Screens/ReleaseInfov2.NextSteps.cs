@@ -15,7 +15,7 @@ public sealed partial class ReleaseInfov2
             Add("Sell it in the digital store", disc.Released ? "So far it only streams" : "Join before it comes out, free", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released)
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
-        if (disc is { Released: true, DiscFormat: "Single" } && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0)
+        if (disc is { Released: true, DiscFormat: "Single" } && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
             Add("Film a video", "It brings new listeners", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
         else if (PlayerActions.NextVideo() is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
@@ -41,7 +41,7 @@ public sealed partial class ReleaseInfov2
         }
     }
 
-    /// <summary>Its best one; 0 when all of them are out as singles.</summary>
+    /// <summary>The best song of a record that is no single yet; 0 when all of them are.</summary>
     private static int TrackWithoutSingle(Discs disc) => Db.Query<Songs>("""
         SELECT s.SongID, s.RecordedQuality FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID
         WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ?

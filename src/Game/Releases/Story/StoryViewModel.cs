@@ -70,7 +70,7 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>How much of each beat has been seen: 0 or 1.</summary>
     public IReadOnlyList<double> Parts => [.. Story.Select((_, beat) => beat <= currentBeatIndex ? 1.0 : 0)];
 
-    /// <summary>They leave while a picture is taken.</summary>
+    /// <summary>The buttons leave while a picture of the card is taken.</summary>
     public bool HasButtons { get => hasButtons; protected set => SetProperty(ref hasButtons, value); }
 
     public string BeatProgressText => Story.Count == 0 ? "" : $"{currentBeatIndex + 1} / {Story.Count}";

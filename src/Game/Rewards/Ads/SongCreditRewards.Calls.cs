@@ -84,14 +84,11 @@ public sealed partial class SongCreditRewards
         }
     }
 
-    /// <summary>Written beside and swapped: a crash leaves the old file or the new one.</summary>
     private void SaveRecovery(Account owner)
     {
         if (owner != account)
             throw new OperationCanceledException("The account has changed.");
-        var path = PathFor(Pending);
-        File.WriteAllText(path + ".tmp", JsonSerializer.Serialize(owner.Recovery, Json.Plain));
-        File.Move(path + ".tmp", path, overwrite: true);
+        SafeFile.Write(PathFor(Pending), JsonSerializer.SerializeToUtf8Bytes(owner.Recovery, Json.Plain));
     }
 
     private TurnRewardChoice? LoadChoice()

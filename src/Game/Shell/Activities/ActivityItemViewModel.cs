@@ -26,7 +26,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>What waits there; why it can't be chosen; else time and price.</summary>
     public string Detail => !IsEnabled ? LockedMessage : activity.IsFree && activity.Detail is { } waits ? waits : Join(DurationText, CostText, activity.Detail);
 
-    /// <summary>The same where the price stands in a column of its own.</summary>
+    /// <summary>The second line of an activity whose price stands in a column of its own.</summary>
     public string DetailBesidePrice => !IsEnabled ? LockedMessage : Join(DurationText, activity.IsFree ? null : activity.Detail);
 
     /// <summary>The region that it leads to, for its flag; empty for what is none.</summary>

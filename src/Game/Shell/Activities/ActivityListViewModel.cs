@@ -25,21 +25,11 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
     public bool HasDoors { get; private set => SetProperty(ref field, value); }
 
-    /// <summary>How long something is to take.</summary>
-    public bool HasLengths => !HasPictures && !HasDoors;
-
-    /// <summary>So few that each has a line of its own.</summary>
-    public bool IsPair { get; private set => SetProperty(ref field, value); }
-    public bool IsFew { get; private set => SetProperty(ref field, value); }
-
-    /// <summary>So many that they are drawn low.</summary>
-    public bool IsMany { get; private set => SetProperty(ref field, value); }
+    /// <summary>Which look the list has: with each number of activities another one fills the column.</summary>
+    public string? Look { get; private set => SetProperty(ref field, value); }
 
     /// <summary>What some of them say would be cut in half a telephone's width.</summary>
     public bool TellsMuch { get; private set => SetProperty(ref field, value); }
-
-    /// <summary>The column would not be full: pictures can be larger.</summary>
-    public bool HasRoom { get; private set => SetProperty(ref field, value); }
 
     /// <summary>Where the player stands meanwhile, before anybody else has come; none leaves them at home.</summary>
     public string? Place { get; private set => SetProperty(ref field, value); }
@@ -87,8 +77,7 @@ public class ActivityListViewModel : ViewModelBase
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         TellsMuch = Activities.Any(activity => activity.Detail.Length > MostInHalf);
-        OnPropertyChanged(nameof(HasLengths));
-        (IsPair, IsFew, IsMany, HasRoom) = (Activities.Count == 2, Activities.Count < 5, IsRoot && Activities.Count > 6, Activities.Count is < 4 or 5 or 6);
+        Look = Activities.Count switch { 2 => "two", < 4 => "three", 4 => "four", < 7 => "six", _ => IsRoot ? "all" : "many" };
         // Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
         var place = IsRoot || HasPictures && !Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? null : ActivityRules.PlaceOf(title);
         // Songs are bought from those who write them.

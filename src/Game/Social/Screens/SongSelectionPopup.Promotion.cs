@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The same list, of records: one that a post is to promote.</summary>
+/// <summary>The popup as a list of records, from which the player chooses what a post is to promote.</summary>
 public sealed partial class SongSelectionPopup
 {
     private List<VedizaNewPostViewModel.Record> promotable = [];

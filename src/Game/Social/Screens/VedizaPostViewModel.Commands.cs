@@ -29,7 +29,7 @@ public sealed partial class VedizaPostViewModel
     /// <summary>Only a service keeps what is said to a post.</summary>
     public bool HasThread => !VedizaTurnService.IsLocal;
 
-    /// <summary>And these.</summary>
+    /// <summary>Only a service keeps which posts stand out.</summary>
     public bool CanHighlight => IsPlayerPosted && !VedizaTurnService.IsLocal;
 
     public bool CanQuote => !VedizaTurnService.IsLocal;

@@ -35,7 +35,7 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string NextName => (Status == CatalogSongStatus.Draft ? "Record " : "Release ") + Title;
     public bool HasNext => Status is CatalogSongStatus.Draft or CatalogSongStatus.Recorded && !IsOthers;
 
-    /// <summary>Another act's now, whoever wrote it.</summary>
+    /// <summary>The song is another act's now, whoever wrote it.</summary>
     public bool IsOthers => !string.IsNullOrWhiteSpace(Act) && !Act.Equals(GameManager.bandName, StringComparison.OrdinalIgnoreCase);
 
     public bool Matches(string search) => string.IsNullOrWhiteSpace(search)

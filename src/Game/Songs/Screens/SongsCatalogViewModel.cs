@@ -95,7 +95,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
             records = [.. allSongs.OrderByDescending(song => song.Status == CatalogSongStatus.Released).Take(OwnRecords.Many)
                 .Select(song => new GeneralDiscItemModel { CoverTitle = song.Title, Artist = song.Act, Genre = song.Genre })];
         }
-        // The same ones stay where they hang.
+        // A new list would hang the covers anew.
         if (records.SequenceEqual(Wall))
             return;
         Wall = records;

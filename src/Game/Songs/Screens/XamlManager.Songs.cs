@@ -95,12 +95,12 @@ public partial class XamlManager
         var career = Db;
         try
         {
-            var skill = name.EndsWith("(Team)")
+            var skill = ListedName.IsTeam(name)
                 ? career.ExecuteScalar<double?>($"""
                     SELECT COALESCE(AVG(p.ProducingSkill), AVG(b.producing)) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID
                     LEFT JOIN Producers p ON m.MemberType = 'Producer' AND p.ProducerID = m.MemberEntityID
                     LEFT JOIN bandmembers b ON m.MemberType = 'Artist' AND {TeamData.IsBandMember} WHERE t.TeamName = ? AND t.TeamType = 'Producer'
-                    """, name[..^"(Team)".Length].Trim())
+                    """, ListedName.NameIn(name))
                 : career.ExecuteScalar<double?>("""
                     SELECT producing FROM bandmembers WHERE name = ?1
                     UNION ALL SELECT ProducingSkill FROM Producers WHERE FirstName || ' ' || LastName = ?1 LIMIT 1

@@ -5,7 +5,13 @@ namespace KEL;
 /// <summary>Makes the remix that the player set up: a recorded song of the band, ready to be released.</summary>
 public static partial class PlayerActions
 {
+    /// <summary>How much of a remix the studio and the producer are.</summary>
+    private const double StudioInRemix = 0.1, ProducerInRemix = 0.05;
+
     private const string RemixFailed = "There was an error creating your remix. Please try again.";
+
+    /// <summary>What both are good for, as players read it.</summary>
+    internal static string RemixNote => $"A good room and producer lift a mix by up to {(StudioInRemix + ProducerInRemix) * 100:0}. A perfect one needs neither.";
 
     /// <summary>Answers with the remix's id, or 0 when a message says why there is none.</summary>
     public static int CreateRemixSong(RemixTempData remix)
@@ -20,7 +26,7 @@ public static partial class PlayerActions
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
         var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", remix.OriginalSongId);
         var charting = RemixChartingService.Evaluate(remix, earlier);
-        var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * 0.1 + remix.ProductionSkill * 0.05) * charting.PromotionalReturnMultiplier);
+        var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * StudioInRemix + remix.ProductionSkill * ProducerInRemix) * charting.PromotionalReturnMultiplier);
 
         int songID;
         try

@@ -46,7 +46,7 @@ public sealed record VideoPlan
     /// <summary>The picture of a video that was made; without a plan it has no theme and was filmed at home.</summary>
     public static string PictureOf(string? videoType, int themeId, Dictionary<int, string> themes) => PictureOf(videoType, themes.GetValueOrDefault(themeId, "Home Videos"));
 
-    /// <summary>Their names by number.</summary>
+    /// <summary>The names of all video themes, by number.</summary>
     public static Dictionary<int, string> Themes() => Catalogue.Query<mvthemes>("SELECT recId, theme FROM mvthemes").ToDictionary(theme => theme.recId, theme => theme.theme ?? "");
 
     /// <summary>The tags of a text that has them between commas, each once.</summary>

@@ -38,7 +38,7 @@ public sealed partial class GeneralDiscAdapter
     /// <summary>Other acts' releases with the player on them.</summary>
     public void getAppearsOn() => Fill(AppearsOn("d.WkRelease DESC, d.DiscID DESC").Select(OfAnybody));
 
-    /// <summary>The same as a story: from the first one on, with the year of the career.</summary>
+    /// <summary>Other acts' releases with the player on them, from the first one on and with the year of the career.</summary>
     public void RetrieveAppearsOn() => Fill(AppearsOn("d.yearRelease, d.DiscID").Select(disc => disc.ToItem() with { Subtitle = $"{disc.Band} • Year {disc.yearRelease}" }));
 
     private List<PlatformRow> AppearsOn(string order) => Db.Query<PlatformRow>($"""

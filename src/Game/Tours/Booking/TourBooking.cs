@@ -6,7 +6,6 @@ public sealed class TourBooking
     public const int MostOpeners = 3;
 
     private const float DueAtBooking = 0.2f;
-    private const float FriendlyPrice = 0.85f;
 
     public string Name { get; set; } = "";
     public int SetlistId { get; set; }
@@ -22,7 +21,9 @@ public sealed class TourBooking
 
     /// <summary>Names of acts, the opening act first.</summary>
     public IReadOnlyList<string> Openers { get; set; } = [];
-    public int OpenerFees { get; set; }
+
+    /// <summary>What they ask for together.</summary>
+    public int OpenerCost { get; set; }
 
     /// <summary>Of the floor, the lower and the upper level.</summary>
     public IReadOnlyList<float> Prices { get; set; } = [0, 0, 0];
@@ -34,11 +35,7 @@ public sealed class TourBooking
     public DateTime Presale { get; set; }
     public DateTime GeneralSale { get; set; }
 
-    /// <summary>A manager who knows the right people gets rents and fees for less.</summary>
-    private static float Discount => Attributes.GetManagerTraits().Contains("Knows a Guy") ? FriendlyPrice : 1;
-
-    public int VenueCosts => (int)(Dates.Sum(date => date.Rent) * Discount);
-    public int OpenerCost => (int)(OpenerFees * Discount);
+    public int VenueCosts => ManagerDiscount.Apply(Dates.Sum(date => date.Rent));
     private long Production => (long)ShowMoney.ProductionCost(ProductionLevel) * Dates.Count;
 
     /// <summary>The part of the production that is paid before the tour.</summary>

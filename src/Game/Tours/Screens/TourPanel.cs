@@ -116,7 +116,7 @@ public sealed class TourPanel : UiElement
             Story.ChangeText(evening.Text);
             yield return Item.waiter(Item.waitSettings());
             Counter.ResetVenues();
-            // It stays in halls of one kind, and nobody stands about in them.
+            // A tour stays in halls of one kind, and the artist doesn't stand about in them.
             NumberCounter.GetPose(0);
             (Dates.Text, NextStop.Text) = road;
         }

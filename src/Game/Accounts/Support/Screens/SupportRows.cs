@@ -85,7 +85,7 @@ public sealed class SupportPicture(BugReportAttachmentData file) : ViewModelBase
     public ImageSource? ImageSource => IsVideo ? null : ResourceImageConverter.Convert(Url, "nullonerror");
     public DelegateCommand OpenCommand => new(() => Machine.Device.OpenLink(Url));
 
-    /// <summary>It has been fetched.</summary>
+    /// <summary>The picture has been fetched: the row shows it.</summary>
     public void Show() => OnPropertyChanged(nameof(ImageSource));
 
     private bool Is(string kind) => string.Equals(file.type, kind, StringComparison.OrdinalIgnoreCase) || file.content_type?.StartsWith(kind + "/", StringComparison.OrdinalIgnoreCase) == true;

@@ -69,11 +69,11 @@ public sealed partial class RelationshipsViewModel
             OpenContactDetails(found);
     }
 
-    /// <summary>They come to work: a song with a writer, a session with a producer.</summary>
+    /// <summary>The contact comes to work: a song with a writer, a session with a producer.</summary>
     private void ReachOut(ContactItemViewModel contact)
     {
         Toast($"Reaching out to {contact.Name}...", "\uf0e0", Tone.Marked);
-        WorkTogether.Begin(contact.Type, contact.Type == ContactType.Songwriter ? contact.Name + SongwriterOption.SongwriterSuffix : contact.Name);
+        WorkTogether.Begin(contact.Type, contact.Type == ContactType.Songwriter ? ListedName.OfSongwriter(contact.Name) : contact.Name);
     }
 
     private void ToggleFavorite(ContactItemViewModel contact)
@@ -111,7 +111,7 @@ public sealed partial class RelationshipsViewModel
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
         "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?", "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
 
-    /// <summary>They stay in the world, but the player has lost their number.</summary>
+    /// <summary>A deleted contact stays in the world, but the player has lost their number.</summary>
     private void DeleteContact(ContactItemViewModel contact)
     {
         if (!contact.ShowDeleteButton || !Try("removing contact", () => Forget(contact)))

@@ -75,14 +75,14 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     public bool IsEmpty => Contacts.Count == 0;
 
-    /// <summary>The contacts; above them this screen itself, where it can look for a manager.</summary>
-    public IReadOnlyList<object> Rows => CanFindManager && !KnowsNobody ? [this, .. Contacts] : Contacts;
+    /// <summary>The contacts, and above them the way to a manager while there is one to be found.</summary>
+    public IReadOnlyList<object> Rows => CanFindManager && !KnowsNobody ? [new ManagerSearch(FindManagerCommand, ManagerToFind), .. Contacts] : Contacts;
     public bool KnowsNobody => TotalCount == 0;
 
     public bool CanFindManager => currentFilter is null or ContactType.Manager && SearchText == "" && ManagerHiring.LevelToFind is not null;
 
     /// <summary>Who would answer.</summary>
-    public string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
+    private static string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
         ? $"Level {level}, for tasks, teams and campaigns. From ${ManagerGenerator.LeastPay(level):N0} every four weeks" : "Somebody new in the trade, who asks less than others";
 
     /// <summary>A narrow window shows the details in place of the list.</summary>
@@ -204,7 +204,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         foreach (var name in (string[])
             [
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
-                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager), nameof(ManagerToFind), nameof(Rows)
+                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
             ])
         {
             OnPropertyChanged(name);
@@ -231,3 +231,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         IsDetailsPanelVisible = true;
     }
 }
+
+/// <summary>The row that looks for a manager.</summary>
+/// <param name="Detail">Who would answer.</param>
+public sealed record ManagerSearch(DelegateCommand Begin, string Detail);

@@ -42,7 +42,7 @@ public sealed class RecordLabelsAdapter : UiElement
         Keenest = Data.FirstOrDefault()?.recordCompanyName;
     }
 
-    /// <summary>It may have lapsed since the list was read.</summary>
+    /// <summary>Opens a label's offer, which may have lapsed since the list was read.</summary>
     private static void OpenOffer(RecordLabelsItemModel label)
     {
         if (ContractOffersItemModel.Open().FirstOrDefault(offer => offer.companyID == label.recordCompanyId) is { } offer)

@@ -40,7 +40,7 @@ public sealed record Relationships(string artist, string genre, float value, str
     /// <summary>From -100 to 100.</summary>
     public int Slider => (int)value;
 
-    /// <summary>The same from 0 to 200, for the bar.</summary>
+    /// <summary>How they get on from 0 to 200, which is how a bar wants it.</summary>
     public int Standing => Slider + 100;
 
     public string Color { get; } = UIMaster.RelationshipColor((int)value);

@@ -2,6 +2,6 @@ namespace KEL;
 
 public partial class UIMaster
 {
-    /// <summary>The same people as the contacts, in plain lists.</summary>
+    /// <summary>The player's contacts in plain lists.</summary>
     public static void ShowRelationshipsModal() => Shell.Open<RelationshipsUI>();
 }

@@ -33,7 +33,7 @@ public sealed partial class ManagerHub
         NewCampaign.Text = Card.Level < AlbumCampaignManager.LeastManagerLevel ? $"Campaigns: manager level {AlbumCampaignManager.LeastManagerLevel}" : "New Campaign";
         if (campaign is null)
             return;
-        // It is cut back to the whole when the week ends.
+        // Until the week ends a campaign may have more hype than there can be.
         var hype = Math.Min(campaign.TotalHype, 100);
         (CampaignAlbum.Text, HypeText.Text, HypeBar.Fill) = (campaign.AlbumName, hype + "%", hype / 100f);
         _AlbumStrategy.SetAlbumCampaignID(campaign);

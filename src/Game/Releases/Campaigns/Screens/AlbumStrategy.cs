@@ -53,6 +53,8 @@ public sealed partial class AlbumStrategy : UiElement
     public CampaignTimelineAdapter Timeline => hub.Timeline;
     public UiText HypeText => hub.HypeText;
     public UiImage HypeBar => hub.HypeBar;
+    public string HypeNote => AlbumCampaignManager.HypeNote;
+    public string LaunchNote => AlbumCampaignManager.LaunchNote;
 
     /// <summary>Albums that could have a campaign.</summary>
     public IReadOnlyList<PickerItem> Waiting { get; private set => Change(ref field, value); } = [];

@@ -34,7 +34,7 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
     /// <summary>Those whose faces stand above the name: the first five of a group, else the act's own.</summary>
     public IReadOnlyList<PublicArtistMemberViewModel> HeaderMembers { get; private set; } = [];
 
-    /// <summary>The same people by name, as they stand on their stage.</summary>
+    /// <summary>The names of those who stand on the act's stage.</summary>
     public IReadOnlyList<string> People => [.. HeaderMembers.Select(member => member.Name)];
 
     public string StageStep => HeaderMembers.Count switch { 1 => "solo", 2 => "duo", 4 => "four", _ => "" };

@@ -85,7 +85,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             if (teamFee is { } fee)
             {
                 producers.AddRange(Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
-                .Select(team => team.TeamName + SongwriterOption.TeamSuffix)
+                .Select(team => ListedName.OfTeam(team.TeamName))
                 .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), fee)));
             }
 

@@ -17,7 +17,7 @@ public sealed class SessionPlan : ViewModelBase
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
         PickCommand = new DelegateCommand<SessionChoice>(Pick);
         Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
-        var team = TeamData.Active(ContactType.Producer)?.TeamName + SongwriterOption.TeamSuffix;
+        var team = ListedName.OfTeam(TeamData.Active(ContactType.Producer)?.TeamName);
         Producer = producers.Find(entry => entry.Name == team && Studio.Cost + entry.Cost <= Attributes.money)
             ?? producers.Find(entry => entry.Name == Prefs.Text(lastProducerKey) && entry.Cost + Studio.Cost <= Attributes.money)
             ?? producers.Where(entry => entry.Cost == 0).MaxBy(entry => entry.Quality) ?? producers[0];
@@ -72,7 +72,8 @@ public sealed class SessionPlan : ViewModelBase
     public string MoneyDisplay => UIMaster.Dollars(Attributes.money);
 
     /// <summary>The player's manager gets a better price.</summary>
-    public bool IsDiscounted { get; } = StudioDiscount.IsGiven;
+    public bool IsDiscounted { get; } = ManagerDiscount.IsGiven;
+    public string Discount => ManagerDiscount.Text;
 
     public string CompletionDisplay => $"Week {CompletionWeekNumber}";
     public bool IsAffordable => Attributes.money >= TotalCost;
@@ -128,7 +129,7 @@ public sealed class SessionPlan : ViewModelBase
 
     private void UpdateCost()
     {
-        TotalCost = StudioDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
+        TotalCost = ManagerDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
         foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost)])
             OnPropertyChanged(name);
     }

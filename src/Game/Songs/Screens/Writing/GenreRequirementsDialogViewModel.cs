@@ -28,7 +28,7 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
     public string EnergyRangeText => $"{PreferredEnergyMin}-{PreferredEnergyMax}";
     public string EnergyLevelName => (PreferredEnergyMin + PreferredEnergyMax) switch { >= 160 => "Very High", >= 130 => "High", >= 90 => "Medium", >= 60 => "Low", _ => "Very Low" };
 
-    /// <summary>With the choice that has it.</summary>
+    /// <summary>How much energy the genre wants, and which of the wizard's choices gives it that.</summary>
     public string EnergyText => $"{EnergyLevelName} energy ({EnergyRangeText}): {PlayerActions.EnergyFor(new() { preferredEnergyMin = PreferredEnergyMin, preferredEnergyMax = PreferredEnergyMax })}";
     public DelegateCommand CloseCommand { get; }
 

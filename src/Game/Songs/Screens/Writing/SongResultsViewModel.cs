@@ -114,7 +114,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string ViewLyricsButtonText => IsGeneratingLyrics ? "Generating..." : HasLyrics ? "View Lyrics" : "Write lyrics";
     public DelegateCommand ViewLyricsCommand { get; }
 
-    /// <summary>It may have lyrics by now, and another title, or be for sale.</summary>
+    /// <summary>The song may have lyrics by now, and another title, or be for sale.</summary>
     public override void ComeBack()
     {
         song.SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle;

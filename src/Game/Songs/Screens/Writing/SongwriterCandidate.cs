@@ -47,9 +47,7 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
 public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float quality) : ViewModelBase
 {
     public string SongwriterName => writer.Name;
-    public string DisplayName => writer.Name.EndsWith(SongwriterOption.SongwriterSuffix) ? writer.Name[..^SongwriterOption.SongwriterSuffix.Length]
-        : writer.Name.EndsWith(SongwriterOption.TeamSuffix) ? writer.Name[..^SongwriterOption.TeamSuffix.Length]
-        : writer.Name;
+    public string DisplayName => ListedName.NameIn(writer.Name);
 
     /// <summary>"You", "Band member", "Team" or "Songwriter".</summary>
     public string Kind => writer.Kind;

@@ -1,14 +1,11 @@
 namespace KEL;
 
 /// <summary>Somebody who can write a song: a band member, a songwriting team, or a songwriter the player has met.</summary>
-/// <param name="Name">As it stands in the song's metadata, with what they are behind it.</param>
+/// <param name="Name">A <see cref="ListedName"/>.</param>
 /// <param name="Skills">In the order of <see cref="SongSkill.All"/>.</param>
 /// <param name="Energies">In the order of <see cref="EnergyLevel"/>.</param>
 public sealed record SongwriterOption(string Name, string Kind, string? Gender, int[] Skills, int[] Energies)
 {
-    public const string SongwriterSuffix = " (Songwriter)";
-    public const string TeamSuffix = " (Team)";
-
     /// <summary>The first of all skills: lyrics, melody and songwriting.</summary>
     private const int WritingSkills = 3;
 
@@ -51,9 +48,9 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
             .Select(team => (team.TeamName, members: SkillsOfTeam(team.TeamID)))
             .Where(team => team.members.Count > 0)
             .Select(team => (team.TeamName, best: team.members.MaxBy(member => member.Skills[..WritingSkills].Sum())))
-            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, team.best.Skills, team.best.Energies));
+            .Select(team => new SongwriterOption(ListedName.OfTeam(team.TeamName), "Team", null, team.best.Skills, team.best.Energies));
 
-    /// <summary>Its songwriters'; where it has none, those of the band's members in it.</summary>
+    /// <summary>What a team's songwriters can do; where it has none, the band's members in it.</summary>
     private static List<(int[] Skills, int[] Energies)> SkillsOfTeam(int team)
     {
         var writers = Db.Query<Songwriter>("""
@@ -66,7 +63,7 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
         Db.Query<Songwriter>("""
             SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
             """)
-            .Select(writer => new SongwriterOption($"{(writer.isFavorite ? "⭐ " : "")}{writer.FirstName} {writer.LastName}{SongwriterSuffix}", "Songwriter", writer.Gender,
+            .Select(writer => new SongwriterOption(ListedName.OfSongwriter($"{writer.FirstName} {writer.LastName}", writer.isFavorite), "Songwriter", writer.Gender,
                 SkillsOf(writer), EnergiesOf(writer))
             {
                 Closeness = PlayerActions.GetRelationshipQualityMultiplier(PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))

@@ -37,8 +37,8 @@ public sealed partial class SongwritingPopupViewModel
     {
         writers = SongwriterOption.LoadAll();
         var members = writers.Where(writer => writer.IsMember).Select(writer => writer.Name).ToHashSet();
-        Fill(Songwriters, NoSongwriter, writers.Select(writer => writer.Name).Where(name => !members.Contains(PlainName(name)) || members.Contains(name)));
-        var team = TeamData.Active(ContactType.Songwriter)?.TeamName + SongwriterOption.TeamSuffix;
+        Fill(Songwriters, NoSongwriter, writers.Where(writer => writer.Kind != "Songwriter" || !members.Contains(PlainName(writer.Name))).Select(writer => writer.Name));
+        var team = ListedName.OfTeam(TeamData.Active(ContactType.Songwriter)?.TeamName);
         // Who became a favourite since is still the same writer.
         if (!isOrdered && (Songwriters.Contains(team) ? team : Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter))) is { } first)
             SelectedSongwriter = first;
@@ -119,7 +119,5 @@ public sealed partial class SongwritingPopupViewModel
     private static bool IsSameWriter(string one, string other) =>
         PlayerActions.NormalizeSongwriterDisplayName(one) == PlayerActions.NormalizeSongwriterDisplayName(other);
 
-    /// <summary>First and last name of a met songwriter.</summary>
-    private static string PlainName(string name) => name.EndsWith(SongwriterOption.SongwriterSuffix)
-        ? PlayerActions.NormalizeSongwriterDisplayName(name[..^SongwriterOption.SongwriterSuffix.Length]) : name;
+    private static string PlainName(string name) => PlayerActions.NormalizeSongwriterDisplayName(ListedName.NameIn(name));
 }

@@ -85,7 +85,7 @@ public sealed class EditVideo : UiElement
     public string CostText { get; private set => Change(ref field, value); } = "";
     public string CostLabel => plan.IsFilmed ? "Budget and director" : plan.HasBudget ? "Budget" : "Costs nothing";
 
-    /// <summary>Itself while it is open: the film set comes and goes with it.</summary>
+    /// <summary>This editor while it is open, else none: the film set comes and goes with it.</summary>
     public EditVideo? Opened { get; private set => Change(ref field, value); }
 
     public bool IsOpen { get => Opened is not null; internal set => Opened = (Active = value) ? this : null; }

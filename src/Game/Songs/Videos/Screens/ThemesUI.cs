@@ -40,7 +40,7 @@ public sealed class ThemesAdapter : UiElement
     public IReadOnlyList<ThemesModel> Data { get; private set => Change(ref field, value); } = [];
     public DelegateCommand<ThemesModel> Pick { get; }
 
-    /// <summary>That of the next list: each turns it round.</summary>
+    /// <summary>How the next list is sorted: each list turns it round.</summary>
     public string sortOrder { get; private set; } = "ASC";
 
     public void RetrieveDataVideoThemes()

@@ -42,7 +42,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         Name = TourName.Text, SetlistId = setlistIds.ElementAtOrDefault(Setlists.Selected), Location = Region.Selected, VenueSize = VenueSize.Selected,
         ProductionLevel = Production.Selected, Start = selectedDate, Weeks = (int)TourLength.Value, Dates = venueList,
-        Openers = [.. Openers.Select(act => act.name)], OpenerFees = Openers.Sum(act => act.Price), Prices = TicketTiers, PresaleShare = PresaleShare.Value / 100,
+        Openers = [.. Openers.Select(act => act.name)], OpenerCost = Openers.Sum(act => act.Price), Prices = TicketTiers, PresaleShare = PresaleShare.Value / 100,
         Presale = presaleWeeks.ElementAtOrDefault(PresaleWeek.Selected), GeneralSale = generalWeeks.ElementAtOrDefault(GeneralWeek.Selected)
     };
 
@@ -102,15 +102,14 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private void ChooseWhatFits()
     {
         var (best, halls, show) = (float.MinValue, 0, 0);
+        var order = Order;
         for (var size = 0; size < TourNames.Sizes.Count; size++)
         {
-            VenueSize.Set(size, quietly: true);
-            UseUsualPrices();
-            venueList = TourPlan.Draw(Region.Caption, VenueSize.Caption, selectedDate, UsualWeeks);
-            for (var level = 0; level < TourNames.Productions.Count && venueList.Count > 0; level++)
+            (order.VenueSize, order.Prices) = (size, defaultPrices[size]);
+            order.Dates = TourPlan.Draw(Region.Caption, TourNames.Sizes[size], selectedDate, UsualWeeks);
+            for (var level = 0; level < TourNames.Productions.Count && order.Dates.Count > 0; level++)
             {
-                Production.Set(level, quietly: true);
-                var order = Order;
+                order.ProductionLevel = level;
                 if (order.LaunchCost <= Attributes.money && order.EarnedLikely() - order.LaunchCost is var left && left > best)
                     (best, halls, show) = (left, size, level);
             }
