@@ -13,7 +13,7 @@ public sealed partial class DataService
     private const int KeepLogOnClose = 1006;
 
     /// <summary>In bytes. The file is rewritten every few weeks of the career only: hardly ever while somebody copies it.</summary>
-    private const int LongestLog = 32_000_000;
+    public const int LongestLog = 32_000_000;
 
     /// <summary>The file that saves are logged for; none when it is written at once.</summary>
     private (string Path, string Key)? logged;

@@ -189,15 +189,17 @@ public sealed class SaveSlotTests : IDisposable
         Directory.Delete(killed, recursive: true);
     }
 
-    /// <summary>A folder that is kept in step with another machine's gets its files back one by one.</summary>
+    /// <summary>A folder that is kept in step with another machine's gets its files back one by one, or all of them.</summary>
     [Theory]
-    [InlineData(true, 5)]
-    [InlineData(false, 1)]
-    public void An_older_file_that_comes_back_costs_no_newer_days(bool wantsLater, int day)
+    [InlineData(true, 5, "db")]
+    [InlineData(false, 1, "db")]
+    [InlineData(true, 5, "db", "game")]
+    [InlineData(false, 1, "db", "game")]
+    public void An_older_file_that_comes_back_costs_no_newer_days(bool wantsLater, int day, params string[] kinds)
     {
         game.Create(1, "Ana", "O'Hara");
         TestGame.Leave();
-        var old = File.ReadAllBytes($"{game.Folder}/Save 1.db");
+        var old = Array.ConvertAll(kinds, kind => File.ReadAllBytes($"{game.Folder}/Save 1.{kind}"));
         game.Load(1);
         GameManager.day = 5;
         TestGame.Leave();
@@ -206,7 +208,8 @@ public sealed class SaveSlotTests : IDisposable
             game.Load(1);
             TestGame.Leave();
         }
-        File.WriteAllBytes($"{game.Folder}/Save 1.db", old);
+        for (var i = 0; i < kinds.Length; i++)
+            File.WriteAllBytes($"{game.Folder}/Save 1.{kinds[i]}", old[i]);
 
         TestGame.Press(TestGame.Slot(1));
         Assert.True(Loop.RunUntil(() => Scene.First<QuestionPopup>() is not null, frames: 500), string.Join("\n", game.Errors));
@@ -218,12 +221,14 @@ public sealed class SaveSlotTests : IDisposable
         Loop.Tick(0.1);
         Assert.Null(Scene.First<MessagePopup>());
         Assert.True(File.Exists($"{game.Folder}/Deprecated/Save 1.db" + (wantsLater ? "" : ".bak")));
+        // Once is enough.
+        TestGame.Leave();
+        game.Load(1);
+        Assert.Equal(day, GameManager.day);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_other_files_take_the_place_of_is_kept(bool isAnotherCareer)
+    [Fact]
+    public void What_another_careers_files_take_the_place_of_is_kept()
     {
         game.Create(1, "Ana", "O'Hara");
         TestGame.Leave();
@@ -231,7 +236,7 @@ public sealed class SaveSlotTests : IDisposable
         GameManager.day = 7;
         TestGame.Leave();
         string[] kinds = ["db", "game"];
-        var others = Array.ConvertAll(kinds, kind => File.ReadAllBytes($"{game.Folder}/Save {(isAnotherCareer ? 2 : 1)}.{kind}"));
+        var others = Array.ConvertAll(kinds, kind => File.ReadAllBytes($"{game.Folder}/Save 2.{kind}"));
         game.Load(1);
         GameManager.day = 5;
         TestGame.Leave();
@@ -243,7 +248,7 @@ public sealed class SaveSlotTests : IDisposable
         for (var opening = 0; opening < 3; opening++)
         {
             game.Load(1);
-            Assert.Equal(isAnotherCareer ? ("Bo Next", 7) : ("Ana O'Hara", 1), (GameManager.bandName, GameManager.day));
+            Assert.Equal(("Bo Next", 7), (GameManager.bandName, GameManager.day));
             TestGame.Leave();
         }
         File.Copy($"{game.Folder}/Deprecated/Save 1.db.bak", $"{game.Folder}/Save 3.db");

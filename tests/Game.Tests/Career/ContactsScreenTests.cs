@@ -80,7 +80,8 @@ public sealed class ContactsScreenTests : IDisposable
         Assert.False(Create("Alone", "Songwriter", "Ana"));
         Assert.True(Create("Desk", "Producer", "Teo Brandt", "Ana"));
         Assert.Equal(["Desk: Teo Brandt, Ana, 3250, Indie, Pop", "The Night Shift: Rufus Adeyemi, June Castellan, 22499, Pop, Soul"], teams.Teams.Select(team => $"{team.TeamName}: {team.Names}, {team.TotalCost}, {team.PrimaryGenre}"));
-        Assert.Equal(80, XamlManager.GetProducerSkill("Desk (Team)"));
+        TestCareer.Save.Execute("UPDATE bandmembers SET producing = 20");
+        Assert.Equal(50, XamlManager.GetProducerSkill("Desk (Team)"));
 
         // The team keeps its own name in other letters, and turns to what its members do now.
         var edit = new CreateTeamViewModel(teams, teams.Teams[1]);

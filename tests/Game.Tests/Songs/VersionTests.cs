@@ -15,23 +15,25 @@ public sealed class VersionTests : IDisposable
             INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired, BoostAmount, WasLicensed, SourcePopularity)
             VALUES (1, 'Beat', 'Drums', 1, 60, 1, 90), (2, 'Riff', 'Guitar', 1, 60, 1, 90)
             """);
-        RemixTempData Remix(params int[] samples) => TestCareer.Stored(new SessionOrder
+        RemixTempData Remix(int song, params int[] samples) => TestCareer.Stored(new SessionOrder
         {
-            Remix = new() { OriginalSongId = original, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] },
+            Remix = new() { OriginalSongId = song, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] },
         }).Remix!;
 
-        var first = PlayerActions.CreateRemixSong(Remix());
-        var second = PlayerActions.CreateRemixSong(Remix());
+        var first = PlayerActions.CreateRemixSong(Remix(original));
+        var second = PlayerActions.CreateRemixSong(Remix(first));
         SampleBalanceConfig.BasePenaltyChance = 0;
-        var sampled = PlayerActions.CreateRemixSong(Remix(1, 2));
+        var sampled = PlayerActions.CreateRemixSong(Remix(original, 1, 2));
         SampleBalanceConfig.BasePenaltyChance = 0.05f;
 
-        Assert.Equal(["Rain (Remix) 68.0", "Rain (Remix) 2 57.8", "Rain (Remix) 3 64.1"], TestCareer.Save.Query<string>(
+        Assert.Equal(["Rain (Remix) 47.6", "Rain (Remix) (Remix) 40.5", "Rain (Remix) 2 49.4"], TestCareer.Save.Query<string>(
             "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
 
-        Assert.Equal(0, PlayerActions.CreateRemixSong(Remix(99)));
+        Assert.Equal(0, PlayerActions.CreateRemixSong(Remix(original, 99)));
         Assert.Equal(4, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
+        TestCareer.Save.Execute("DELETE FROM Songs WHERE SongID = ?", original);
+        Assert.NotEqual(0, PlayerActions.CreateRemixSong(Remix(second)));
     }
 
     [Fact]
@@ -90,8 +92,11 @@ public sealed class VersionTests : IDisposable
         var prepared = PlayerActions.CreateRemasterSong(new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. songs], StudioQuality = 80 });
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared);
 
+        int Remix(int song) => PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60 });
+        int[] remixes = [Remix(songs[0]), Remix(copies[0])];
+
         var (waiting, last) = (new List<int>(), 0);
-        var reach = new[] { [copies[0]], [copies[1], TestCareer.RecordedSong("Fog")], new[] { TestCareer.RecordedSong("Hail") } }.Select((tracks, i) =>
+        var reach = new[] { [copies[0]], [copies[1], TestCareer.RecordedSong("Fog")], new[] { TestCareer.RecordedSong("Hail") }, remixes[..1], remixes[1..] }.Select((tracks, i) =>
         {
             var disc = last = Release("Weather " + i, tracks);
             waiting.Add(TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE " + RemasterManager.PendingTrackCondition));
@@ -99,20 +104,22 @@ public sealed class VersionTests : IDisposable
             RemasterManager.LimitReach(disc);
             return TestCareer.Read<int>("SELECT ROUND(maxUSA) FROM Discs WHERE DiscID = ?", disc);
         }).ToList();
-        Assert.Equal([350, 675, 1000], reach);
-        Assert.Equal([1, 0, 0], waiting);
+        Assert.Equal([350, 675, 1000, 1000, 850], reach);
+        Assert.Equal([1, 0, 0, 0, 0], waiting);
         Releases.checkReleases(Discs.Find(last)!, false, 1);
         Assert.Null(Discs.Find(prepared));
-        Assert.Equal(["Weather 2"], RemasterManager.GetEligibleAlbumsForRemaster().Where(disc => disc.DiscID != album).Select(disc => disc.Title));
+        Assert.Equal(["Weather 2", "Weather 3", "Weather 4"], RemasterManager.GetEligibleAlbumsForRemaster().Where(disc => disc.DiscID != album).Select(disc => disc.Title));
     }
 
-    [Fact]
-    public void A_friends_song_is_remixed_also_when_it_has_left_the_market()
+    [Theory]
+    [InlineData(40, 26)]
+    [InlineData(100, 41)]
+    public void A_friends_song_is_remixed_also_when_it_has_left_the_market_but_no_better_than_the_band_plays(float quality, int remixed)
     {
-        var song = TestCareer.RecordedSong("Rain");
+        var song = TestCareer.RecordedSong("Rain", quality);
         TestCareer.Save.Execute("UPDATE Songs SET Band = 'High Tide', Player = 0; INSERT INTO SongsArchive SELECT * FROM Songs; DELETE FROM Songs");
         var remix = PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60, ProductionSkill = 100 });
-        Assert.Equal($"Rain (Remix) {TestCareer.Band} 65", TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) FROM Songs WHERE SongID = ?", remix));
+        Assert.Equal($"Rain (Remix) {TestCareer.Band} {remixed}", TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) FROM Songs WHERE SongID = ?", remix));
     }
 
     [Fact]

@@ -12,21 +12,19 @@ internal sealed partial class SaveSlot
     private string[] Copies => [LastCopy, CopyBefore];
 
     /// <summary>The newest copy that is whole.</summary>
-    public (string File, Save State)? GoodCopy => WholeCopies.Cast<(string, Save)?>().FirstOrDefault();
+    public (string File, Save State)? GoodCopy => Whole(Copies).Cast<(string, Save)?>().FirstOrDefault();
 
     /// <summary>A whole copy that ends after what the career's file holds: somebody has put an older one in its place.</summary>
-    public (string File, Save State)? LaterCopy(Save opened) => !HasLostDays(opened) ? null
-        : WholeCopies.Where(copy => DayOf(copy.State).CompareTo(DayOf(opened)) > 0).Cast<(string, Save State)?>().MaxBy(copy => DayOf(copy!.Value.State));
+    public (string File, Save State)? LaterCopy(Save opened) =>
+        Whole(Copies.Where(copy => TryReadDatabase(copy, out var kept) && kept is not null && AreSame(kept, opened) && DayOf(kept).CompareTo(DayOf(opened)) > 0))
+            .Cast<(string, Save State)?>().MaxBy(copy => DayOf(copy!.Value.State));
 
-    private IEnumerable<(string File, Save State)> WholeCopies
+    private static IEnumerable<(string File, Save State)> Whole(IEnumerable<string> copies)
     {
-        get
+        foreach (var copy in copies)
         {
-            foreach (var copy in Copies)
-            {
-                if (File.Exists(copy) && TryReadDatabase(copy, out var state, isWhole: true) && state is not null)
-                    yield return (copy, state);
-            }
+            if (File.Exists(copy) && TryReadDatabase(copy, out var state, isWhole: true) && state is not null)
+                yield return (copy, state);
         }
     }
 
@@ -35,18 +33,38 @@ internal sealed partial class SaveSlot
     /// <summary>Old careers have no name of their own.</summary>
     private static bool AreSame(Save one, Save other) => one.gameID == "" || one.gameID == other.gameID;
 
-    /// <summary>Copies a file that has just been checked. Without room for it the career is played all the same.</summary>
+    /// <summary>Copies a file that has just been checked. The career is played all the same without room for it, and has to have room for its own saves.</summary>
     public void Copy()
     {
         try
         {
             // A log that didn't fit into the file belongs to its career too.
-            if (!DataService.HasLog(DatabaseFile))
+            if (DataService.HasLog(DatabaseFile))
+                return;
+            if (FreeSpace - new FileInfo(DatabaseFile).Length < DataService.LongestLog)
+                Log.Warn($"[Saves] Slot {number} is not copied: the disk is nearly full.");
+            else
                 Copy(DatabaseFile, NextCopy);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warn($"[Saves] No copy of slot {number} could be made: {failure.Message}");
+        }
+    }
+
+    /// <summary>In bytes. A network's disks don't tell: there is room until a file doesn't fit.</summary>
+    private static long FreeSpace
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(Folders.Data).AvailableFreeSpace;
+            }
+            catch (Exception failure) when (failure is ArgumentException or IOException or UnauthorizedAccessException)
+            {
+                return long.MaxValue;
+            }
         }
     }
 

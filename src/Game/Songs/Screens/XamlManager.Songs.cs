@@ -89,7 +89,7 @@ public partial class XamlManager
         Shell.Open(mixer);
     }
 
-    /// <summary>The average of a team's producers or, without any, of the band's members in it; a band member's or met producer's own skill; 50 for anybody else.</summary>
+    /// <summary>The average of a team's people; a band member's or met producer's own skill; 50 for anybody else.</summary>
     public static int GetProducerSkill(string name)
     {
         var career = Db;
@@ -97,7 +97,7 @@ public partial class XamlManager
         {
             var skill = ListedName.IsTeam(name)
                 ? career.ExecuteScalar<double?>($"""
-                    SELECT COALESCE(AVG(p.ProducingSkill), AVG(b.producing)) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID
+                    SELECT AVG(COALESCE(p.ProducingSkill, b.producing)) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID
                     LEFT JOIN Producers p ON m.MemberType = 'Producer' AND p.ProducerID = m.MemberEntityID
                     LEFT JOIN bandmembers b ON m.MemberType = 'Artist' AND {TeamData.IsBandMember} WHERE t.TeamName = ? AND t.TeamType = 'Producer'
                     """, ListedName.NameIn(name))

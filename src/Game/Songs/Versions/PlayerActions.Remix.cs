@@ -5,13 +5,7 @@ namespace KEL;
 /// <summary>Makes the remix that the player set up: a recorded song of the band, ready to be released.</summary>
 public static partial class PlayerActions
 {
-    /// <summary>How much of a remix the studio and the producer are.</summary>
-    private const double StudioInRemix = 0.1, ProducerInRemix = 0.05;
-
     private const string RemixFailed = "There was an error creating your remix. Please try again.";
-
-    /// <summary>What both are good for, as players read it.</summary>
-    internal static string RemixNote => $"A good room and producer lift a mix by up to {(StudioInRemix + ProducerInRemix) * 100:0}. A perfect one needs neither.";
 
     /// <summary>Answers with the remix's id, or 0 when a message says why there is none.</summary>
     public static int CreateRemixSong(RemixTempData remix)
@@ -24,9 +18,8 @@ public static partial class PlayerActions
         }
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
-        var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", remix.OriginalSongId);
-        var charting = RemixChartingService.Evaluate(remix, earlier);
-        var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * StudioInRemix + remix.ProductionSkill * ProducerInRemix) * charting.PromotionalReturnMultiplier);
+        var charting = RemixChartingService.Evaluate(remix, RemixChartingService.CountRemixes(remix.OriginalSongId));
+        var quality = QualityOf(remix, charting.PromotionalReturnMultiplier);
 
         int songID;
         try
@@ -54,6 +47,17 @@ public static partial class PlayerActions
             TellOfRecording(songID, trait);
         Log.Info($"[PlayerActions] Remix song creation complete: {title} (Quality: {quality:F1}%)");
         return songID;
+    }
+
+    /// <summary>What the session makes of the song, before any samples: a good room and a good producer lift it by up to 15 percent.</summary>
+    /// <param name="freshness">What earlier remixes have left of it, 0 to 1.</param>
+    internal static double QualityOf(RemixTempData remix, double freshness)
+    {
+        var song = Db.QueryFirstRecord<Songs>("SELECT Band, Genre, RecordedQuality FROM AllSongs WHERE SongID = ?", RemixChartingService.SourceOf(remix.OriginalSongId))!;
+        // Nobody gets better than they play by taking somebody else's hit.
+        var played = song.Band == GameManager.bandName ? 100 : Performance.Usual([song.Genre ?? ""], remix.StudioQuality, remix.ProductionSkill).Mixed;
+        var session = remix.OverallQuality + remix.StudioQuality * 0.1 + remix.ProductionSkill * 0.05;
+        return Math.Min(100, Math.Min(song.RecordedQuality, played) * session / 100 * freshness);
     }
 
     private static string FreeTitle(string wanted)

@@ -5,7 +5,8 @@ namespace KEL;
 /// </summary>
 public static class RemasterManager
 {
-    private const double ReissueReach = 0.35;
+    /// <summary>How far other versions of a song reach: a remaster as a reissue, a remix the less the more there were before it.</summary>
+    private const string Versions = "SELECT remasteredSongId AS SongID, 0.35 AS Reach FROM SongRemasters UNION ALL SELECT remixSongId, promotionalReturnMultiplier FROM SongRemixes";
 
     /// <summary>A remastered copy that still waits in a prepared album, and on no other that is out or on its way, as a condition on <c>Songs</c>.</summary>
     public const string PendingTrackCondition = """
@@ -58,18 +59,18 @@ public static class RemasterManager
             """, format, ids.Count, ids.Count);
     }
 
-    /// <summary>Remastered songs have a reissue's reach, and a record as far as it is made of them.</summary>
+    /// <summary>Other versions of known songs reach fewer people than new songs, and a record as far as it is made of them.</summary>
     public static void LimitReach(int discId)
     {
-        const string copies = "SELECT SongID FROM songsdiscs WHERE DiscID = ?1 AND SongID IN (SELECT remasteredSongId FROM SongRemasters)";
-        var share = Db.ExecuteScalar<double>($"SELECT 1.0 * (SELECT COUNT(*) FROM ({copies})) / COUNT(*) FROM songsdiscs WHERE DiscID = ?1", discId);
-        if (share == 0)
+        var reach = Db.ExecuteScalar<double>($"SELECT COALESCE(AVG(COALESCE(Reach, 1)), 1) FROM songsdiscs LEFT JOIN ({Versions}) USING (SongID) WHERE DiscID = ?", discId);
+        if (reach == 1)
             return;
-        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * ?2")} WHERE DiscID = ?1", discId, 1 - (1 - ReissueReach) * share);
+        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * ?2")} WHERE DiscID = ?1", discId, reach);
         Db.Execute($"""
-            UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * {ReissueReach}")}
-            WHERE COALESCE(Released, 0) = 0 AND SongID IN ({copies}) AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
-                WHERE l.SongID = Songs.SongID AND l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')
+            UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * Reach")} FROM ({Versions}) version
+            WHERE version.SongID = Songs.SongID AND COALESCE(Released, 0) = 0 AND Songs.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)
+                AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
+                    WHERE l.SongID = Songs.SongID AND l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')
             """, discId);
     }
 

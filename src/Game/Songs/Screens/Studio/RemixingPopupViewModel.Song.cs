@@ -10,6 +10,9 @@ public sealed partial class RemixingPopupViewModel
 
     private IReadOnlyList<SongSelectionItem> allSongs = [];
 
+    /// <summary>What earlier remixes of the song leave of this one, 0 to 1.</summary>
+    private double freshness = 1;
+
     /// <summary>The player's band, and the acts it has a relationship with.</summary>
     public IReadOnlyList<string> AvailableArtists { get; } = LoadArtists();
 
@@ -77,8 +80,6 @@ public sealed partial class RemixingPopupViewModel
 
     /// <summary>How the remix will stand on the charts.</summary>
     public string ChartTreatment => RemixChartingService.Note;
-
-    public string RoomNote => PlayerActions.RemixNote;
 
     public string EnergyLabel => RemixEnergy switch { < 25 => "Chill", < 50 => "Lowkey", < 75 => "Balanced", < 90 => "Hype", _ => "Rage" };
     public string EnergyChangePercent => OriginalEnergy == 0 ? "—" : $"{(RemixEnergy > OriginalEnergy ? "+" : "")}{RemixEnergy - OriginalEnergy}%";
@@ -151,9 +152,9 @@ public sealed partial class RemixingPopupViewModel
         }).ToList();
         foreach (var track in tracks)
             track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
-        var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", song.SongId);
-        var share = RemixChartingService.CalculatePromotionalReturnMultiplier(earlier, false);
-        Board = new MixBoard("REMIX QUALITY", earlier == 0 ? song.SongTitle : $"{song.SongTitle} • remixed before: {share * 100:0}% of it counts", tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
+        var earlier = RemixChartingService.CountRemixes(song.SongId);
+        freshness = RemixChartingService.CalculatePromotionalReturnMultiplier(earlier, false);
+        Board = new MixBoard("MIX QUALITY", earlier == 0 ? song.SongTitle : $"{song.SongTitle} • remixed before: {freshness * 100:0}% of it counts", tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
         Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
     }
 

@@ -59,6 +59,18 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public string NextText => currentPage switch { 1 => "Mix it", 2 => "Book the studio", _ => "Add a sample" };
     public string ConfirmText => Plan.PriceOf("Remix it");
 
+    /// <summary>What the session probably comes to.</summary>
+    public string Outlook
+    {
+        get
+        {
+            if (!IsPage3Visible || SelectedSong is not { } song)
+                return "";
+            var limit = SelectedArtist.EndsWith(You) ? "" : ", but somebody else's sounds no better than you play";
+            return $"It will probably come out around {PlayerActions.QualityOf(BuildRemix(), freshness):0}. The song is a {song.Quality}{limit}. A good room and producer lift it by up to 15%.";
+        }
+    }
+
     public bool CanGoToNextPage => currentPage switch { 1 => SelectedSong is not null, 2 => Board.OverallQuality > 0, _ => !IsLastPage };
     public bool CanConfirm => IsLastPage && Plan.IsAffordable && SelectedSong is not null;
     public bool ShowInsufficientFundsWarning => IsLastPage && !Plan.IsAffordable;
@@ -135,15 +147,13 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             SelectedSampleIds = [.. Samples.Chosen.Select(sample => sample.SampleID)],
         };
         remix.Take(Board, Plan);
-        if (Plan.Studio.IsOwn)
-            remix.StudioQuality = 0;  // it has done its part in the mix
         return remix;
     }
 
     private void StepChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(IsPage4Visible), nameof(TotalPages), nameof(IsLastPage), nameof(HasFoot),
-            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(Outlook), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);
         }
