@@ -12,7 +12,7 @@ public static partial class Attributes
         Log.Info($"AddToMoney: {value} Recoupment: {RecoupmentType}");
         var amount = Recoup(value, RecoupmentType);
         CheckFinanceRecord(FinanceLabel, value < 0, amount);
-        if (RecoupmentType != Recoupment.None && amount > 0)
+        if (IsRoyalty(RecoupmentType) && amount > 0)
             ContractManager.playerContract.RoyaltiesEarned += (long)amount;
         if (amount > 0 && !isShopPurchase)
             amount -= ManagerCut(amount);
@@ -61,8 +61,7 @@ public static partial class Attributes
     /// <summary>What is left for the player after a payment went towards the advance. A loss pays nothing back.</summary>
     private static float Recoup(float amount, Recoupment type)
     {
-        var isOwed = type == Recoupment.Standard || type == Recoupment.SharedIncome && ContractManager.SharesAllIncome;
-        if (!isOwed || amount <= 0 || recordLabel == "" || recoupedAdvancesLeft < 1)
+        if (!IsRoyalty(type) || amount <= 0 || recordLabel == "" || recoupedAdvancesLeft < 1)
             return amount;
         var before = recoupedAdvancesLeft;
         recoupedAdvancesLeft = (int)(before - amount);
@@ -73,6 +72,9 @@ public static partial class Attributes
         recoupedAdvancesLeft = 0;
         return beyond;
     }
+
+    /// <summary>Tours and merch are the player's own, but for deals that share them.</summary>
+    private static bool IsRoyalty(Recoupment type) => type == Recoupment.Standard || type == Recoupment.SharedIncome && ContractManager.SharesAllIncome;
 
     /// <summary>The part of all income that the manager keeps, from 0 to 1.</summary>
     public static float ManagersPart() =>

@@ -10,6 +10,9 @@ internal static class MerchRules
 
     public static int ActiveProducts => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true");
 
+    /// <summary>What is on sale, but can't be had.</summary>
+    public static List<string> SoldOut() => Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory < 1");
+
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
 
@@ -36,7 +39,7 @@ internal static class MerchRules
     public static string WhyNot(MerchData line, float price)
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
-        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Popularity:0}%, with your best region as half of it. At {Price(price)} it sells from {needed}% on.");
+        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Popularity:0}%, half of it from your best region, half from the others. At {Price(price)} it sells from {needed}% on.");
     }
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>

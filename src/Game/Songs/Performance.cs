@@ -79,7 +79,7 @@ public sealed class Performance(float studio, float? bandShare = null)
             return "";
         var whole = Attributes.BandChemistry() * UsualBandShare;
         var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
-        (float Points, string Text)[] tolls = [(tired, $"being tired (health {Attributes.health:0}) costs {tired:0}"), (dry, $"few ideas ({Attributes.creativity:0}) cost {dry:0}")];
+        (float Points, string Text)[] tolls = [(tired, $"being tired (health {Attributes.health:0}) costs {tired:0}"), (dry, $"lacking ideas (creativity {Attributes.creativity:0}) costs {dry:0}")];
         var told = string.Join(", ", tolls.Where(toll => toll.Points >= WorthTelling).OrderByDescending(toll => toll.Points).Select(toll => toll.Text));
         return told == "" ? "" : $"{char.ToUpperInvariant(told[0])}{told[1..]} of 100. ";
     }

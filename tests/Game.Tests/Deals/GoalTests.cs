@@ -84,6 +84,7 @@ public sealed class GoalTests : IDisposable
     public void Rules_are_kept_or_cost_goodwill_every_time(string tag, int cost, int change, string trigger)
     {
         Give(tag);
+        Assert.Equal(change < 0, GoalsManager.Warning(cost, tag) != "");
         for (var i = 1; i <= 2; i++)
         {
             GoalsManager.CheckMandate(tag, -cost);

@@ -19,6 +19,7 @@ public sealed class MerchSalesTests : IDisposable
         Assert.Equal((sold, stock - sold), (TestCareer.Read<int>("SELECT UnitsSold FROM merchinventory"), TestCareer.Read<int>("SELECT RemainingInventory FROM merchinventory")));
         Assert.Equal((100_000 + earned, earned), (Attributes.money, Finances.merchIncome));
         Assert.Equal(sold == stock, TurnNews.List.Exists(line => line.Text.Contains("sold out")));
+        Assert.Equal(sold == stock, MerchRules.SoldOut().Count == 1);
     }
 
     [Theory]

@@ -44,12 +44,13 @@ public static partial class TurnNews
     /// <summary>A message the first time it happens, and a line from then on.</summary>
     /// <param name="moment">What it is known by.</param>
     /// <param name="why">What the first time means.</param>
-    public static void TellMoment(string moment, string icon, string text, string title, string why)
+    /// <param name="stays">As for a line.</param>
+    public static void TellMoment(string moment, string icon, string text, string title, string why, bool stays = false)
     {
         if (GameManager.Career.firsts?.Add(moment) == true)
             TellMessage(title, $"{text} {why}");
         else
-            TellLine(icon, text);
+            TellLine(icon, text, stays: stays);
     }
 
     public static void TellCard(GameEvent card, PlaceholderContext? context) => Tell(new NewsEntry

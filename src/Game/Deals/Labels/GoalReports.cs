@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>What the player does, as labels speak of it: each happening fulfils the goals, and is held against the rules, that it touches.</summary>
 internal static class GoalReports
 {
+    /// <summary>The weeks from which on a tour is long.</summary>
+    public const int LongTour = 15;
+
     private const int Trendy = 90, OutOfFashion = 60;
 
     public static void Subscribe()
@@ -97,7 +100,7 @@ internal static class GoalReports
         });
         StatsHooks.On<TourEnded>(tour =>
         {
-            if (tour.Weeks < 15)
+            if (tour.Weeks < LongTour)
                 GoalsManager.CheckMandate("LongTour15");
         });
     }

@@ -36,17 +36,16 @@ public static partial class GoalsManager
     /// <param name="floatField">How good it is.</param>
     public static void CheckMandate(string tag, int integerField = 0, string textField = "", float floatField = 0)
     {
-        if (Attributes.recordLabel == "" || RecordDeal.Current().IsOwnLabel || ContractManager.getCurrentRecordLabelDetails() is not { } label || label.Management == HandsOff)
-            return;
-        if (Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is not { } assigned || GoalOf(assigned) is not { } goal)
+        if (RuleOf(tag) is not var (label, assigned, goal))
             return;
 
-        var (amount, limit) = (Math.Abs(integerField), AmountOf(goal, Attributes.recordLabelID));
+        var amount = Math.Abs(integerField);
+        var isBroken = IsBroken(goal, tag == "CriticalAcclaim" ? floatField : amount);
         switch (tag)
         {
-            case "FrugalRecord" or "FrugalTour" or "FrugalFilm": Judge(amount > limit, isHigh: amount > limit, BudgetFor(tag), "Frugal"); break;
-            case "LavishRecord" or "LavishTour" or "LavishFilm": Judge(amount < limit, isHigh: amount >= limit, BudgetFor(tag), "Lavish"); break;
-            case "CriticalAcclaim": Judge(floatField < limit, isHigh: floatField >= limit, "Release Quality", label.Artistic, $"'{textField}'"); break;
+            case "FrugalRecord" or "FrugalTour" or "FrugalFilm": Judge(isHigh: isBroken, BudgetFor(tag), "Frugal"); break;
+            case "LavishRecord" or "LavishTour" or "LavishFilm": Judge(isHigh: !isBroken, BudgetFor(tag), "Lavish"); break;
+            case "CriticalAcclaim": Judge(isHigh: !isBroken, "Release Quality", label.Artistic, $"'{textField}'"); break;
             case "NoVacations": Break("Going on Vacation"); break;
             case "NoRelaxing": Break("Relaxing at Home"); break;
             case "FrugalPopup" when amount == 1:
@@ -56,7 +55,7 @@ public static partial class GoalsManager
                 break;
         }
 
-        void Judge(bool isBroken, bool isHigh, string action, string? trait, string? subject = null)
+        void Judge(bool isHigh, string action, string? trait, string? subject = null)
         {
             if (isBroken)
                 FailedMandate(goal, assigned);
@@ -68,6 +67,27 @@ public static partial class GoalsManager
             FailedMandate(goal, assigned);
             CreateLabelNote(action, "Lazy", null, null);
         }
+    }
+
+    /// <summary>The rules that the player is about to break, in the label's words; empty when there are none.</summary>
+    /// <param name="value">What it would cost, or how good it would be.</param>
+    public static string Warning(float value, params string[] tags)
+    {
+        string[] broken = [.. tags.Select(tag => RuleOf(tag)?.Goal).OfType<Goal>().Where(goal => IsBroken(goal, value))
+            .Select(goal => $"\"{GoalsUI.Describe(goal, AmountOf(goal, Attributes.recordLabelID))}\"")];
+        return broken.Length == 0 ? "" : $"This breaks a house rule of {Attributes.recordLabel}: {string.Join(' ', broken)}";
+    }
+
+    private static (RecordLabels Label, AssignedGoal Assigned, Goal Goal)? RuleOf(string tag) =>
+        Attributes.recordLabel != "" && !RecordDeal.Current().IsOwnLabel && ContractManager.getCurrentRecordLabelDetails() is { Management: not HandsOff } label
+        && Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is { } assigned && GoalOf(assigned) is { } goal
+            ? (label, assigned, goal) : null;
+
+    /// <summary>A rule without a sum is broken by the deed itself.</summary>
+    private static bool IsBroken(Goal goal, float value)
+    {
+        var limit = AmountOf(goal, Attributes.recordLabelID);
+        return goal.Tag.StartsWith("Frugal") ? value > limit : limit == 0 || value < limit;
     }
 
     public static void FailedMandate(Goal goalData, AssignedGoal assignedGoal) => UpdateLabelRelationship(BrokenMandate, goalData, assignedGoal);

@@ -12,7 +12,13 @@ internal sealed class ManagerFeature : Feature
         Promises.Add(CalendarService.Appearances);
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
-        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone",
-            $"{(appearance.Rating >= PlayerActions.GoodShow ? "A successful media event." : "No success: go there rested, in a good mood and with ideas.")} {appearance.Message}"));
+        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", $"{Verdict(appearance.Rating)} One of the audience writes: {appearance.Message}"));
     }
+
+    private static string Verdict(float rating) => rating switch
+    {
+        >= PlayerActions.GoodShow => "A successful media event.",
+        >= PlayerActions.GoodShow / 2 => "Almost a success: it takes more rest, a better mood and more ideas.",
+        _ => "No success: go there rested, in a good mood and with ideas."
+    };
 }

@@ -8,6 +8,8 @@ public sealed class MerchAdapter : UiElement
     private const string ProductLines = "Product Lines", Products = "Your Products";
     private const int Places = 12;
 
+    private static readonly int[] packs = [1, 10, 100];
+
     public MerchAdapter(SceneObject shop) : base("Merch", shop)
     {
         MoneyText = new UiText(nameof(MoneyText), this);
@@ -25,7 +27,7 @@ public sealed class MerchAdapter : UiElement
     public UiChoice CategorySlider { get; }
     public DelegateCommand ToLinesCommand { get; }
 
-    /// <summary>How many are ordered at once: a small pack or a large one.</summary>
+    /// <summary>How many are ordered at once.</summary>
     public UiChoice Amount { get; }
 
     /// <summary>Holds a <see cref="MerchCell"/> for each line or product.</summary>
@@ -49,9 +51,9 @@ public sealed class MerchAdapter : UiElement
         foreach (var cell in Cells.Children)
             cell.DestroyNow();
         Amount.Active = CategorySlider.Caption == Products;
-        string[] packs = [.. ((int[])[1, 10]).Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
-        if (!Amount.Options.SequenceEqual(packs))
-            Amount.Options = [.. packs];
+        string[] amounts = [.. packs.Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
+        if (!Amount.Options.SequenceEqual(amounts))
+            Amount.Options = amounts;
         More.Active = false;
         if (Amount.Active)
             AddProducts();
@@ -97,7 +99,7 @@ public sealed class MerchAdapter : UiElement
 
     private void AddProducts()
     {
-        var units = getUnits(Amount.Selected > 0 ? 10 : 1);
+        var units = getUnits(packs[Amount.Selected]);
         foreach (var product in Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = true AND isActive = true"))
         {
             var cost = product.Price * units;

@@ -27,6 +27,9 @@ public sealed partial class ReleasePopup : SceneComponent
     public UiText SelectedReleaseDateText { get; private set; } = null!;
     public UiButton DateButton { get; private set; } = null!;
 
+    /// <summary>Says that a lead single wouldn't come out ahead of its album; else empty.</summary>
+    public UiText DateNote { get; private set; } = null!;
+
     /// <summary>Only singles are sent to radio.</summary>
     public UiToggle SendToRadioToggle { get; private set; } = null!;
 
@@ -92,6 +95,7 @@ public sealed partial class ReleasePopup : SceneComponent
         ReviewHelp = Object.AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
         DateButton = Object.AddButton(nameof(DateButton), "Release Date", ChangeDate);
+        DateNote = new UiText(nameof(DateNote), Object);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
         RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Saturdays" : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
@@ -135,7 +139,13 @@ public sealed partial class ReleasePopup : SceneComponent
     {
         selectedDate = date;
         SelectedReleaseDateText.Text = GameCalendar.Text(date);
+        DateNote.Text = AlbumDate is { } album && GameCalendar.FridayFrom(date) >= album
+            ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. An album needs a later date for that.") : "";
     }
+
+    /// <summary>When the album comes out that a lead single is for.</summary>
+    private DateTime? AlbumDate => Db.ExecuteScalar<long?>("SELECT d.ReleaseDateUNIX FROM Discs d JOIN AlbumCampaigns c ON c.DiscID = d.DiscID WHERE c.AlbumCampaignID = ?", Order.AlbumCampaignID) is > 0 and var seconds
+        ? GameCalendar.FridayFrom(GameCalendar.FromSeconds(seconds)) : null;
 
     private void getReleaseScore()
     {

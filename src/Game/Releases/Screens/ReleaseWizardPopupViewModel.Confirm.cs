@@ -29,6 +29,10 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string EffortNote => PlayerActions.EffortNote("A release", PlayerActions.ReleaseEffort(IsSingleFormat));
 
+    /// <summary>For an album that could have a campaign: what its date is good for. Else empty.</summary>
+    public string DateNote => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel
+        ? "A campaign or a lead single needs some weeks before the album. A later date gives them room." : "";
+
     public string ReleaseSummary
     {
         get

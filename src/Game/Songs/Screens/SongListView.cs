@@ -47,7 +47,7 @@ public sealed class SongListView : UiElement, ISelfAnswering
 
 public sealed class SongListViewItem(Songs song) : Observable
 {
-    public const string Columns = "SongID, Song, Genre, Recorded, RecordedQuality, RecordCompanyId, ownsMasters";
+    public const string Columns = "SongID, Song, Genre, Recorded, RecordedQuality, WrittenQuality, RecordCompanyId, ownsMasters";
 
     private bool itemSelected;
 
@@ -64,7 +64,9 @@ public sealed class SongListViewItem(Songs song) : Observable
     public string Genre => song.Genre;
     public string Act => GameManager.bandName;
     public bool isRecorded => song.Recorded;
-    public string QualityText => song.Recorded ? MathF.Round(song.RecordedQuality).ToString() : "";
+
+    /// <summary>Of the recording, or of what is written until there is one. Labels have none.</summary>
+    public string QualityText => (song.Recorded ? song.RecordedQuality : song.WrittenQuality) is > 0 and var quality ? MathF.Round(quality).ToString() : "";
 
     /// <summary>Who owns the masters; 0 for nobody. On a label's row, the label.</summary>
     public int RecordLabelID => song.RecordCompanyId;

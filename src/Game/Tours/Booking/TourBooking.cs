@@ -61,15 +61,23 @@ public sealed class TourBooking
 
     internal List<float> LikelyEvenings()
     {
-        var demand = new TicketDemand();
-        var tour = new Tours
-        {
-            AmtPresale = PresaleShare, Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel, Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2],
-            OpenerId1 = IdOf(Openers.ElementAtOrDefault(0)) ?? 0, OpenerId2 = IdOf(Openers.ElementAtOrDefault(1)) ?? 0, OpenerId3 = IdOf(Openers.ElementAtOrDefault(2)) ?? 0,
-        };
+        var (demand, tour) = (new TicketDemand(), Planned());
         return [.. from date in Dates let venue = Venues.Find(date.VenueId) where venue is not null
             select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale), SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), PlayerActions.TourShare())];
     }
+
+    /// <summary>What people in these halls gladly pay for a ticket today; 0 without any.</summary>
+    internal float TicketWorth()
+    {
+        var (demand, tour) = (new TicketDemand(), Planned());
+        return Dates.Select(date => Venues.Find(date.VenueId)).OfType<Venues>().Select(venue => demand.WorthAt(tour, venue)).DefaultIfEmpty().Average();
+    }
+
+    private Tours Planned() => new()
+    {
+        AmtPresale = PresaleShare, Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel, Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2],
+        OpenerId1 = IdOf(Openers.ElementAtOrDefault(0)) ?? 0, OpenerId2 = IdOf(Openers.ElementAtOrDefault(1)) ?? 0, OpenerId3 = IdOf(Openers.ElementAtOrDefault(2)) ?? 0,
+    };
 
     /// <summary>Tickets are sold on Thursdays.</summary>
     internal static int SalesBetween(DateTime monday, DateTime end) => Math.Max(0, ((end - monday).Days + 3) / 7);

@@ -21,7 +21,7 @@ internal sealed class TicketDemand
 
     internal Demand For(Tours tour, Venues venue)
     {
-        var (tiers, pull) = Judge(tour, venue);
+        var (tiers, pull, _) = Judge(tour, venue);
         return new(tiers, PaceAt(pull));
     }
 
@@ -29,7 +29,7 @@ internal sealed class TicketDemand
     /// <param name="sales">How often they still sell.</param>
     internal int[] ForScalpers(Tours tour, Shows show, Venues venue, int sales)
     {
-        var (tiers, pull) = Judge(tour, venue);
+        var (tiers, pull, _) = Judge(tour, venue);
         var sold = 1 - Math.Pow(1 - LeastPace(pull), sales);
         return [.. ShowMoney.Shares(tour.VenueSize).Select((share, tier) => (int)Math.Clamp(
             sold * ((int)(share * venue.Capacity) - show.Presale()[tier] - show.General()[tier]), 0, Math.Max(tiers[tier] - show.General()[tier], 0)))];
@@ -39,13 +39,16 @@ internal sealed class TicketDemand
     /// <param name="presaleWeeks">How often the presale sells before the others do, who have the weeks until the show.</param>
     internal int LikelyRevenue(Tours tour, Venues venue, int presaleWeeks, int saleWeeks)
     {
-        var (tiers, pull) = Judge(tour, venue);
+        var (tiers, pull, _) = Judge(tour, venue);
         var left = 1 - LeastPace(pull) - PaceRange / 2;
         var sold = 1 - (1 - tour.AmtPresale * (1 - Math.Pow(left, presaleWeeks))) * Math.Pow(left, saleWeeks);
         return (int)tiers.Zip(ShowMoney.Shares(tour.VenueSize), (most, share) => Math.Clamp(most, 0, (int)(sold * share * venue.Capacity))).Zip(tour.Prices(), (count, price) => count * price).Sum();
     }
 
-    private (int[] Tiers, float Pull) Judge(Tours tour, Venues venue)
+    /// <summary>What people there gladly pay for a ticket. Dearer ones sell worse and worse.</summary>
+    internal float WorthAt(Tours tour, Venues venue) => Judge(tour, venue).Value;
+
+    private (int[] Tiers, float Pull, float Value) Judge(Tours tour, Venues venue)
     {
         var known = PopularityAt(venue) + OpenersAt(tour, venue);
         var economy = Catalogue.ExecuteScalar<float?>("SELECT economy FROM locations WHERE location = ?", PlayerActions.getTourLocation(tour.Location)) ?? 1;
@@ -60,7 +63,7 @@ internal sealed class TicketDemand
 
         var demand = (int)(playing * (known * economy * 10) * (pull * 100) * mood);
         var value = Math.Max(pull * (pull < 0.5f ? 100 : 200), LeastValue);
-        return ([.. tour.Prices().Select(price => (int)((3 - Math.Min(price / value, 3)) * 0.5f * demand))], pull);
+        return ([.. tour.Prices().Select(price => (int)((3 - Math.Min(price / value, 3)) * 0.5f * demand))], pull, value);
     }
 
     /// <summary>What the acts before the player add to their popularity. The first one on the bill draws least.</summary>

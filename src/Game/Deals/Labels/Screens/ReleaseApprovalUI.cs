@@ -34,7 +34,8 @@ public sealed class ReleaseApprovalUI : SceneComponent
         (labelText.Text, recordText.Text, isApproved) = (label?.Label ?? "", disc?.Title ?? "", approval.ApprovalStatus);
         if (isApproved)
         {
-            decisionText.Text = "We're happy with the quality of this record! The release is approved!" + ComesOut(disc);
+            decisionText.Text = "We're happy with the quality of this record! The release is approved!" + ComesOut(disc)
+                + (GoalsManager.Warning(disc?.Quality ?? 0, "CriticalAcclaim") is not "" and var rule ? " " + rule : "");
             return;
         }
         ConfirmButton.Text = "Continue";

@@ -66,7 +66,19 @@ public sealed class SessionPlan : ViewModelBase
         }
     } = 1;
 
-    public int TotalCost { get; private set; }
+    public int TotalCost
+    {
+        get;
+        private set
+        {
+            field = value;
+            OnPropertyChanged(nameof(HouseRule));
+        }
+    }
+
+    /// <summary>What of the label's rules the session would break; empty when it keeps them.</summary>
+    public string HouseRule => GoalsManager.Warning(TotalCost, "FrugalRecord", "LavishRecord");
+
     public int CompletionWeekNumber { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
     public string MoneyDisplay => UIMaster.Dollars(Attributes.money);

@@ -46,6 +46,7 @@ public sealed partial class SongwritingPopupViewModel
         {
             if (!SetProperty(ref field, value))
                 return;
+            OnPropertyChanged(nameof(ThemeInFashion));
             SelectionChanged();
             if (IsChosen(value, NoTheme))
             {
@@ -58,6 +59,12 @@ public sealed partial class SongwritingPopupViewModel
             }
         }
     } = NoTheme;
+
+    /// <summary>The chosen theme, and how people like it now.</summary>
+    public string ThemeInFashion => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"{SelectedTheme} • {trend.ThemeRating}%" : SelectedTheme;
+
+    private Dictionary<string, ThemeTrend> Fashion => field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
+        .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
 
     public string SelectedTopic
     {
@@ -146,12 +153,10 @@ public sealed partial class SongwritingPopupViewModel
     /// <summary>Below the chosen one what people like best stands first.</summary>
     private void ChooseTheme()
     {
-        var fashion = Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
-            .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
         var seasons = Guard("Error loading seasons", ThemesManager.InSeason) ?? [];
-        Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme).ThenByDescending(theme => fashion.GetValueOrDefault(theme)?.ThemeRating), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
-            value: theme => fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
-            status: theme => fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
+        Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme).ThenByDescending(theme => Fashion.GetValueOrDefault(theme)?.ThemeRating), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
+            value: theme => Fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
+            status: theme => Fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
         {
             Note = "At 100% a song is streamed twice as much as at 50%. What counts is the day on which you write it; what a season adds goes with the season."
         };

@@ -53,7 +53,7 @@ public sealed class EditVideo : UiElement
     public IReadOnlyList<VideoBudget> Budgets { get; private set => Change(ref field, value); } = [];
     public DelegateCommand<VideoBudget> ChooseBudget { get; }
 
-    /// <summary>Which songs a music video is for, and what it wins. Empty for a single that is sold.</summary>
+    /// <summary>What such a video wins, and which songs it is for. Empty for the music video of a single that is sold.</summary>
     public string SalesNote { get; private set => Change(ref field, value); } = "";
 
     public IReadOnlyList<string> TagList => [.. VideoPlan.TagsIn(Tags.Text)];
@@ -81,6 +81,9 @@ public sealed class EditVideo : UiElement
 
     /// <summary>What to expect of it, so that nobody pays for what brings nothing.</summary>
     public string QualityText { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>What of the label's rules the video would break; empty when it keeps them.</summary>
+    public string HouseRule { get; private set => Change(ref field, value); } = "";
 
     public string CostText { get; private set => Change(ref field, value); } = "";
     public string CostLabel => plan.IsFilmed ? "Budget and director" : plan.HasBudget ? "Budget" : "Costs nothing";
@@ -183,7 +186,8 @@ public sealed class EditVideo : UiElement
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
         QualityText = (plan.Budget > 0 || !plan.HasBudget) && (plan.IsFilmed ? plan.Director : plan.Song) != "" ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}" : "";
-        SalesNote = VideoType != VideoPlan.MusicVideo ? ""
+        HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
+        SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."
             : tSong == "" ? "Only singles get one, each once. A song of an EP or album has to come out as a single first."
             : PlayerActions.IsSingleSold(tSong) ? "" : "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans.";
         Notify(nameof(CostLabel));

@@ -21,6 +21,9 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     /// <summary>Who gets what of the tickets.</summary>
     public string Parts { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>What of the label's rules the tour would break; empty when it keeps them.</summary>
+    public string HouseRule { get; private set => Change(ref field, value); } = "";
+
     public string LaunchCost { get; private set => Change(ref field, value); } = "";
     public string OnTheRoad { get; private set => Change(ref field, value); } = "";
     public string Cash { get; private set => Change(ref field, value); } = "";
@@ -34,6 +37,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     {
         Choices = choices;
         (LaunchCost, OnTheRoad, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(Attributes.money));
+        HouseRule = GoalsManager.Warning(order.ProjectedCost, order.Weeks < GoalReports.LongTour ? ["FrugalTour", "LavishTour", "LongTour15"] : ["FrugalTour", "LavishTour"]);
         var withoutManager = 1 - Attributes.ManagersPart();
         var likely = order.LikelyEvenings();
         var gains = likely.Where(earned => earned > 0).Sum();
