@@ -26,7 +26,7 @@ public sealed class ChartPodium : Stage
         for (var place = 0; place < sleeves.Length; place++)
             sleeves[place].Of = Chart?.ElementAtOrDefault(place);
         var own = Chart?.Take(sleeves.Length).TakeWhile(entry => !entry.IsPlayerEntry).Count() + 1;
-        Step = own <= Math.Min(sleeves.Length, Chart?.Count ?? 0) ? $"own{own}" : "";
+        Step = own <= Math.Min(sleeves.Length, Chart?.Count ?? 0) ? $"own.{own}" : "";
     }
 
     private static Part Sleeve() => In("sleeves", new Part { View = "ChartSleeve" });

@@ -12,6 +12,8 @@ internal static class ActBook
         public int members { get; set; }
         public string? genders { get; set; }
         public string? firstName { get; set; }
+        public string? band { get; set; }
+        public int place { get; set; }
     }
 
     private static readonly Dictionary<string, Act?> known = [];
@@ -37,16 +39,19 @@ internal static class ActBook
                 FROM (SELECT gender FROM bandmembers ORDER BY player DESC, bandpos) HAVING COUNT(*) > 0
                 """, Attributes.genre)
             : save.QueryFirstRecord<Entry>("""
-                SELECT '' AS genre, 1 AS members, gender AS genders, NULLIF(originalname, name) AS firstName FROM bandmembers WHERE name = ?1 AND player = false
+                SELECT '' AS genre, 1 AS members, gender AS genders, NULLIF(originalname, name) AS firstName, NULL AS band, 0 AS place FROM bandmembers WHERE name = ?1 AND player = false
                 UNION ALL SELECT genre, members, COALESCE((SELECT GROUP_CONCAT(gender) FROM (SELECT gender FROM artists WHERE band = bands.name ORDER BY recId)), gender) AS genders,
-                    NULLIF(NULLIF(originalname, ''), name) AS firstName
+                    NULLIF(NULLIF(originalname, ''), name) AS firstName, NULL, 0
                 FROM bands WHERE name = ?1
-                UNION ALL SELECT genre, 1, gender, NULL FROM artists WHERE name = ?1
-                UNION ALL SELECT Genre, MemberCount, (SELECT GROUP_CONCAT(Gender) FROM (SELECT Gender FROM ScoutedArtists m WHERE m.ScoutedBandID = b.ScoutedBandID ORDER BY ScoutedArtistID)), NULL
+                UNION ALL SELECT genre, 1, gender, NULL, (SELECT name FROM bands WHERE name = a.band), (SELECT COUNT(*) FROM artists WHERE band = a.band AND recId < a.recId)
+                    FROM artists a WHERE name = ?1
+                UNION ALL SELECT Genre, MemberCount, (SELECT GROUP_CONCAT(Gender) FROM (SELECT Gender FROM ScoutedArtists m WHERE m.ScoutedBandID = b.ScoutedBandID ORDER BY ScoutedArtistID)), NULL, NULL, 0
                     FROM ScoutedBands b WHERE BandName = ?1
-                UNION ALL SELECT Genre, 1, Gender, NULL FROM ScoutedArtists JOIN ScoutedBands USING (ScoutedBandID) WHERE FirstName || ' ' || LastName = ?1
+                UNION ALL SELECT Genre, 1, Gender, NULL, NULL, 0 FROM ScoutedArtists JOIN ScoutedBands USING (ScoutedBandID) WHERE FirstName || ' ' || LastName = ?1
                 LIMIT 1
                 """, name);
-        return known[name] = entry is null ? null : new(name, entry.genre, entry.members, entry.genders ?? "") { FirstName = entry.firstName };
+        // Who plays in a band looks as on its pictures.
+        var look = entry?.band is { } band && Find(band) is { } whole ? Looks.Of(whole, entry.place) : null;
+        return known[name] = entry is null ? null : new(name, entry.genre, entry.members, entry.genders ?? "", look is null ? null : new(look)) { FirstName = entry.firstName };
     }
 }

@@ -66,7 +66,7 @@ public class ActivityListViewModel : ViewModelBase
         var rules = new ActivityRules(level, link, path);
         MenuPath.Last = path;
         IsRoot = level < 2;
-        Title = IsRoot ? "Plan your week" : link == "Tour" && title == path.SecondChoice ? $"{title}, {path.Choice}" : title;
+        Title = IsRoot ? "Plan your week" : link == "Tour" && title == path.SecondChoice && title != path.Choice ? $"{title}, {path.Choice}" : title;
         MoneyText = UIMaster.Dollars(Attributes.money);
         Activities.Clear();
 
