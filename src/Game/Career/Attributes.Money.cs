@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Cash: it changes only here, and the books, the advance and the manager's cut follow it.</summary>
 public static partial class Attributes
 {
+    /// <summary>Whether the cash reaches. What costs nothing is to be had in debt, too.</summary>
+    public static bool CanPay(double price) => price <= Math.Max(money, 0);
+
     /// <summary>Earns an amount, or spends a negative one. Nobody books beside this.</summary>
     /// <param name="FinanceLabel">Its category, one of <see cref="Finances"/>.</param>
     /// <param name="isShopPurchase">The manager has no part in it.</param>

@@ -31,7 +31,7 @@ public static partial class ContractManager
     /// <summary>Pays and leaves, in one save; false when the cash doesn't reach.</summary>
     public static bool BuyOut(long cost)
     {
-        if (Attributes.money < cost)
+        if (!Attributes.CanPay(cost))
             return false;
         Db.InTransaction(() =>
         {

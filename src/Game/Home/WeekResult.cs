@@ -5,6 +5,8 @@ public sealed class WeekResult : UiButton
 {
     private const int LinesAtHome = 3;
 
+    private const string Home = "Home";
+
     public WeekResult(SceneObject home) : base("LastWeek", home) => Clicked.Add(() => Shell.Open<WeekUI>());
 
     /// <summary>"Week 12", or "Weeks 9 to 12".</summary>
@@ -32,6 +34,9 @@ public sealed class WeekResult : UiButton
 
     /// <summary>Those for which home has room.</summary>
     public IReadOnlyList<NewsEntry> Latest { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>The home has taken more than all that came in.</summary>
+    internal static bool WentIntoHome => GameManager.Career.weekMoney is var parts && -parts.GetValueOrDefault(Home) > parts.Values.Where(amount => amount > 0).Sum();
 
     public void Refresh()
     {
@@ -82,7 +87,7 @@ public sealed class WeekResult : UiButton
         (Finances.Merch, _) => "Merch",
         (Finances.Advance, _) => "Advance",
         (Finances.SigningBonus, _) => "Signing bonus",
-        (Finances.Home, _) => "Home",
+        (Finances.Home, _) => Home,
         (Finances.Holiday, true) => "Holidays",
         (Finances.Promotion, true) => "Promotion",
         (Finances.LabelDeposit, _) => "To your label",

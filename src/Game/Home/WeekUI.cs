@@ -28,10 +28,11 @@ public sealed record ChartedRecord(Discs Disc, ChartStanding Standing)
     /// <summary>The player's own song, whoever sings it and whatever the record is called.</summary>
     public string Title { get; } = Disc.Artist == GameManager.bandName ? Disc.Title ?? "" : WorkForOthers.On(Disc.DiscID) ?? Disc.Title ?? "";
 
-    public string Detail => Disc.Artist == GameManager.bandName ? Standing.Chart
-        : Title == Disc.Title ? $"by {Disc.Artist} • {Standing.Chart}" : $"on \"{Disc.Title}\" by {Disc.Artist} • {Standing.Chart}";
+    public string Detail => string.Join(" • ", new[] { On, Standing.Chart }.Where(part => part != ""));
+    public string Sentence => $"{Place} {Standing.Chart}: \"{Title}\" {On}".TrimEnd();
 
-    public string Sentence => $"\"{Title}\"{(Disc.Artist == GameManager.bandName ? "" : " by " + Disc.Artist)}: {Place} {Standing.Chart}";
+    /// <summary>Whose record it is, and which: an album's place isn't its song's. Nothing for the player's own.</summary>
+    private string On => Disc.Artist == GameManager.bandName ? "" : Title == Disc.Title ? $"by {Disc.Artist}" : $"on \"{Disc.Title}\" by {Disc.Artist}";
 
     public DelegateCommand OpenCommand { get; } = new(() => ReleaseInfov2.Open(Disc.Title ?? "", Disc.DiscFormat ?? "", Disc.DiscID));
 }

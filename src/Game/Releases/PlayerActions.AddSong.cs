@@ -45,7 +45,7 @@ public static partial class PlayerActions
     private static ReleasePlan? PlanRelease(ReleaseOrder order)
     {
         var cost = order.Regions.Values.Sum(region => region.Cost);
-        if (cost > 0 && Attributes.money < cost)
+        if (!Attributes.CanPay(cost))
             return Refused("Not Enough Cash", "You don't have enough cash for your portion of the marketing costs.");
 
         var songs = SongsOf(order.SongIDs);

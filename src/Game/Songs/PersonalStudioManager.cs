@@ -54,6 +54,12 @@ public static class PersonalStudioManager
         return next is not null && cost <= Attributes.money;
     }
 
+    /// <summary>What the next week will charge.</summary>
+    internal static double WeeklyUpkeep => GetPlayerStudio() is { IsOwned: true } studio ? studio.MonthlyMaintenanceCost / 4 * (HalvedWeeks > 0 ? 0.5 : 1) : 0;
+
+    /// <summary>How many weeks of a payment plan are left.</summary>
+    private static int HalvedWeeks => PlayerStatsService.GetInt(HasPlan, 0) == 1 ? PlayerStatsService.GetInt(PlanWeeks, 0) : 0;
+
     /// <summary>Charges a week's upkeep and watches how long the player has been in debt.</summary>
     public static void ProcessWeeklyMaintenance()
     {
@@ -76,7 +82,7 @@ public static class PersonalStudioManager
     /// <summary>Half the upkeep during a payment plan; asking uses up one of its weeks.</summary>
     public static double GetPaymentPlanMultiplier()
     {
-        var weeks = PlayerStatsService.GetInt(HasPlan, 0) == 1 ? PlayerStatsService.GetInt(PlanWeeks, 0) : 0;
+        var weeks = HalvedWeeks;
         if (weeks < 1)
             return 1;
         PlayerStatsService.SetStat(PlanWeeks, weeks - 1);

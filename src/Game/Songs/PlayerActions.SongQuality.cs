@@ -80,12 +80,13 @@ public static partial class PlayerActions
         return Between(from, to);
     }
 
+    /// <summary>None reaches into the next: a song's page names it by its figure.</summary>
     internal static (int From, int To) EnergiesOf(EnergyLevel level) => level switch
     {
-        EnergyLevel.Chill => (10, 30),
-        EnergyLevel.Lowkey => (30, 50),
-        EnergyLevel.Balanced => (50, 70),
-        EnergyLevel.Hype => (70, 85),
+        EnergyLevel.Chill => (10, 29),
+        EnergyLevel.Lowkey => (30, 49),
+        EnergyLevel.Balanced => (50, 69),
+        EnergyLevel.Hype => (70, 84),
         EnergyLevel.Rage => (85, 100),
         _ => (50, 50),
     };

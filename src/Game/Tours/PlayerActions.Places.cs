@@ -17,15 +17,24 @@ public static partial class PlayerActions
     /// <summary>The week's bill for what the player owns, and what it does for them.</summary>
     public static void Inventory()
     {
-        foreach (var owned in Db.Query<Inventory>("SELECT * FROM Inventory"))
+        foreach (var (owned, item) in PaidWeekly())
         {
-            var item = Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", owned.ItemTitle);
-            if (item is not { WeekCost: true })
-                continue;
             Attributes.AddToMoney(-item.BaseCost, owned.Category == "Home" ? Finances.Home : null);
             Attributes.AddToHealth(item.Health);
             Attributes.AddToCreativity(item.Creativity);
             Attributes.AddToHappiness(item.Happiness);
+        }
+    }
+
+    /// <summary>What the next Sunday takes for home, belongings and studio.</summary>
+    internal static float WeeklyBills() => PaidWeekly().Sum(paid => paid.Item.BaseCost) + (float)PersonalStudioManager.WeeklyUpkeep;
+
+    private static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly()
+    {
+        foreach (var owned in Db.Query<Inventory>("SELECT * FROM Inventory"))
+        {
+            if (Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", owned.ItemTitle) is { WeekCost: true } item)
+                yield return (owned, item);
         }
     }
 

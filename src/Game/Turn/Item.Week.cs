@@ -70,7 +70,7 @@ public partial class Item
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
         else if (gained < 0)
-            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "You aren't the talk of the town any more. " : "")}You lost {-gained:N0} follower{(gained == -1 ? "" : "s")}{WhoForgot()}.");
+            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Word gets round less: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
@@ -103,8 +103,8 @@ public partial class Item
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
-        return Attributes.CareerType is "Songwriter" or "Producer" ? $": people {where} forget. Records of your own bring them back"
-            : $": a week without a gig, and some {where} turned to others. Gigs and records bring them back";
+        return Attributes.CareerType is "Songwriter" or "Producer" ? $". People forget in time, this week some {where}. New records of your own bring them back"
+            : $". Between tours people forget, this week some {where}. Gigs and new records bring them back";
     }
 
     internal static void ShuffleThemes()

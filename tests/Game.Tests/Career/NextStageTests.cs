@@ -53,6 +53,7 @@ public class NextStageTests
     [InlineData("Artist", -3_000, 10, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
     [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to put up for sale", "You owe $3,000. Rent is $150.")]
+    [InlineData("Producer", -3_000, 80, true, "Samples pay: sell one", "You owe $3,000. Rent is $150.")]
     public void Whoever_is_broke_is_led_out_of_it(string path, float money, float health, bool hasPlayed, string step, string beside)
     {
         using var career = new TestCareer();
@@ -63,6 +64,21 @@ public class NextStageTests
         (LevelsManager.CurrentLevel, Attributes.money, Attributes.health, Attributes.creativity) = (LevelsManager.Level.Unknown, money, health, 50);
         LevelsManager.LevelCheck();
         AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = hasPlayed;
+        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+    }
+
+    /// <summary>It is said before the money is gone, and only where the home has taken it.</summary>
+    [Theory]
+    [InlineData(10_589, 0, "Move to a cheaper home", "Bills due on Sunday: $12,000")]
+    [InlineData(-2_074, 0, "Move to a cheaper home", "You owe $2,074. Rent is $12,000.")]
+    [InlineData(10_589, 15_000, "Write your first song", "Bills due on Sunday: $12,000")]
+    [InlineData(20_000, 0, "Write your first song", "On the way to Local Artist")]
+    public void Whoever_lives_beyond_their_means_hears_of_it(float money, float earned, string step, string beside)
+    {
+        using var career = new TestCareer();
+        PlayerActions.MoveTo("Modern House");
+        GameManager.Career.weekMoney = new() { ["Home"] = -12_000, ["Music"] = earned };
+        Attributes.money = money;
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
 

@@ -61,6 +61,7 @@ public sealed class MarketTests : IDisposable
         TestCareer.Save.Execute("UPDATE Songs SET Single = 1, Released = 1");
         PassWeek();
         Assert.Equal("Cancelled 0", TestCareer.Read<string>("SELECT (SELECT Status FROM MarketplaceSongListings WHERE SellerType = 'Player') || ' ' || (SELECT IsListedOnMarketplace FROM Songs WHERE SongID = ?)", song));
+        Assert.Contains("\"Rain\" isn't for sale any more: you had other plans for it.", TurnNews.List.Select(news => news.Text));
     }
 
     [Theory]
@@ -113,6 +114,17 @@ public sealed class MarketTests : IDisposable
         Assert.Equal(3, TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue WHERE eventCategory = 'IllegalSampling' AND vedizaUser = 'The Night Buses'"));
         Assert.Equal(["1", "2", "3"], TurnNews.List.Where(news => news.Card is not null).Select(news => news.Values[OutcomesManager.Penalty]));
         Assert.Equal("90,000", TurnNews.List[0].Values["settlementAmount"]);
+    }
+
+    [Fact]
+    public void Buyers_look_at_samples_and_one_that_nobody_wants_is_told_of()
+    {
+        TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired) VALUES (1, 'Wet Drums', 'Drums', '')");
+        TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', ?, 90000, ?)", TestCareer.Band, StoredDate.Today);
+        for (var week = 0; week < 14; week++)
+            PassWeek();
+        Assert.InRange(TestCareer.Read<int>("SELECT ViewCount FROM MarketplaceSampleListings WHERE SellerType = 'Player'"), 5, 40);
+        Assert.Single(TurnNews.List, news => news.Text == "Nobody has bought \"Wet Drums\": you can list it anew.");
     }
 
     private static void PassWeek()

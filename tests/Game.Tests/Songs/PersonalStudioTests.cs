@@ -31,6 +31,18 @@ public sealed class PersonalStudioTests : IDisposable
     }
 
     [Fact]
+    public void Own_rooms_are_booked_before_worse_ones_and_cost_nothing_in_debt_either()
+    {
+        var plan = new SessionPlan("Recording");
+        plan.PickCommand.Execute(plan.Studio);
+        Attributes.money = -40_103;
+        Assert.False(new SessionPlan("Recording").IsAffordable);
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 4, Quality = 40");
+        plan = new SessionPlan("Recording");
+        Assert.Equal((true, 0, true), (plan.Studio.IsOwn, plan.TotalCost, plan.IsAffordable));
+    }
+
+    [Fact]
     public void Upkeep_is_paid_weekly_and_halved_by_a_payment_plan()
     {
         PersonalStudioManager.ProcessWeeklyMaintenance();

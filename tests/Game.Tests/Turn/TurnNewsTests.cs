@@ -142,7 +142,7 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal($"Word has got round: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal($"You aren't the talk of the town any more. You lost {won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"Word gets round less: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
     /// <summary>Nobody hears of people who forget after a week of gigs, and it is said who does.</summary>
@@ -162,7 +162,7 @@ public sealed class TurnNewsTests : IDisposable
         while (GameManager.Career.weekForgotten.Count == 0)
             Item.LosePopularity();
         Item.TellOfWeek();
-        Assert.EndsWith($" followers: a week without a gig, and some {where} turned to others. Gigs and records bring them back.", TurnNews.List.Last().Text);
+        Assert.EndsWith($" followers. Between tours people forget, this week some {where}. Gigs and new records bring them back.", TurnNews.List.Last().Text);
     }
 
     [Fact]

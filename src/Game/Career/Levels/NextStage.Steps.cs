@@ -67,10 +67,12 @@ internal static partial class NextStage
         new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
     ];
 
-    /// <summary>Who performs can always play; who doesn't can always sell.</summary>
+    /// <summary>Who performs can always play; who doesn't can always sell, if nobody asks for them.</summary>
     private static Step Earning() => Attributes.CareerType is not ("Songwriter" or "Producer")
         ? Attributes.health < Tired ? new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false)
             : new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
+        : WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false)
+        : Attributes.CareerType == "Producer" ? new("shop", "Samples pay: sell one", "", XamlManager.NavigateToSampleLibrary, isDone: false)
         : Drafts() is { } drafts ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
         : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
 
@@ -241,6 +243,8 @@ internal static partial class NextStage
     }
 
     private static float RentOf(string home) => Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ?", home);
+
+    private static float PlainestRent => Catalogue.ExecuteScalar<int>("SELECT MIN(BaseCost) FROM ShopItems WHERE Category = 'Home'");
 
     private static Step Counted(string icon, string what, long count, long of, Action open) =>
         new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);

@@ -31,7 +31,7 @@ internal static partial class NextStage
         public bool Pays { get; init; }
 
         /// <summary>It costs more than there is.</summary>
-        public bool IsDear => Price > Math.Max(Attributes.money, 0);
+        public bool IsDear => !Attributes.CanPay(Price);
 
         public bool IsPossible => !IsDear && (Weeks == 0 || Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)) is null);
 
@@ -54,7 +54,10 @@ internal static partial class NextStage
         var steps = Steps();
         Begin(steps);
         var open = steps.FindAll(step => !step.IsDone);
-        Aim = ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        var bills = PlayerActions.WeeklyBills();
+        Aim = ToSave(bills) ?? ToEarn(open);
+        if (Aim is null && (Choose(open) ?? (steps.Count > 0 ? ToCome() : null)) is { } next)
+            Aim = Attributes.money < bills ? next with { Beside = Shortage(bills) } : next;
         if (Aim is { Beside: "" })
             Aim = Aim with { Beside = Ahead };
         return Aim is not null;
@@ -70,6 +73,11 @@ internal static partial class NextStage
         _ => LevelsManager.NameOfNext
     };
 
+    /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings.</summary>
+    private static Step? ToSave(float bills) =>
+        Attributes.money < bills && WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > PlainestRent && HomeAskedFor(0) is null
+            ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false) { Beside = Shortage(bills) } : null;
+
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
     private static Step? ToEarn(List<Step> open)
     {
@@ -80,6 +88,8 @@ internal static partial class NextStage
         var way = ready.Find(step => step.Pays && step.IsPossible) ?? Earning();
         return way.IsPossible ? way with { Beside = Attributes.money < 0 ? Debt() : $"Then: {ready[0].Text}" } : null;
     }
+
+    private static string Shortage(float bills) => Attributes.money < 0 ? Debt() : "Bills due on Sunday: " + UIMaster.Dollars((long)bills);
 
     private static string Debt()
     {

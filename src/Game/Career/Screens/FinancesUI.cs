@@ -29,7 +29,7 @@ public sealed class FinancesUI : SceneComponent
         ]);
         Expenses = AddUp(Finances.totalExpensesLY - Finances.managerCutPercentageLY, Finances.totalExpenses - Finances.managerCutPercentage,
         [
-            new("Albums", Finances.albumExpensesLY, Finances.albumExpenses), new("Singles", Finances.singleExpensesLY, Finances.singleExpenses),
+            new("Albums and studio", Finances.albumExpensesLY, Finances.albumExpenses), new("Singles", Finances.singleExpensesLY, Finances.singleExpenses),
             new("Videos", Finances.musicvideoExpensesLY, Finances.musicvideoExpenses), new("Tours", Finances.tourExpensesLY, Finances.tourExpenses),
             new("Merch", Finances.merchExpensesLY, Finances.merchExpenses), new("Homes", Finances.homeExpensesLY, Finances.homeExpenses),
             new("Clothing", Finances.clothingExpensesLY, Finances.clothingExpenses),

@@ -28,7 +28,7 @@ public sealed class Hire : SceneComponent
     {
         if (isProcessing)
             return;
-        if (Attributes.money < searchCost)
+        if (!Attributes.CanPay(searchCost))
         {
             UIMaster.ShowPopup("Insufficient Funds", "You don't have enough money.");
             return;

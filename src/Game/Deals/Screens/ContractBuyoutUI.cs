@@ -31,7 +31,7 @@ public sealed class ContractBuyoutUI : SceneComponent
 
     public void ConfirmBuyout()
     {
-        if (Attributes.money < _BuyoutCost)
+        if (!Attributes.CanPay(_BuyoutCost))
             Refuse();
         else
             UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?" + Lost() + Kept(), new UiEvent(BuyOutConfirmed), new UiEvent());

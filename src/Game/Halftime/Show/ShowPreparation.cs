@@ -37,7 +37,7 @@ internal static class ShowPreparation
             return false;
         }
         var stats = ShowProduction.Find(choice);
-        if (stats.RehearsalSpend > 0 && Attributes.money < stats.RehearsalSpend)
+        if (!Attributes.CanPay(stats.RehearsalSpend))
         {
             Warn($"Preparation choice blocked: {stats.ChoiceKey} costs ${stats.RehearsalSpend:N0}, player has ${Attributes.money:N0}. No money was charged.");
             return false;

@@ -52,7 +52,7 @@ public sealed class CoverSongAdapter : SceneComponent
 
     private void licenseCoverSong(CoverSongItemModel item)
     {
-        if (item.cost > Attributes.money)
+        if (!Attributes.CanPay(item.cost))
         {
             UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay for the licensing fees.");
             return;

@@ -41,7 +41,7 @@ public sealed partial class MarketplaceManager
         foreach (var buyer in Choose(pool, Draw(fewest, most)))
         {
             if (mode == ListingSellerFilterMode.PlayerOnly)
-                Db.Execute("UPDATE MarketplaceSongListings SET ViewCount = ViewCount + 1 WHERE Status = 'Active' AND SellerType = 'Player'");
+                CountLook("Song");
             if (bought < remaining)
                 bought += BuySongs(buyer, mode, remaining - bought);
         }
@@ -75,8 +75,12 @@ public sealed partial class MarketplaceManager
             Note($"Total weekly NPC sample purchases: {bought}");
     }
 
+    /// <summary>Somebody has seen all that the player sells of a kind.</summary>
+    private static void CountLook(string kind) => Db.Execute($"UPDATE Marketplace{kind}Listings SET ViewCount = ViewCount + 1 WHERE Status = 'Active' AND SellerType = 'Player'");
+
     private int BuySamples(NPCBehaviorProfile buyer)
     {
+        CountLook("Sample");
         if (!Decides(buyer, npcPurchaseProbabilityFromPlayer, ListingSellerFilterMode.PlayerOnly))
             return 0;
         var samples = Db.Query<MarketplaceSampleListingView>($"""

@@ -146,16 +146,21 @@ public sealed partial class MarketplaceManager
     /// <summary>A song that came out, was thrown away or went into the studio since it was listed isn't for sale any more.</summary>
     private static void WithdrawTakenSongs()
     {
-        Db.Execute($"""
-            UPDATE MarketplaceSongListings SET Status = 'Cancelled' WHERE Status = 'Active' AND SellerType = 'Player'
-                AND SongID IN (SELECT m.SongID FROM SongsMarketplace m WHERE NOT EXISTS (SELECT 1 FROM Songs s WHERE s.SongID = m.SourcePlayerSongID AND {SongSale.IsFree}))
-            """);
+        foreach (var taken in Db.Query<MarketplaceSongListingView>($"""
+            SELECT l.ListingID, m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND {OfPlayer}
+                AND NOT EXISTS (SELECT 1 FROM Songs s WHERE s.SongID = m.SourcePlayerSongID AND {SongSale.IsFree})
+            """))
+        {
+            Db.Execute("UPDATE MarketplaceSongListings SET Status = 'Cancelled' WHERE ListingID = ?", taken.ListingID);
+            TurnNews.TellLine("tag", $"\"{taken.Title}\" isn't for sale any more: you had other plans for it.");
+        }
         Unlist();
     }
 
     private void BalanceMarket()
     {
-        var open = Db.Query<int>("SELECT ListingID FROM MarketplaceSongListings WHERE Status = 'Active' AND SellerType = 'Player'");
+        List<int> Open(string kind) => Db.Query<int>($"SELECT ListingID FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'");
+        var (songs, samples) = (Open("Song"), Open("Sample"));
         Db.Execute($"UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
         Db.Execute($"UPDATE MarketplaceSampleListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
 
@@ -169,8 +174,8 @@ public sealed partial class MarketplaceManager
                 ExpireOldest(OfPlayer, excess);
             Note($"After limit enforcement: {Count("l.Status = 'Active'")} active listings");
         }
-        if (open.Count > 0)
-            TellOfUnsold(open);
+        TellOfUnsold(songs, "SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID", "it's yours again, to record or to list anew");
+        TellOfUnsold(samples, "SELECT s.SampleName FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID", "you can list it anew");
         Unlist();
     }
 
@@ -183,10 +188,10 @@ public sealed partial class MarketplaceManager
         return string.Join(", ", new[] { songs > 0 ? $"{songs} song(s) for sale".WithPlurals() : "", samples > 0 ? $"{samples} sample(s) for sale".WithPlurals() : "" }.Where(part => part != ""));
     }
 
-    private static void TellOfUnsold(List<int> listings)
+    private static void TellOfUnsold(List<int> listings, string names, string whatNow)
     {
-        foreach (var title in Db.Query<string>($"SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Expired' AND l.ListingID IN ({string.Join(", ", listings)})"))
-            TurnNews.TellLine("tag", $"Nobody has bought \"{title}\": it's yours again, to record or to list anew.");
+        foreach (var name in Db.Query<string>($"{names} WHERE l.Status = 'Expired' AND l.ListingID IN ({string.Join(", ", listings)})"))
+            TurnNews.TellLine("tag", $"Nobody has bought \"{name}\": {whatNow}.");
     }
 
     private static int ExpireOldest(string side, int count)

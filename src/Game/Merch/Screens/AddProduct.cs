@@ -66,7 +66,7 @@ public sealed class AddProduct : SceneComponent
         {
             UIMaster.ShowPopup("Select Album", "You must select an album for this product");
         }
-        else if (launchCost > Attributes.money)
+        else if (!Attributes.CanPay(launchCost))
         {
             UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to launch this product.");
         }

@@ -114,7 +114,7 @@ public sealed class MerchAdapter : UiElement
 
     private static void Add(MerchCell cell, string caption, float price, Action buy) => cell.BuyButton = cell.AddButton(nameof(MerchCell.BuyButton), caption, () =>
     {
-        if (price > 0 && price > Attributes.money)
+        if (!Attributes.CanPay(price))
             UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
         else
             buy();

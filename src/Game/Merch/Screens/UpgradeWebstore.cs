@@ -110,7 +110,7 @@ public sealed class UpgradeWebstore : SceneComponent
     {
         var name = plan.Text.ToLowerInvariant();
         var most = MerchRules.MostProducts(plan.Level);
-        if (plan.Price > Attributes.money)
+        if (!Attributes.CanPay(plan.Price))
         {
             Refuse("Not Enough Cash", $"You don't have enough money for the {name}.");
         }

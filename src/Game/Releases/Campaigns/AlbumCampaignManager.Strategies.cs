@@ -47,7 +47,7 @@ public static partial class AlbumCampaignManager
             case "countdown_timer":
                 return album.yearRelease == 0 ? new(false, "Please set an album release date first!") : Process("A mysterious countdown has appeared on your website!");
             case "billboard_teaser":
-                if (Attributes.money < strategy.MinCost)
+                if (!Attributes.CanPay(strategy.MinCost))
                     return new(false, "Insufficient funds for billboard campaign!");
                 if (album.isAnnounced)
                     ScaleHype(strategy, 1.2m);

@@ -26,6 +26,10 @@ public sealed class ChartStanding
     /// <summary>The release on all eleven charts.</summary>
     public static List<ChartStanding> Of(int discId) => Db.Query<ChartStanding>(ofAll, GameManager.bandName, discId);
 
+    /// <summary>The best place that the release has ever had.</summary>
+    public static ChartStanding? BestEver(int discId) =>
+        Of(discId).Where(standing => standing.Peak > 0).OrderBy(standing => standing.Peak).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
+
     /// <summary>The best place of each of the player's releases that charts this week. The world goes before a region.</summary>
     public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(ofAll, GameManager.bandName, 0)
         .GroupBy(standing => standing.DiscID).ToDictionary(all => all.Key, all => BestOf(all)!);

@@ -10,7 +10,7 @@ public sealed partial class CollabPopup
             UIMaster.ShowPopupNoPause("Add Features", "You must select an artist to add a feature");
             return;
         }
-        if (Attributes.money < totalCost)
+        if (!Attributes.CanPay(totalCost))
         {
             UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay for this collaboration.");
             return;

@@ -108,7 +108,7 @@ public sealed partial class CollabPopup : SceneComponent
             UIMaster.ShowPopupNoPause("Add Opener", "You must select an artist to add an opener");
             return;
         }
-        if (Attributes.money < totalCost)
+        if (!Attributes.CanPay(totalCost))
         {
             UIMaster.ShowPopupNoPause("Not Enough Cash", $"You don't have enough cash to pay {(guests.Count == 1 ? "this act" : "these acts")}.");
             return;

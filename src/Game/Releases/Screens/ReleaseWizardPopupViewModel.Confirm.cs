@@ -22,7 +22,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string ReleaseDateDisplay => ReleaseDate == "" ? "Choose Date" : ReleaseDate;
     public bool SendToRadio { get => sendToRadio; set => SetProperty(ref sendToRadio, value); }
-    public bool CanConfirm => CurrentStep == LastStep && ReleaseDate != "" && (MarketingTotal <= 0 || Attributes.money >= MarketingTotal);
+    public bool CanConfirm => CurrentStep == LastStep && ReleaseDate != "" && Attributes.CanPay(MarketingTotal);
     public string TitleDisplay => IsSingleFormat ? SelectedTracksForOrder.FirstOrDefault()?.TrackName ?? "" : ReleaseTitle;
     public string ActDisplay => GameManager.bandName;
     public string GenreDisplay => SelectedTracksForOrder.GroupBy(track => track.Genre).MaxBy(group => group.Count())?.Key ?? Attributes.genre;

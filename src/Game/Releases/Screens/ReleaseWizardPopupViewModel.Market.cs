@@ -17,7 +17,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public ObservableCollection<MarketingCampaign> MarketingCampaigns { get; } = [];
 
     public bool HasNoCampaigns => MarketingCampaigns.Count == 0;
-    public bool ShowInsufficientFundsWarning => CurrentStep >= 3 && MarketingTotal > 0 && Attributes.money < MarketingTotal;
+    public bool ShowInsufficientFundsWarning => CurrentStep >= 3 && !Attributes.CanPay(MarketingTotal);
     public string InsufficientFundsMessage => MarketingTotal < 1 ? ""
         : Text($"Insufficient funds. You need ${MarketingTotal - (long)Attributes.money:N0} more to cover marketing costs.");
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");

@@ -46,7 +46,7 @@ public static partial class WorkRequestManager
             // Who sat at the desk is known for that.
             if (delta > 0 && review.IsProduced)
                 ApplyProducerPopularityDelta(delta);
-            var place = review.ChartPeak > 0 ? $", best place #{review.ChartPeak}" : "";
+            var place = ChartStanding.BestEver(review.DiscID) is { } best ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
             TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(delta > 0 ? $" {(review.IsProduced ? "Producer" : "Songwriter")} fame +{delta:0.#}%." : "")}"));
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));

@@ -49,7 +49,7 @@ public static partial class PlayerActions
             return Refuse("Select a Release Date", "You must select a release date for the video.");
         if (plan.HasBudget && plan.Budget == 0)
             return Refuse("Select a Budget", "You must select a budget for the video.");
-        if (Attributes.money < plan.Cost)
+        if (!Attributes.CanPay(plan.Cost))
             return Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");
 
         var quality = VideoQuality(plan, song, director?.directing ?? 0);

@@ -44,7 +44,7 @@ public sealed class StreamingContractDetailsUI : SceneComponent
     public void TerminateContractAskDialog()
     {
         var bonus = PlatformDeals.Repayment(deal);
-        if (bonus > 0 && bonus > Attributes.money)
+        if (!Attributes.CanPay(bonus))
             UIMaster.ShowPopupNoPause("Not Enough Money", "You do not have enough money to terminate your contract. You must pay back the signing bonus.");
         else
             UIMaster.ShowPopupTwoButtonsHighest("Terminate Contract", "Are you sure you wish to terminate this contract?" + Price(bonus), new UiEvent(ConfirmTerminateContract), new UiEvent());

@@ -23,7 +23,7 @@ public sealed class ShopItem : SceneComponent
     public string ShowGain { get; private set; } = "";
 
     /// <summary>Whoever has run out of money can still move to something cheaper, and owe its first week.</summary>
-    internal bool IsInReach => basecost <= Attributes.money || category == "Home" && basecost < RentOf(PlayerActions.GetHome());
+    internal bool IsInReach => Attributes.CanPay(basecost) || category == "Home" && basecost < RentOf(PlayerActions.GetHome());
 
     public UiEvent OnClickYesHome { get; } = new();
     public UiEvent OnClickNoHome { get; } = new();

@@ -101,6 +101,10 @@ public sealed class ContactItemViewModel : ViewModelBase
     /// <summary>What reaching out to them is for; none where there is nothing to do together.</summary>
     public string WorkText => Type switch { ContactType.Songwriter => "Write a song together", ContactType.Producer => "Record with them", _ => "" };
 
+    /// <summary>What it brings to be on good terms with an act that asks for songs.</summary>
+    public string GoodTerms => Type == ContactType.Artist && Attributes.CareerType != "Artist"
+        ? "Good work makes them ask you again sooner. From a closeness of 50 on they also teach you their genre." : "";
+
     public bool CanChangeGenre => Type is ContactType.Songwriter or ContactType.Producer;
     public bool HasTraits => Traits.Count > 0;
 

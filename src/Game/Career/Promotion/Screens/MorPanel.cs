@@ -33,7 +33,7 @@ public abstract class MorPanel : UiElement
         return true;
     }
 
-    protected static bool IsTooDear(double price) => Attributes.money < price && Refuse("Not Enough Cash", "You don't have enough cash for the costs.");
+    protected static bool IsTooDear(double price) => !Attributes.CanPay(price) && Refuse("Not Enough Cash", "You don't have enough cash for the costs.");
 
     protected void Thank()
     {

@@ -58,7 +58,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         {
             UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.");
         }
-        else if (Attributes.money < TotalCost)
+        else if (!Attributes.CanPay(TotalCost))
         {
             RefuseForMoney();
         }
@@ -74,7 +74,7 @@ public sealed class CatalogueRightsAdapter : UiElement
     {
         if (LabelRows.InCatalogue(selectedLabel) is not { } label)
             return;
-        if (Attributes.money < TotalCost)
+        if (!Attributes.CanPay(TotalCost))
         {
             RefuseForMoney();
             return;

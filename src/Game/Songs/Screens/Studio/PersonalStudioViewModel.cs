@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The player's own studio: how good it is, and what the next level costs.</summary>
 public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 {
+    /// <summary>The best who works for nothing.</summary>
+    private readonly SessionChoice producer = SessionChoice.LoadProducers(teamFee: null).OrderBy(choice => choice.Cost).ThenByDescending(choice => choice.Quality).First();
+
     private PlayerStudio studio = new();
 
     public PersonalStudioViewModel()
@@ -25,6 +28,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 
     public string NextLevelName => Next?.LevelName ?? "Max Level";
     public string NextDescription => Next?.Description ?? "Your studio is fully upgraded!";
+    public string NextOutlook => Next is null ? "" : Outlook(Next.Quality);
     public string DisplayNextQuality => $"{Next?.Quality}%";
     public string DisplayNextWeeklyCost => Weekly(Next?.MonthlyMaintenanceCost ?? 0);
     public string DisplayWeeklyCost => Weekly(studio.MonthlyMaintenanceCost);
@@ -33,7 +37,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public bool CanAffordUpgrade => Next is not null && Attributes.money >= Next.UpgradeCost;
     public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for {Next?.DisplayCost}";
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
-    public string StatusText => IsOwned ? $"Your studio is producing {CurrentQuality}% quality recordings" : "Sessions in your own rooms are free, the upkeep isn't: at first it pays off only with more than a song a week.";
+    public string StatusText => IsOwned ? $"Your studio has a quality of {CurrentQuality}. {Outlook(CurrentQuality)}" : "Sessions in your own rooms are free, the upkeep isn't: at first it pays off only with more than a song a week.";
 
     public DelegateCommand UpgradeCommand { get; }
     public DelegateCommand CloseCommand { get; }
@@ -46,6 +50,13 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     }
 
     private static string PlaceOf(int quality) => new SessionChoice("", "", "", quality, 0) { IsStudio = true, IsOwn = true }.Place;
+
+    /// <summary>What the player's own genre comes to in rooms of this quality.</summary>
+    private string Outlook(int rooms)
+    {
+        var (plain, mixed) = Performance.Usual([Attributes.genre], (rooms + producer.Quality) * 0.5f, XamlManager.GetProducerSkill(producer.Name));
+        return $"Most recordings come out around {plain:0} there, with a perfect mix around {mixed:0}.";
+    }
 
     private static string Weekly(double monthly) => $"${monthly / 4:N0}/week";
 

@@ -130,7 +130,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         {
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
             var songs = Db.Query<Songs>("""
-                SELECT SongID, Song, Genre, ThemeID, Lyrics, Melody FROM Songs WHERE Band = ? AND Recorded = 0 AND Recording = 0 ORDER BY SongID DESC
+                SELECT SongID, Song, Genre, ThemeID, Lyrics, Melody, IsListedOnMarketplace FROM Songs WHERE Band = ? AND Recorded = 0 AND Recording = 0 ORDER BY SongID DESC
                 """, GameManager.bandName);
             foreach (var song in songs)
             {

@@ -21,6 +21,9 @@ public sealed class SessionPlan : ViewModelBase
         Producer = producers.Find(entry => entry.Name == team && Studio.Cost + entry.Cost <= Attributes.money)
             ?? producers.Find(entry => entry.Name == Prefs.Text(lastProducerKey) && entry.Cost + Studio.Cost <= Attributes.money)
             ?? producers.Where(entry => entry.Cost == 0).MaxBy(entry => entry.Quality) ?? producers[0];
+        // Nobody pays for less than their own rooms give.
+        if (studios[0].IsOwn && studios[0].Quality >= Studio.Quality)
+            Studio = studios[0];
         var week = GameManager.week + 1;
         var weeks = GameCalendar.WeeksIn(GameManager.year);
         CompletionWeekNumber = week > weeks ? week - weeks : week;
@@ -88,7 +91,7 @@ public sealed class SessionPlan : ViewModelBase
     public string Discount => ManagerDiscount.Text;
 
     public string CompletionDisplay => $"Week {CompletionWeekNumber}";
-    public bool IsAffordable => Attributes.money >= TotalCost;
+    public bool IsAffordable => Attributes.CanPay(TotalCost);
 
     /// <summary>How much is missing, in whole dollars.</summary>
     public int Shortfall => TotalCost - (int)Attributes.money;

@@ -155,7 +155,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private void UseUsualPrices() => TicketTiers = [.. defaultPrices[VenueSize.Selected]];
 
     private static (string Title, string Reason)? Refusal(TourBooking order) => Missing(order)
-        ?? (Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the initial tour costs.") : null);
+        ?? (Attributes.CanPay(order.LaunchCost) ? null : ("Not Enough Cash", "You don't have enough cash for the initial tour costs."));
 
     /// <summary>What the first page must say.</summary>
     private static (string Title, string Reason)? Missing(TourBooking order)
