@@ -63,7 +63,9 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum))
                 return "Choose the original album.";
             var tracks = SelectedTracksForOrder.Count;
-            var missing = IsDeluxe ? Math.Max(DeluxeTracksMin - tracks, BonusTracksMin - SelectedTracksForOrder.Count(track => track.IsSelectable)) : Format.MinTracks - tracks;
+            if (IsDeluxe && BonusTracksMin - SelectedTracksForOrder.Count(track => track is { IsSelectable: true, IsNewToAlbums: true }) is > 0 and var unheard)
+                return $"Choose {unheard} more song{(unheard == 1 ? "" : "s")} that no album has yet.";
+            var missing = (IsDeluxe ? DeluxeTracksMin : Format.MinTracks) - tracks;
             if (missing > 0 && !IsDeluxe && allTracks.TrueForAll(track => !track.IsSelectable))
                 return "Your former label owns the masters of these songs: they can't come out without it. Record new ones.";
             if (missing > 0)
@@ -219,6 +221,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         Genre = song.Genre,
         Quality = (int)MathF.Round(song.RecordedQuality),
         SongID = song.SongID,
+        IsNewToAlbums = !song.Album,
         ChartTreatmentLabel = RemixChartingService.GetReleaseLabel(song.SongID),
         TraitNote = SongTraitViewModel.NoteOf(song.SongID)
     };
