@@ -35,7 +35,7 @@ public class NextStageTests
         Assert.Equal("Done: your first song, your first recording, a day for your first record, two weeks of bars, four songs for an EP, a day for your EP.", Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
-        Assert.Equal("Above 10%: 0 of 4 weeks", Step());
+        Assert.Equal("Known above 10%: 0 of 4 weeks", Step());
         // A planned record is no release yet.
         LevelsManager.Weeks = 4;
         Assert.Equal("Still to come: Record and release an EP", Step());

@@ -182,7 +182,7 @@ internal static partial class NextStage
         const int needed = LevelsManager.WeeksNeeded;
         var (how, open) = HowToSpread(popularity);
         yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#}%, {share + 1}% needed"), $"known to more than {share}%", open, (int)popularity, share + 1, how);
-        yield return new("earth-americas", $"Above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
+        yield return new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
     /// <summary>Points are spent first, then earned.</summary>

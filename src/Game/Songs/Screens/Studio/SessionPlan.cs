@@ -16,10 +16,10 @@ public sealed class SessionPlan : ViewModelBase
         ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
         PickCommand = new DelegateCommand<SessionChoice>(Pick);
-        Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
+        Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && Attributes.CanPay(entry.Cost)) ?? studios[0];
         var team = TeamData.Active(ContactType.Producer)?.Who;
-        Producer = producers.Find(entry => entry.Who!.Is(team) && Studio.Cost + entry.Cost <= Attributes.money)
-            ?? producers.Find(entry => entry.Name == Prefs.Text(lastProducerKey) && entry.Cost + Studio.Cost <= Attributes.money)
+        Producer = producers.Find(entry => entry.Who!.Is(team) && Attributes.CanPay(Studio.Cost + entry.Cost))
+            ?? producers.Find(entry => entry.Name == Prefs.Text(lastProducerKey) && Attributes.CanPay(Studio.Cost + entry.Cost))
             ?? producers.Where(entry => entry.Cost == 0).MaxBy(entry => entry.Quality) ?? producers[0];
         // Nobody pays for less than their own rooms give.
         if (studios[0].IsOwn && studios[0].Quality >= Studio.Quality)
