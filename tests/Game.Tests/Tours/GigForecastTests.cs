@@ -2,7 +2,7 @@ namespace KEL.Tests;
 
 public sealed class GigForecastTests : IDisposable
 {
-    private const int Gigs = 150;
+    private const int Tours = 20, Gigs = 28, Days = 42;
 
     private readonly TestGame game = new();
 
@@ -17,12 +17,14 @@ public sealed class GigForecastTests : IDisposable
     public void Gigs_bring_what_was_forecast(string halls, int popularity)
     {
         var path = new MenuPath("UK", halls);
-        var earned = 0f;
-        for (var gig = 0; gig < Gigs; gig++)
+        var (forecast, earned) = (0f, 0f);
+        for (var tour = 0; tour < Tours; tour++)
         {
-            Db.Execute("UPDATE bandmembers SET UKPop = ?", popularity);
-            earned += PlayerActions.PlayGig(path)?.Earned ?? 0;
+            Db.Execute("UPDATE bandmembers SET UKPop = ?, live = 60, health = 90, happiness = 90", popularity);
+            forecast += PlayerActions.LikelyFromGigs(path, Days);
+            for (var gig = 0; gig < Gigs; gig++)
+                earned += PlayerActions.PlayGig(path)?.Earned ?? 0;
         }
-        Assert.InRange(PlayerActions.LikelyFromGigs(path, 3) / 2, 0.85f * earned / Gigs, 1.15f * earned / Gigs);
+        Assert.InRange(forecast, 0.85f * earned, 1.15f * earned);
     }
 }
