@@ -127,7 +127,7 @@ public sealed class ContactsScreenTests : IDisposable
             INSERT INTO Teams (TeamID, TeamName, TeamType, IsActive) VALUES (1, 'Early Birds', 'Songwriter', 1), (2, 'The Night Shift', 'Songwriter', 0), (3, 'Desk', 'Producer', 0);
             INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID) VALUES (1, 'Songwriter', 1), (2, 'Songwriter', 2), (3, 'Producer', 1)
             """);
-        (string, string) Proposed() => (new SongwritingPopupViewModel().SelectedSongwriter, new SessionPlan("Recording").Producer.Name);
+        (string, string) Proposed() => (new SongwritingPopupViewModel().SelectedSongwriter!.Who.Text, new SessionPlan("Recording").Producer.Name);
         var alone = new SessionPlan("Recording").Producer.Name;
         Assert.Equal(("Early Birds (Team)", alone), Proposed());
 
