@@ -11,7 +11,13 @@ public class SongwritingMetadata
     public string? Theme { get; set; }
     public string? Topic { get; set; }
     public string? Genre { get; set; }
-    public string? Songwriter { get; set; }
+
+    /// <summary>None for a song that a story brings: nobody's skill counts.</summary>
+    public Maker? Writer { get; set; }
+
+    /// <summary>The writer by <see cref="Maker.Text"/>.</summary>
+    public string? Songwriter { get => Writer?.Text; set => Writer = string.IsNullOrEmpty(value) ? null : Maker.Read(value); }
+
     public SongLengthOption SongLength { get; set; } = SongLengthOption.Medium;
     public EnergyLevel Energy { get; set; } = EnergyLevel.Balanced;
     public bool GenerateLyricsWithAI { get; set; } = true;

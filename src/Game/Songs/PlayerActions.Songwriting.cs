@@ -9,8 +9,6 @@ public static partial class PlayerActions
     /// <summary>How much less than their best a writer may put in.</summary>
     private const int EffortSpread = 25;
 
-    internal const string PurchasedPrefix = "Purchased from ";
-
     /// <summary>Who writes a song, and with which skills.</summary>
     private sealed record SongWriter(float Lyrics, float Melody, float Songwriting, float EnergySkill, bool IsPlayer)
     {
@@ -52,7 +50,6 @@ public static partial class PlayerActions
         var theme = metadata.Theme ?? "";
         var topic = metadata.Topic ?? "";
         var genre = metadata.Genre ?? "";
-        var songwriter = metadata.Songwriter ?? "";
 
         var themeRow = Catalogue.QueryFirstRecord<Theme>("SELECT * FROM themes WHERE ThemeName = ? LIMIT 1", theme);
         if (themeRow is null)
@@ -64,11 +61,9 @@ public static partial class PlayerActions
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0)
             return Refuse("Duplicate Title", "You already have a record with this name.");
 
-        var isPurchase = songwriter.StartsWith(PurchasedPrefix, StringComparison.Ordinal);
-        string? missing = null;
-        var writer = isPurchase ? Seller(songwriter) : FindWriter(songwriter, metadata.Energy, out missing);
-        if (writer is null)
-            return Refuse("Error", missing!);
+        if (FindWriter(metadata.Writer, metadata.Energy, out var missing) is not { } writer)
+            return Refuse("Error", missing);
+        var isPurchase = metadata.Writer is { Kind: MakerKind.Seller };
 
         var seconds = CalculateSongLength(metadata.SongLength, genre);
         var energy = isPurchase ? metadata.OriginalEnergy ?? 50 : ConvertEnergyLevelToInt(metadata.Energy);
@@ -124,47 +119,40 @@ public static partial class PlayerActions
     private static int ThemeRatingNow(int themeID) =>
         Db.QueryFirstRecord<ThemeTrend>("SELECT * FROM ThemeTrends WHERE ThemeID = ? ORDER BY RANDOM() LIMIT 1", themeID)?.ThemeRating ?? 50;
 
-    private static SongWriter Seller(string songwriter) =>
-        new(0, 0, 0, 0, false) { DisplayName = songwriter[PurchasedPrefix.Length..] };
-
-    private static SongWriter? FindWriter(string songwriter, EnergyLevel energy, out string? missing)
+    private static SongWriter? FindWriter(Maker? maker, EnergyLevel energy, out string missing)
     {
-        missing = null;
-        if (songwriter == "")
-            return new SongWriter(0, 0, 0, 0, true) { DisplayName = GameManager.bandName };
-
-        if (ListedName.IsSongwriter(songwriter))
-        {
-            var name = NormalizeSongwriterDisplayName(ListedName.NameIn(songwriter));
-            var met = Db.QueryFirstRecord<SongwriterDetailsQuery>(
-                "SELECT * FROM Songwriters WHERE TRIM(FirstName || ' ' || LastName) = TRIM(?) COLLATE NOCASE AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", name);
-            if (met is not null)
-            {
-                return new SongWriter(met.LyricsSkill, met.MelodySkill, met.SongwritingSkill, GetEnergySkillFromTypedObject(met, energy), false)
-                {
-                    SongwriterID = met.SongwriterID,
-                    DisplayName = met.FirstName + " " + met.LastName,
-                };
-            }
-
-            missing = "Songwriter not found.";
-            return null;
-        }
-
-        if (ListedName.IsTeam(songwriter))
-            return FindTeam(ListedName.NameIn(songwriter), energy, out missing);
-
-        if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", songwriter) is { } member)
-            return new SongWriter(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player) { DisplayName = Credits.Of(member.name) };
         missing = "Songwriter not found.";
-        return null;
+        return maker?.Kind switch
+        {
+            null => new(0, 0, 0, 0, true) { DisplayName = GameManager.bandName },
+            MakerKind.Seller => new(0, 0, 0, 0, false) { DisplayName = maker.Name },
+            MakerKind.Team => FindTeam(maker, energy, out missing),
+            MakerKind.Songwriter => FindSongwriter(maker, energy),
+            _ => FindMember(maker.Name, energy)
+        };
     }
 
-    private static SongWriter? FindTeam(string name, EnergyLevel energy, out string? missing)
+    private static SongWriter? FindMember(string name, EnergyLevel energy) =>
+        Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", name) is { } member
+            ? new(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player) { DisplayName = Credits.Of(member.name) }
+            : null;
+
+    private static SongWriter? FindSongwriter(Maker maker, EnergyLevel energy) =>
+        Db.QueryFirstRecord<SongwriterDetailsQuery>("""
+            SELECT * FROM Songwriters
+            WHERE (SongwriterID = ?1 OR ?1 = 0 AND TRIM(FirstName || ' ' || LastName) = TRIM(?2) COLLATE NOCASE) AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0
+            """, maker.Id, maker.Name) is { } met
+            ? new(met.LyricsSkill, met.MelodySkill, met.SongwritingSkill, GetEnergySkillFromTypedObject(met, energy), false)
+            {
+                SongwriterID = met.SongwriterID, DisplayName = met.FirstName + " " + met.LastName
+            }
+            : null;
+
+    private static SongWriter? FindTeam(Maker maker, EnergyLevel energy, out string missing)
     {
-        missing = null;
+        missing = "";
         var teamID = Db.ExecuteScalar<int>(
-            "SELECT TeamID FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamType = 'Songwriter' LIMIT 1", name);
+            "SELECT TeamID FROM Teams WHERE (TeamID = ?1 OR ?1 = 0 AND LOWER(TRIM(TeamName)) = LOWER(TRIM(?2))) AND TeamType = 'Songwriter' LIMIT 1", maker.Id, maker.Name);
         if (teamID == 0)
         {
             missing = "Team not found.";

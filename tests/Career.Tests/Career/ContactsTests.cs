@@ -44,7 +44,7 @@ public class ContactsTests
         player.Press("Favorite");
         Assert.Equal(3, Db.ExecuteScalar<int>("SELECT SongwriterID FROM Songwriters WHERE isFavorite = 1"));
         player.Press("Write a song together");
-        Assert.Contains("Maximiliana", ((SongwritingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).SelectedSongwriter);
+        Assert.Equal(3, ((SongwritingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).SelectedSongwriter!.Who.Id);
         player.Press("Back");
         if (size == "")
             player.Press("Back");

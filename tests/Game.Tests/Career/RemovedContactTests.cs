@@ -34,7 +34,7 @@ public sealed class RemovedContactTests : IDisposable
             Confirm();
         }
         Assert.Equal((1, true), (screen.TotalCount, screen.CanFindManager));
-        Assert.DoesNotContain(SongwriterOption.LoadAll(), writer => writer.Name.StartsWith("June", StringComparison.Ordinal));
+        Assert.DoesNotContain(SongwriterOption.LoadAll(), writer => writer.Who.Name.StartsWith("June", StringComparison.Ordinal));
         screen.FindManagerCommand.Execute();
         Assert.Equal((2, 1, true), (screen.ManagersCount, screen.SelectedContact!.Level, screen.IsDetailsPanelVisible));
         Assert.Empty(game.Errors);

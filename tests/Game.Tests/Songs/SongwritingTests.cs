@@ -114,6 +114,28 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_writers_with_one_name_the_chosen_one_writes_and_is_found_again_by_name()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Songwriters (SongwriterID, FirstName, LastName, LyricsSkill, MelodySkill, SongwritingSkill, isFavorite, hasMet)
+            VALUES (3, 'Bo', 'Lind', 90, 90, 90, 0, 1), (4, 'Bo', 'Lind', 10, 10, 10, 0, 1), (5, 'Ana', '', 10, 10, 10, 0, 1), (6, 'Cy', 'Marr', 50, 50, 50, 1, 1);
+            """);
+        var wizard = new SongwritingPopupViewModel();
+        wizard.Confirmed += (_, song) => PlayerActions.WriteSong(song.Data);
+        wizard.SelectSongwriterFromOverlayCommand.Execute(wizard.Songwriters.Find(writer => writer.Who.Id == 4));
+        Assert.Equal(4, wizard.SelectedSongwriterCandidate!.Writer.Who.Id);
+        wizard.ConfirmCommand.Execute();
+        Assert.Equal((4, "Bo Lind"), TestCareer.Save.QueryFirstRecord<Songs>("SELECT SongwriterID, SongwriterName FROM Songs") is { } song ? (song.SongwriterID, song.SongwriterName) : default);
+
+        // What older versions have kept.
+        foreach (var (kept, id) in new[] { ("Bo Lind (Songwriter)", 3), ("⭐ Cy Marr (Songwriter)", 6), ("Cy Marr (Songwriter)", 6), ("Ana", 0), ("Somebody of another career", 0) })
+        {
+            Prefs.Set("LastUsedSongwriter", kept);
+            Assert.Equal(id, new SongwritingPopupViewModel().SelectedSongwriter!.Who.Id);
+        }
+    }
+
+    [Fact]
     public void What_is_refused_leaves_no_song()
     {
         Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("Rain")) > 0);

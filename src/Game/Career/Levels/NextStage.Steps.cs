@@ -72,7 +72,7 @@ internal static partial class NextStage
         ? Attributes.health < Tired ? new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false)
             : new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
         : WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false)
-        : Attributes.CareerType == "Producer" ? new("shop", "Samples pay: sell one", "", XamlManager.NavigateToSampleLibrary, isDone: false)
+        : Attributes.CareerType == "Producer" ? new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", XamlManager.NavigateToSampleLibrary, isDone: false)
         : Drafts() is { } drafts ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
         : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
 
@@ -154,6 +154,8 @@ internal static partial class NextStage
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
     private static (string Text, Action Open)? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? ($"{drafts} draft(s) to put up for sale.".WithPlurals(), ListSongDialogViewModel.OpenNewest) : null;
 
+    private static bool HasSampleToSell() => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0)") == 1;
+
     private static bool HasListed(string kind) => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
     private static List<Step> ForProducers(ProducerLevelsManager career)
@@ -182,7 +184,7 @@ internal static partial class NextStage
         const int needed = LevelsManager.WeeksNeeded;
         var (how, open) = HowToSpread(popularity);
         yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#}%, {share + 1}% needed"), $"known to more than {share}%", open, (int)popularity, share + 1, how);
-        yield return new("earth-americas", $"Above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
+        yield return new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
     /// <summary>Points are spent first, then earned.</summary>

@@ -16,6 +16,8 @@ internal sealed class TeamData
     public int TotalCost { get; set; }
     public int AverageLevel { get; set; }
 
+    public Maker Who => new(MakerKind.Team, TeamName, TeamID);
+
     /// <summary>The act that took the player in; none for the player's own teams.</summary>
     public string? RequesterName { get; set; }
 

@@ -3,9 +3,8 @@ namespace KEL;
 /// <summary>A song or a session with somebody chosen already: a team, or one of the contacts. A session's price stands on the button that books it.</summary>
 internal static class WorkTogether
 {
-    /// <param name="name">As the lists of writers or producers have it.</param>
     /// <returns>Whether there is work for them.</returns>
-    public static bool Begin(ContactType type, string name)
+    public static bool Begin(ContactType type, Maker who)
     {
         if (type == ContactType.Producer)
             XamlManager.ShowRecordingPopup();
@@ -14,10 +13,10 @@ internal static class WorkTogether
         switch (XamlManager.MainViewModel?.ActiveDialog)
         {
             case SongwritingPopupViewModel song:
-                song.SelectedSongwriter = song.Songwriters.FirstOrDefault(writer => PlayerActions.NormalizeSongwriterDisplayName(writer) == name) ?? song.SelectedSongwriter;
+                song.SelectedSongwriter = song.Songwriters.Find(writer => writer.Who.Is(who)) ?? song.SelectedSongwriter;
                 return true;
             case RecordingPopupViewModel { HasNoTracks: false } session:
-                session.Plan.Hire(name);
+                session.Plan.Hire(who);
                 return true;
             default:
                 return false;

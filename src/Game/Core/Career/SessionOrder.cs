@@ -17,6 +17,9 @@ public sealed class SessionOrder
     public string Studio { get; set; } = "";
     public string Producer { get; set; } = "";
 
+    /// <summary>Weeks that were booked in older versions don't know it.</summary>
+    public int? ProducerSkill { get; set; }
+
     /// <summary>What studio and producer are worth, 0 to 100.</summary>
     public float Quality { get; set; }
 

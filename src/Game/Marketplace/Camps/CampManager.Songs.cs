@@ -48,7 +48,7 @@ public sealed partial class CampManager
     /// <summary>With a stranger the player does the writing, and the stranger gets the credit.</summary>
     private static int WriteTogether(SongwritingMetadata song, Collaborator partner)
     {
-        song.Songwriter = partner.Id > 0 ? ListedName.OfSongwriter(partner.Name) : Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = 1") ?? "";
+        song.Writer = partner.Id > 0 ? new(MakerKind.Songwriter, partner.Name, partner.Id) : new(MakerKind.Member, Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = 1") ?? "");
         var id = PlayerActions.WriteSong(song);
         if (id > 0 && partner.Id == 0)
             Db.Execute("UPDATE Songs SET SongwriterName = ?, IsCollaboration = 1 WHERE SongID = ?", partner.Name, id);

@@ -20,7 +20,7 @@ public partial class MarketplaceSongListingView : Observable, IMarketGood
     public string GoodAct => SellerName ?? "";
     public string? GoodGenre => Genre;
     public string Detail => $"{SellerName} • {Genre}";
-    public bool IsDear => ListPrice > Attributes.money;
+    public bool IsDear => !Attributes.CanPay(ListPrice);
 }
 
 public partial class MarketplaceSampleListingView : Observable, IMarketGood
@@ -38,7 +38,7 @@ public partial class MarketplaceSampleListingView : Observable, IMarketGood
     public string GoodAct => SourceArtist ?? SellerName ?? "";
     public string? GoodGenre => null;
     public string Detail => $"{SellerName} • {SamplePart.Of(PartType).Name}";
-    public bool IsDear => ListPrice > Attributes.money;
+    public bool IsDear => !Attributes.CanPay(ListPrice);
 }
 
 /// <summary>One listing of the player, sold or not.</summary>

@@ -222,7 +222,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     {
         if (!HasSong)
             return;
-        if (IsLegalSelected && Attributes.money < LicenseCost)
+        if (IsLegalSelected && !Attributes.CanPay(LicenseCost))
         {
             Toast("Not enough cash to license!", "\uf06a", Tone.Bad);
             return;

@@ -94,7 +94,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
 
     private void Buy(MarketplaceSampleListingView sample)
     {
-        if (Attributes.money < sample.ListPrice)
+        if (!Attributes.CanPay(sample.ListPrice))
         {
             main?.ShowToast("Not enough cash!", "\uf06a", Tone.Bad, 3000);
             return;

@@ -56,7 +56,7 @@ internal static class PlayerPurchase
             Theme = theme,
             Topic = isKnown && !string.IsNullOrWhiteSpace(song.Topic) ? song.Topic : SongIdeas.SelectRandomTopicForTheme(theme),
             Genre = song.Genre,
-            Songwriter = PlayerActions.PurchasedPrefix + song.OriginalCreatorName,
+            Writer = new(MakerKind.Seller, song.OriginalCreatorName ?? ""),
             SongLength = song.SongLength switch { < 180 => SongLengthOption.Short, < 300 => SongLengthOption.Medium, _ => SongLengthOption.Long },
             Energy = (EnergyLevel)(Math.Clamp(song.Energy, 0, 99) / 20),
             GenerateLyricsWithAI = false,

@@ -58,7 +58,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>The player or the label can pay for something in a chosen region.</summary>
     public bool IsMarketingInReach => DistributionRegions.Any(row => IsWorthAdvertising(row)
-        && (deal.CampaignIn(row.Region) > 0 || MarketingCampaign.FirstPrice(row.Region, SelectedFormat) <= Attributes.money));
+        && (deal.CampaignIn(row.Region) > 0 || Attributes.CanPay(MarketingCampaign.FirstPrice(row.Region, SelectedFormat))));
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 

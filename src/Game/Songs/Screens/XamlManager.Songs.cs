@@ -80,7 +80,7 @@ public partial class XamlManager
     {
         var session = GameManager._Item?.Session ?? new SessionOrder();
         var mixer = new RecordingMixerViewModel();
-        mixer.Initialize(session, GetProducerSkill(session.Producer));
+        mixer.Initialize(session, session.ProducerSkill ?? GetProducerSkill(session.Producer));
         mixer.OnMixingComplete += quality =>
         {
             Shell.Open(new RecordingResultsViewModel(session, quality));
@@ -95,12 +95,12 @@ public partial class XamlManager
         var career = Db;
         try
         {
-            var skill = ListedName.IsTeam(name)
+            var skill = Maker.Read(name) is { Kind: MakerKind.Team } team
                 ? career.ExecuteScalar<double?>($"""
                     SELECT AVG(COALESCE(p.ProducingSkill, b.producing)) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID
                     LEFT JOIN Producers p ON m.MemberType = 'Producer' AND p.ProducerID = m.MemberEntityID
                     LEFT JOIN bandmembers b ON m.MemberType = 'Artist' AND {TeamData.IsBandMember} WHERE t.TeamName = ? AND t.TeamType = 'Producer'
-                    """, ListedName.NameIn(name))
+                    """, team.Name)
                 : career.ExecuteScalar<double?>("""
                     SELECT producing FROM bandmembers WHERE name = ?1
                     UNION ALL SELECT ProducingSkill FROM Producers WHERE FirstName || ' ' || LastName = ?1 LIMIT 1

@@ -73,7 +73,7 @@ public sealed partial class RelationshipsViewModel
     private void ReachOut(ContactItemViewModel contact)
     {
         Toast($"Reaching out to {contact.Name}...", "\uf0e0", Tone.Marked);
-        WorkTogether.Begin(contact.Type, contact.Type == ContactType.Songwriter ? ListedName.OfSongwriter(contact.Name) : contact.Name);
+        WorkTogether.Begin(contact.Type, new(contact.Type == ContactType.Songwriter ? MakerKind.Songwriter : MakerKind.Producer, contact.Name, contact.Id));
     }
 
     private void ToggleFavorite(ContactItemViewModel contact)

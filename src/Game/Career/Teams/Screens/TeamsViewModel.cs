@@ -81,7 +81,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
 
     private void HireTeam(TeamItemViewModel team)
     {
-        if (WorkTogether.Begin(team.TeamType, ListedName.OfTeam(team.TeamName)))
+        if (WorkTogether.Begin(team.TeamType, new(MakerKind.Team, team.TeamName, team.TeamId)))
             Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Good);
     }
 

@@ -59,7 +59,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public IReadOnlyList<CampRequirement> Requirements =>
     [
         new($"Career Stage {camp.MinCareerStage}", PlayerCareerStage >= camp.MinCareerStage),
-        new($"Entry Fee ${PlayerCost:N0}", Attributes.money >= PlayerCost),
+        new($"Entry Fee ${PlayerCost:N0}", Attributes.CanPay(PlayerCost)),
         new("A free week", !CampRules.IsBusyDuring(camp)),
     ];
 
@@ -98,7 +98,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
         var fee = CampRules.Fee(camp, CampRules.Stage);
         if (CampRules.Stage < camp.MinCareerStage)
             return ("Career Stage Too Low", $"You need to reach Career Stage {camp.MinCareerStage} to attend this camp.");
-        if (Attributes.money < fee)
+        if (!Attributes.CanPay(fee))
             return ("Not Enough Money", $"You need ${fee:N0} to attend this camp, but you only have ${Attributes.money:N0}.");
         if (CampRules.IsBusyDuring(camp))
             return ("Schedule Conflict", "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.");

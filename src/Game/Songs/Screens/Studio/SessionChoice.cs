@@ -13,8 +13,11 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
 
     private static readonly string[] lights = ["amber", "teal", "rose", "violet", "blue"];
 
-    /// <summary>Set for producers the player has met.</summary>
-    public int ProducerID { get; init; }
+    /// <summary>Set for producers.</summary>
+    public Maker? Who { get; init; }
+
+    /// <summary>Above 0 for producers the player has met.</summary>
+    public int ProducerID => Who is { Kind: MakerKind.Producer } ? Who.Id : 0;
 
     public string? Gender { get; init; }
     public bool IsStudio { get; init; }
@@ -81,12 +84,12 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             producers.AddRange(Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
-                .Select(member => new SessionChoice(member.name, member.name, member.player ? You : "Band member", member.producing, 0) { Gender = member.gender }));
+                .Select(member => Of(new(MakerKind.Member, member.name), member.player ? You : "Band member", member.producing, 0, member.gender)));
             if (teamFee is { } fee)
             {
                 producers.AddRange(Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
-                .Select(team => ListedName.OfTeam(team.TeamName))
-                .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), fee)));
+                .Select(team => new Maker(MakerKind.Team, team.TeamName, team.TeamID))
+                .Select(team => Of(team, "Team", XamlManager.GetProducerSkill(team.Text), fee)));
             }
 
             producers.AddRange(Db.Query<Producer>("""
@@ -99,7 +102,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             Log.Fault("[RecordingPopupViewModel] Failed to load producers", e);
         }
         if (producers.Count == 0)
-            producers.Add(new(SelfProduced, SelfProduced, "", 50, 0));
+            producers.Add(Of(new(MakerKind.Member, SelfProduced), "", 50, 0));
         return producers;
     }
 
@@ -122,12 +125,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost) { IsStudio = true };
     }
 
-    private static SessionChoice Met(Producer producer)
-    {
-        var fee = producer.isPartner ? "Partner" : $"${producer.SessionFee:N0}";
-        return new($"{producer.FullName} • Level {producer.Level} • {fee}", producer.FullName, "Level " + producer.Level, producer.ProducingSkill, producer.isPartner ? 0 : producer.SessionFee)
-        {
-            ProducerID = producer.ProducerID, Gender = producer.Gender,
-        };
-    }
+    private static SessionChoice Met(Producer producer) =>
+        Of(new(MakerKind.Producer, producer.FullName, producer.ProducerID), "Level " + producer.Level, producer.ProducingSkill, producer.isPartner ? 0 : producer.SessionFee, producer.Gender);
+
+    private static SessionChoice Of(Maker who, string detail, int skill, int cost, string? gender = null) => new(who.Text, who.Text, detail, skill, cost) { Who = who, Gender = gender };
 }

@@ -16,10 +16,10 @@ public sealed class SessionPlan : ViewModelBase
         ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
         PickCommand = new DelegateCommand<SessionChoice>(Pick);
-        Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
-        var team = ListedName.OfTeam(TeamData.Active(ContactType.Producer)?.TeamName);
-        Producer = producers.Find(entry => entry.Name == team && Studio.Cost + entry.Cost <= Attributes.money)
-            ?? producers.Find(entry => entry.Name == Prefs.Text(lastProducerKey) && entry.Cost + Studio.Cost <= Attributes.money)
+        Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && Attributes.CanPay(entry.Cost)) ?? studios[0];
+        var team = TeamData.Active(ContactType.Producer)?.Who;
+        Producer = producers.Find(entry => entry.Who!.Is(team) && Attributes.CanPay(Studio.Cost + entry.Cost))
+            ?? producers.Find(entry => entry.Name == Prefs.Text(lastProducerKey) && Attributes.CanPay(Studio.Cost + entry.Cost))
             ?? producers.Where(entry => entry.Cost == 0).MaxBy(entry => entry.Quality) ?? producers[0];
         // Nobody pays for less than their own rooms give.
         if (studios[0].IsOwn && studios[0].Quality >= Studio.Quality)
@@ -105,12 +105,12 @@ public sealed class SessionPlan : ViewModelBase
 
     public void CloseChoices() => Choices = null;
 
-    public void Hire(string producer) => Pick(producers.Find(entry => entry.Name == producer) ?? Producer);
+    public void Hire(Maker who) => Pick(producers.Find(entry => entry.Who!.Is(who)) ?? Producer);
 
     /// <summary>The turn takes the money when it begins, and makes the record when the week is over.</summary>
     public void Begin(SessionOrder session, params string[] messages)
     {
-        (session.Studio, session.Producer) = (Studio.Name, Producer.Name);
+        (session.Studio, session.Producer, session.ProducerSkill) = (Studio.Name, Producer.Name, Producer.Quality);
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
         item.ItemTag = "Recording";

@@ -24,8 +24,8 @@ internal static class SongAdvice
         {
             return "";
         }
-        var name = PlayerActions.NormalizeSongwriterDisplayName(result.Songwriter);
-        if (SongwriterOption.LoadAll().Find(writer => PlayerActions.NormalizeSongwriterDisplayName(writer.Name) == name) is not { } writer)
+        var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
+        if (SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
             return "";
         string[] lines = [Luck(song, genre, writer, result.Expected), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer) : ""];
         return string.Join(' ', lines.Where(line => line != ""));

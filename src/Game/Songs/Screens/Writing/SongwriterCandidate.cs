@@ -46,8 +46,9 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
 /// <param name="quality">What most of their songs come out at.</param>
 public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float quality) : ViewModelBase
 {
-    public string SongwriterName => writer.Name;
-    public string DisplayName => ListedName.NameIn(writer.Name);
+    public SongwriterOption Writer => writer;
+    public string SongwriterName => writer.Who.Name;
+    public string DisplayName => (writer.IsFavorite ? "⭐ " : "") + SongwriterName;
 
     /// <summary>"You", "Band member", "Team" or "Songwriter".</summary>
     public string Kind => writer.Kind;
@@ -56,7 +57,7 @@ public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float 
     public string? Gender => writer.Gender;
 
     /// <summary>How many faces a portrait of them has; 0 when nobody knows.</summary>
-    public int Heads => writer.Kind == "Team" ? 0 : 1;
+    public int Heads => writer.Who.Kind == MakerKind.Team ? 0 : 1;
 
     /// <summary>What most of their songs come out at, 0 to 100.</summary>
     public int OverallScore { get; } = (int)MathF.Round(quality);

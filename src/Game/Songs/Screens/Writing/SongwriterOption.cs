@@ -1,15 +1,16 @@
 namespace KEL;
 
 /// <summary>Somebody who can write a song: a band member, a songwriting team, or a songwriter the player has met.</summary>
-/// <param name="Name">A <see cref="ListedName"/>.</param>
+/// <param name="Kind">"You", "Band member", "Team" or "Songwriter".</param>
 /// <param name="Skills">In the order of <see cref="SongSkill.All"/>.</param>
 /// <param name="Energies">In the order of <see cref="EnergyLevel"/>.</param>
-public sealed record SongwriterOption(string Name, string Kind, string? Gender, int[] Skills, int[] Energies)
+public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, int[] Skills, int[] Energies)
 {
     /// <summary>The first of all skills: lyrics, melody and songwriting.</summary>
     private const int WritingSkills = 3;
 
-    public bool IsMember => Kind is "You" or "Band member";
+    public bool IsMember => Who.Kind == MakerKind.Member;
+    public bool IsFavorite { get; init; }
 
     public int SkillIn(string name) => Skills[Array.FindIndex(SongSkill.All, skill => skill.Name == name)];
 
@@ -40,15 +41,15 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
 
     private static IEnumerable<SongwriterOption> Members() =>
         Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
-            .Select(member => new SongwriterOption(member.name, member.player ? "You" : "Band member", member.gender, SkillsOf(member), EnergiesOf(member)));
+            .Select(member => new SongwriterOption(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender, SkillsOf(member), EnergiesOf(member)));
 
     /// <summary>A team writes like its best member, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
         Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
-            .Select(team => (team.TeamName, members: SkillsOfTeam(team.TeamID)))
+            .Select(team => (who: new Maker(MakerKind.Team, team.TeamName, team.TeamID), members: SkillsOfTeam(team.TeamID)))
             .Where(team => team.members.Count > 0)
-            .Select(team => (team.TeamName, best: team.members.MaxBy(member => member.Skills[..WritingSkills].Sum())))
-            .Select(team => new SongwriterOption(ListedName.OfTeam(team.TeamName), "Team", null, team.best.Skills, team.best.Energies));
+            .Select(team => (team.who, best: team.members.MaxBy(member => member.Skills[..WritingSkills].Sum())))
+            .Select(team => new SongwriterOption(team.who, "Team", null, team.best.Skills, team.best.Energies));
 
     /// <summary>What a team's songwriters can do; where it has none, the band's members in it.</summary>
     private static List<(int[] Skills, int[] Energies)> SkillsOfTeam(int team)
@@ -63,9 +64,9 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
         Db.Query<Songwriter>("""
             SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
             """)
-            .Select(writer => new SongwriterOption(ListedName.OfSongwriter($"{writer.FirstName} {writer.LastName}", writer.isFavorite), "Songwriter", writer.Gender,
-                SkillsOf(writer), EnergiesOf(writer))
+            .Select(writer => new SongwriterOption(new(MakerKind.Songwriter, $"{writer.FirstName} {writer.LastName}", writer.SongwriterID), "Songwriter", writer.Gender, SkillsOf(writer), EnergiesOf(writer))
             {
+                IsFavorite = writer.isFavorite,
                 Closeness = PlayerActions.GetRelationshipQualityMultiplier(PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
             });
 

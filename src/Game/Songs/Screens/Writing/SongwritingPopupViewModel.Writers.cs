@@ -5,11 +5,10 @@ namespace KEL;
 /// <summary>The second page: who writes the song, and how well they suit its genre.</summary>
 public sealed partial class SongwritingPopupViewModel
 {
-    private List<SongwriterOption> writers = [];
     private Genres? chosenGenre;
 
-    /// <summary>The names that can be chosen, behind the placeholder.</summary>
-    public ObservableCollection<string> Songwriters { get; } = [];
+    /// <summary>The band, its teams, and songwriters whom the player has met.</summary>
+    public List<SongwriterOption> Songwriters { get; } = SongwriterOption.LoadAll();
 
     /// <summary>What the genre asks for, beside what the chosen writer brings.</summary>
     public ObservableCollection<RequiredSkillViewModel> RequiredSkills { get; } = [];
@@ -20,7 +19,7 @@ public sealed partial class SongwritingPopupViewModel
     public ObservableCollection<PieSliceViewModel> PieSlices { get; } = [];
     public SongwriterCandidateViewModel? SelectedSongwriterCandidate => SongwriterCandidates.FirstOrDefault(candidate => candidate.IsSelected);
 
-    public string SelectedSongwriter
+    public SongwriterOption? SelectedSongwriter
     {
         get;
         set
@@ -30,20 +29,13 @@ public sealed partial class SongwritingPopupViewModel
             UpdateSongwriterStats();
             SelectionChanged();
         }
-    } = NoSongwriter;
+    }
 
-    /// <summary>The band, teams and met songwriters. The active team writes, else the last one used, else the player.</summary>
-    private void LoadSongwriters()
+    /// <summary>The active team writes, else the last one used, else the player.</summary>
+    private void ProposeSongwriter()
     {
-        writers = SongwriterOption.LoadAll();
-        var members = writers.Where(writer => writer.IsMember).Select(writer => writer.Name).ToHashSet();
-        Fill(Songwriters, NoSongwriter, writers.Where(writer => writer.Kind != "Songwriter" || !members.Contains(PlainName(writer.Name))).Select(writer => writer.Name));
-        var team = ListedName.OfTeam(TeamData.Active(ContactType.Songwriter)?.TeamName);
-        // Who became a favourite since is still the same writer.
-        if (!isOrdered && (Songwriters.Contains(team) ? team : Songwriters.FirstOrDefault(name => IsSameWriter(name, lastUsedSongwriter))) is { } first)
-            SelectedSongwriter = first;
-        else if (Songwriters.Count > 1)
-            SelectedSongwriter = Songwriters[1];
+        var (team, last) = (TeamData.Active(ContactType.Songwriter)?.Who, Maker.Read(lastUsedSongwriter));
+        SelectedSongwriter = (isOrdered ? null : Songwriters.Find(writer => writer.Who.Is(team)) ?? Songwriters.Find(writer => writer.Who.Is(last))) ?? Songwriters.FirstOrDefault();
     }
 
     private void LoadRequiredSkills()
@@ -72,7 +64,7 @@ public sealed partial class SongwritingPopupViewModel
         if (chosenGenre is not { } genre)
             return;
         var factor = SongAdvice.UsualFactor(genre, SelectedEnergyLevel, SelectedSongLength);
-        foreach (var candidate in writers.Select(writer => new SongwriterCandidateViewModel(writer, SongAdvice.Typical(writer, SelectedEnergyLevel, factor))).OrderByDescending(candidate => candidate.OverallScore))
+        foreach (var candidate in Songwriters.Select(writer => new SongwriterCandidateViewModel(writer, SongAdvice.Typical(writer, SelectedEnergyLevel, factor))).OrderByDescending(candidate => candidate.OverallScore))
             SongwriterCandidates.Add(candidate);
         UpdateSongwriterStats();
     }
@@ -92,15 +84,10 @@ public sealed partial class SongwritingPopupViewModel
     private void UpdateSongwriterStats()
     {
         foreach (var candidate in SongwriterCandidates)
-            candidate.IsSelected = IsSameWriter(candidate.SongwriterName, SelectedSongwriter);
+            candidate.IsSelected = candidate.Writer == SelectedSongwriter;
         OnPropertyChanged(nameof(SelectedSongwriterCandidate));
-        if (!IsChosen(SelectedSongwriter, NoSongwriter))
+        if (SelectedSongwriter is not { } chosen)
             return;
-        if (writers.Find(writer => IsSameWriter(writer.Name, SelectedSongwriter)) is not { } chosen)
-        {
-            Log.Warn($"[SongwritingPopup] Songwriter '{SelectedSongwriter}' not found");
-            return;
-        }
         SetEnergySkills(chosen.Energies);
         foreach (var required in RequiredSkills)
         {
@@ -112,12 +99,7 @@ public sealed partial class SongwritingPopupViewModel
 
     private void SelectSongwriterFromOverlay(object? parameter)
     {
-        if (parameter is string name && !string.IsNullOrWhiteSpace(name))
-            SelectedSongwriter = name;
+        if (parameter is SongwriterOption writer)
+            SelectedSongwriter = writer;
     }
-
-    private static bool IsSameWriter(string one, string other) =>
-        PlayerActions.NormalizeSongwriterDisplayName(one) == PlayerActions.NormalizeSongwriterDisplayName(other);
-
-    private static string PlainName(string name) => PlayerActions.NormalizeSongwriterDisplayName(ListedName.NameIn(name));
 }

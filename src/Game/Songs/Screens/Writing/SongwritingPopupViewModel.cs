@@ -13,7 +13,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private const string NoTheme = "Select theme category...";
     private const string NoTopic = "Select specific topic...";
     private const string NoGenre = "Select primary genre...";
-    private const string NoSongwriter = "Select songwriter...";
 
     /// <summary>Somebody is paid for writing it.</summary>
     private readonly bool isOrdered = PlayerActions.Commission is not null;
@@ -45,7 +44,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         LoadThemes();
         LoadGenres();
         LoadLastUsedTheme();
-        LoadSongwriters();
+        ProposeSongwriter();
         Samples.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName == nameof(Samples.IsOffered))
@@ -100,7 +99,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public int PagesToFill => isOrdered ? 1 : Samples.IsOffered ? TotalPages : IsWriterSure ? 1 : TotalPages - 1;
 
     /// <summary>Nobody else could write it, and nothing else is asked on that page: it is left out.</summary>
-    public bool IsWriterSure => isOrdered || Songwriters.Count < 3 && !CanGenerateLyrics && !Samples.HasSamples;
+    public bool IsWriterSure => isOrdered || Songwriters.Count < 2 && !CanGenerateLyrics && !Samples.HasSamples;
 
     public bool HasSteps => PagesToFill > 1 && Choice is null;
     public bool IsBeforeWriter => IsPage1Visible && !IsWriterSure;
@@ -153,7 +152,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public DelegateCommand ShowGenreRequirementsCommand { get; }
 
     private bool IsPage1Valid => !string.IsNullOrWhiteSpace(SongTitle) && IsChosen(SelectedTheme, NoTheme) && IsChosen(SelectedTopic, NoTopic) && IsChosen(SelectedGenre, NoGenre);
-    private bool IsPage2Valid => IsPage1Valid && IsChosen(SelectedSongwriter, NoSongwriter);
+    private bool IsPage2Valid => IsPage1Valid && SelectedSongwriter is not null;
 
     public override void ComeBack() => Samples.Refresh();
 
@@ -183,8 +182,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
         SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
         SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);
-        if (defaults.Songwriter is not null)
-            SelectedSongwriter = Resolve(defaults.Songwriter, Songwriters, NoSongwriter);
+        if (defaults.Writer is { } wanted)
+            SelectedSongwriter = Songwriters.Find(writer => writer.Who.Is(wanted));
 
         static string Resolve(string? value, IList<string> list, string placeholder) =>
             !string.IsNullOrWhiteSpace(value) && list.Contains(value) ? value : placeholder;
@@ -245,7 +244,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         }
 
         if (!isOrdered)
-            Prefs.Set(LastSongwriterKey, SelectedSongwriter);
+            Prefs.Set(LastSongwriterKey, SelectedSongwriter!.Who.Text);
         Prefs.Save();
         Confirmed?.Invoke(this, new SongwritingMetadataEventArgs(new SongwritingMetadata
         {
@@ -253,7 +252,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             Theme = SelectedTheme,
             Topic = SelectedTopic,
             Genre = SelectedGenre,
-            Songwriter = SelectedSongwriter,
+            Writer = SelectedSongwriter!.Who,
             SongLength = SelectedSongLength,
             Energy = SelectedEnergyLevel,
             GenerateLyricsWithAI = GenerateLyricsWithAI,
@@ -276,7 +275,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         if (missing.Contains("Genre"))
             SelectedGenre = GetRandomChoice(Genres, NoGenre, SelectedGenre);
         if (missing.Contains("Songwriter"))
-            SelectedSongwriter = Songwriters.Skip(1).FirstOrDefault() ?? SelectedSongwriter;
+            SelectedSongwriter = Songwriters.FirstOrDefault();
         Log.Info("[SongwritingPopup] Filled in: " + string.Join(", ", missing));
     }
 
@@ -290,7 +289,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             yield return "Topic";
         if (!IsChosen(SelectedGenre, NoGenre))
             yield return "Genre";
-        if (!IsChosen(SelectedSongwriter, NoSongwriter))
+        if (SelectedSongwriter is null)
             yield return "Songwriter";
     }
 

@@ -110,7 +110,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
             for (var level = 0; level < TourNames.Productions.Count && order.Dates.Count > 0; level++)
             {
                 order.ProductionLevel = level;
-                if (order.LaunchCost <= Attributes.money && order.EarnedLikely() - order.LaunchCost is var left && left > best)
+                if (Attributes.CanPay(order.LaunchCost) && order.EarnedLikely() - order.LaunchCost is var left && left > best)
                     (best, halls, show) = (left, size, level);
             }
         }
@@ -123,7 +123,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private void AskToBook()
     {
         var order = Order;
-        if (order.LaunchCost <= Attributes.money / AskedFrom || Refusal(order) is not null)
+        if (Attributes.CanPay(order.LaunchCost * AskedFrom) || Refusal(order) is not null)
             ConfirmTour();
         else
             UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. You have {UIMaster.Dollars(Attributes.money)}.", "Book it", "Cancel", ConfirmTour, null);
