@@ -24,7 +24,7 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : PlayTime.Text(song.SongLength);
     public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {SongLengthFormatted}";
 
-    public string EnergyText => song.Energy switch { < 1 => "—", < 30 => "Chill", < 50 => "Lowkey", < 70 => "Balanced", < 85 => "Hype", _ => "Rage" };
+    public string EnergyText => song.Energy < 1 ? "—" : $"{SongEnergy.LevelOf(song.Energy)}";
 
     /// <summary>Read when a row first shows them.</summary>
     public IReadOnlyList<SongTraitViewModel> Traits => field ??= SongTraitViewModel.LoadVisibleSongTraits(song.SongID);
