@@ -16,7 +16,9 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public bool IsWrittenForOthers => (song.PlayerWritten || song.WrittenForOther == 1) && IsOthers && Status != CatalogSongStatus.Sold;
     public bool IsProducedForOthers => song.PlayerProduced && IsOthers;
 
-    public string Songwriter => Credits.Read(song.SongwriterName, "Unknown");
+    /// <summary>Where nobody is named the act wrote it itself.</summary>
+    public string Songwriter => Credits.Read(song.SongwriterName, without: Act);
+
     public string Producer => Credits.Read(song.ProducerName, "No Producer");
 
     public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
