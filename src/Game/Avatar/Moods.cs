@@ -54,7 +54,7 @@ public static class Moods
         ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("popHeadset", "headsetPoses"), ("bassGuitar", "guitarPoses"),
     ];
 
-    /// <summary>The name under which they sing in a pose.</summary>
+    /// <summary>What a pose is called for who sings in it.</summary>
     public static string Sung(string pose) => pose + Singing;
 
     /// <summary>How they stand in a pose, whether they sing or not.</summary>
