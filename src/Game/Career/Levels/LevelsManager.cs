@@ -10,6 +10,9 @@ public static partial class LevelsManager
     /// <summary>So long above a stage's popularity, and the next one is near; so long below it, and it is lost.</summary>
     internal const int WeeksNeeded = 4;
 
+    /// <summary>How much better known one has to be from stage to stage.</summary>
+    private const int StepOfPopularity = 10;
+
     internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
 
     internal static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
@@ -146,6 +149,10 @@ public static partial class LevelsManager
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;
+
+    /// <summary>What a stage says of its people, as they hear it. Whoever is known well enough for the stage after the next doesn't hear that nobody knows them.</summary>
+    internal static string Describe(string? flavor, float popularity, int? risesAbove) => popularity > risesAbove + StepOfPopularity
+        ? "You're known well enough for more. What is still missing stands below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
 
     /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
     public static string GetNextLevelRequirements()

@@ -86,7 +86,9 @@ public static partial class TurnNews
     /// <returns>Whether there was any.</returns>
     internal static bool KeepLines()
     {
-        Career.dayLines = [.. Career.dayLines.Concat(List.Where(entry => entry.Kind == Line)).TakeLast(MostLines)];
+        Career.dayLines.AddRange(List.Where(entry => entry.Kind == Line));
+        while (Career.dayLines.Count > MostLines)
+            Career.dayLines.Remove(Career.dayLines.MinBy(line => line.Weight)!);
         return List.RemoveAll(entry => entry.Kind == Line) > 0;
     }
 
@@ -99,6 +101,8 @@ public static partial class TurnNews
         GameManager.HoldSaves = true;
         yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
         List.Remove(entry);
+        if (entry is { Kind: Message, Weight: NewsWeight.Great } && state == GameManager.State.Loading)
+            Career.dayLines.Add(entry);
         // An answer may have begun a turn, which saves when its first day is over.
         if (GameManager.currentState == state)
             Item.SaveDay();
