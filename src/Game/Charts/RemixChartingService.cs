@@ -125,9 +125,11 @@ public static partial class RemixChartingService
     /// <summary>The best place that a song has ever had, with all its versions: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
     public static int BestEver(int songId) => Db.ExecuteScalar<int>(bestEver, songId);
 
-    /// <summary>How much of an event a record is, 0 to 1: a further remix of the same song is less of one.</summary>
-    public static double NewsIn(int discId) => Db.ExecuteScalar<double>(
-        "SELECT COALESCE(AVG(COALESCE(promotionalReturnMultiplier, 1)), 1) FROM songsdiscs LEFT JOIN SongRemixes ON remixSongId = SongID WHERE DiscID = ?", discId);
+    /// <summary>How much of an event a record is, 0 to 1: a further remix of the same song is less of one, a known song that only got guests is none.</summary>
+    public static double NewsIn(int discId) => Db.ExecuteScalar<double>($"""
+        SELECT COALESCE(AVG(CASE WHEN SongID IN ({RemasterManager.KnownButForGuests}) THEN 0 ELSE COALESCE(promotionalReturnMultiplier, 1) END), 1)
+        FROM songsdiscs LEFT JOIN SongRemixes ON remixSongId = SongID WHERE DiscID = ?
+        """, discId);
 
     /// <summary>How a remix stands on the charts; empty for any other song.</summary>
     public static string GetReleaseLabel(int songId) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", songId) > 0 ? Note : "";
