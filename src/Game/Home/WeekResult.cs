@@ -17,7 +17,7 @@ public sealed class WeekResult : UiButton
 
     public bool IsLoss { get; private set => Change(ref field, value); }
 
-    /// <summary>It has brought money and people.</summary>
+    /// <summary>The week has brought money and people.</summary>
     public bool WasGood => Active && !IsLoss && GameManager.Career.weekFollowers > 0;
 
     public IReadOnlyList<WeekPart> Parts { get; private set => Change(ref field, value); } = [];
@@ -32,7 +32,7 @@ public sealed class WeekResult : UiButton
     /// <summary>The weightiest first, and of those the latest.</summary>
     public IReadOnlyList<NewsEntry> Lines { get; private set => Change(ref field, value); } = [];
 
-    /// <summary>Those for which home has room.</summary>
+    /// <summary>The lines for which home has room.</summary>
     public IReadOnlyList<NewsEntry> Highlights { get; private set => Change(ref field, value); } = [];
 
     /// <summary>The home has taken more than all that came in.</summary>

@@ -15,7 +15,7 @@ public static partial class Releases
         public long Units { get; set; }
         public string? Cert { get; set; }
 
-        /// <summary>Its singles had earned the award before it came out.</summary>
+        /// <summary>The album's singles had earned the award before it came out.</summary>
         public bool IsBySingles { get; set; }
     }
 

@@ -7,7 +7,7 @@ namespace KEL;
 /// </summary>
 public static partial class LevelsManager
 {
-    /// <summary>So long above a stage's popularity, and the next one is near; so long below it, and it is lost.</summary>
+    /// <summary>How many weeks one has to be known well enough for the next stage, or too little for the present one, until it changes.</summary>
     internal const int WeeksNeeded = 4;
 
     /// <summary>How much better known one has to be from stage to stage.</summary>
@@ -129,7 +129,7 @@ public static partial class LevelsManager
         _ => GetLevelString()
     };
 
-    /// <summary>The same as a number.</summary>
+    /// <summary>The stage in the career that is played, as a number.</summary>
     public static int LevelOfCareer => Attributes.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.levelValue,

@@ -180,7 +180,7 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>More people than this in a region that counts, and for some weeks. The top rises no more.</summary>
+    /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
     {
         if (above is not { } share)

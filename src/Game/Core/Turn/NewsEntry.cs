@@ -33,7 +33,7 @@ public sealed class NewsEntry
 /// <summary>What a line has to say for its place when home tells of the last activity, in one week or more: the weightiest comes first.</summary>
 public enum NewsWeight
 {
-    /// <summary>It sums up the week: where the week's figures stand it says nothing new.</summary>
+    /// <summary>Sums up the week: where the week's figures stand it says nothing new.</summary>
     Sum,
 
     /// <summary>Worth knowing in its week.</summary>

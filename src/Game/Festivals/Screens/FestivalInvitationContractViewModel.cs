@@ -164,7 +164,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Tell(message, icon, color);
     }
 
-    /// <summary>The promoter names a sum that isn't too much for them in any case.</summary>
+    /// <summary>The promoter names the highest sum that they never find too much.</summary>
     private void ContactPromoter()
     {
         FestivalManager.ContactPromoter(offer.Festival, $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");

@@ -36,7 +36,7 @@ public sealed class ContactItemViewModel : ViewModelBase
         set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton), nameof(IsPlaceTaken), nameof(ClosenessText)]);
     }
 
-    /// <summary>They share what comes in, and take no fee.</summary>
+    /// <summary>The contact shares what comes in, and takes no fee.</summary>
     public bool IsPartner { get; init; }
 
     /// <summary>This manager works for the player.</summary>
