@@ -65,11 +65,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public string RecordedQualityPercent => song.Recorded ? $"{song.RecordedQuality:F0}%" : "—";
     public string TotalStreamsFormatted => NumberFormatter.FormatNumber(totalStreams, 1);
 
-    /// <summary>The best place that it ever had, as a song or as somebody's single.</summary>
-    public string ChartPeakText => field ??= Db.Query<int>("""
-        SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID = ?1 UNION SELECT DiscID FROM songsdiscsNPCs WHERE SongID = ?1)
-        """, song.SongID).Select(single => ChartStanding.BestEver(single)?.Peak ?? 0).Concat([song.ChartPeakLocal, song.ChartPeakUSA, song.ChartPeakUK, song.ChartPeakEU])
-        .Where(peak => peak > 0).DefaultIfEmpty().Min() is > 0 and var best ? $"#{best}" : "—";
+    public string ChartPeakText => field ??= RemixChartingService.BestEver(song.SongID) is > 0 and var best ? $"#{best}" : "—";
 
     public bool HasMasterOwnershipInfo => song.Recorded;
     public string MasterOwnershipText => song.ownsMasters ? "OWNED" : "LABEL";
