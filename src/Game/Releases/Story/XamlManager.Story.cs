@@ -6,7 +6,7 @@ public partial class XamlManager
     private const string NotReady = "Results reel not ready";
 
     public static void ShowResultsReel(ResultsReelData data, bool isRemix = false) => Tell(
-        new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Releases.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks) { Album = data.Album });
+        new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Releases.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks, data.Chart) { Album = data.Album });
 
     /// <summary>The first figures that a record has, as the week's log tells them.</summary>
     internal static void ShowFirstWeek(int discId)
