@@ -87,7 +87,7 @@ internal sealed class Ensemble
             .Select(stand => IsForBand(stand) ? stand with { Who = band[PlaceOf(stand) - 1].Name, X = moment.Middle + (stand.X - moment.Middle) * closer } : stand)];
     }
 
-    /// <summary>The same for everybody else, where the drawing leaves them free. In a narrow window whoever would lose half their face stays away.</summary>
+    /// <summary>Where the drawing leaves people free, a small window has them stand closer. In a narrow one whoever would lose half their face stays away.</summary>
     private Stand[] Within(Moment moment)
     {
         if (!moment.HasShadows)

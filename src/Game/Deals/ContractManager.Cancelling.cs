@@ -33,7 +33,7 @@ public static partial class ContractManager
         GiveBack(disc, marketing);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
             + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded, the other songs are yours." }
-            + money, stays: true);
+            + money, NewsWeight.Lasting);
     }
 
     /// <summary>The record won't come out: what the player paid for its marketing comes back.</summary>
@@ -97,6 +97,13 @@ public static partial class ContractManager
         };
         if (binding is not null)
             Db.Execute($"UPDATE Songs SET {binding} WHERE Player = true AND {OnDisc}", disc.DiscID);
+        // Its songs may be on an older record: they don't come out as new ones.
+        Db.Execute($"""
+            UPDATE Songs SET Album = other.DiscFormat = 'Album', EP = other.DiscFormat = 'EP', AlbumTitle = CASE WHEN other.isDeluxe THEN AlbumTitle ELSE other.Title END
+            FROM (SELECT l.SongID, d.DiscFormat, COALESCE(d.isDeluxe, 0) AS isDeluxe, d.Title, MAX(d.DiscID)
+                FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.DiscID <> ?1 AND d.DiscFormat <> 'Single' AND l.{OnDisc} GROUP BY l.SongID) other
+            WHERE other.SongID = Songs.SongID
+            """, disc.DiscID);
         Db.Execute("DELETE FROM songsdiscs WHERE DiscID = ?; DELETE FROM Discs WHERE DiscID = ?", disc.DiscID);
     }
 }

@@ -99,7 +99,7 @@ public static class DemoManager
         if (GameManager.Career.firsts?.Add("Offer") == true)
             TurnNews.TellMessage("Contract Offer", $"{text}. Look at what {(labels.Count == 1 ? "it leaves" : "they leave")} you of your tours first. You can wait: only the step to Underground Artist asks for a deal.");
         else
-            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer waits" : "offers wait")} for you.");
+            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer waits" : "offers wait")} for you.", NewsWeight.Lasting);
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>
@@ -107,9 +107,12 @@ public static class DemoManager
         demo.DemoQuality >= label.MinDemoQuality && InterestManager.CheckLabelGenreMatch(label, demo.Genre);
 
     /// <summary>What keeps a label from wanting the player; empty when it does.</summary>
-    internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player) =>
-        MeetsCriteria(label, demo) ? InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : ""
-        : InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"Wants {label.MinDemoQuality}" : $"No {demo.Genre}";
+    internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player)
+    {
+        if (!MeetsCriteria(label, demo))
+            return InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"Wants {label.MinDemoQuality}" : $"No {demo.Genre}";
+        return InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : "";
+    }
 
     internal static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
 

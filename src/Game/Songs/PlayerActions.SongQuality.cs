@@ -29,18 +29,15 @@ public static partial class PlayerActions
 
     /// <summary>What such an effort comes to on average, over all luck.</summary>
     /// <param name="skill">The best that the writer can put in: up to <see cref="EffortSpread"/> less goes in on a bad day.</param>
-    internal static float TypicalQuality(float skill) => Enumerable.Range(0, EffortSpread + 1)
-        .Average(day => RangesFor(Math.Max(skill - day, 0) + 1).Average(range => (range.From + range.To) / 2));
+    internal static float TypicalQuality(float skill) => Typical(skill, quality => quality);
+
+    /// <summary>What a quality brings, on average over all luck.</summary>
+    private static float Typical(float skill, Func<float, float> gain) => Enumerable.Range(0, EffortSpread + 1)
+        .Average(day => RangesFor(Math.Max(skill - day, 0) + 1)
+            .Average(range => Enumerable.Range(0, 10).Average(tenth => gain(range.From + (range.To - range.From) * (tenth + 0.5f) / 10))));
 
     /// <summary>The energy that suits a genre best.</summary>
-    internal static EnergyLevel EnergyFor(Genres genre) => (genre.preferredEnergyMin + genre.preferredEnergyMax) switch
-    {
-        >= 170 => EnergyLevel.Rage,
-        >= 140 => EnergyLevel.Hype,
-        >= 100 => EnergyLevel.Balanced,
-        >= 60 => EnergyLevel.Lowkey,
-        _ => EnergyLevel.Chill,
-    };
+    internal static EnergyLevel EnergyFor(Genres genre) => SongEnergy.LevelOf((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2);
 
     public static int CalculateSongLength(SongLengthOption length, string genre)
     {
@@ -76,20 +73,9 @@ public static partial class PlayerActions
 
     public static int ConvertEnergyLevelToInt(EnergyLevel level)
     {
-        var (from, to) = EnergiesOf(level);
+        var (from, to) = SongEnergy.RangeOf(level);
         return Between(from, to);
     }
-
-    /// <summary>None reaches into the next: a song's page names it by its figure.</summary>
-    internal static (int From, int To) EnergiesOf(EnergyLevel level) => level switch
-    {
-        EnergyLevel.Chill => (10, 29),
-        EnergyLevel.Lowkey => (30, 49),
-        EnergyLevel.Balanced => (50, 69),
-        EnergyLevel.Hype => (70, 84),
-        EnergyLevel.Rage => (85, 100),
-        _ => (50, 50),
-    };
 
     public static int GetEnergySkillForLevel(BandMembers member, EnergyLevel level) => GetEnergySkillFromValues(
         member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage, level);

@@ -53,7 +53,7 @@ public class NextStageTests
     [InlineData("Artist", -3_000, 10, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
     [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to put up for sale", "You owe $3,000. Rent is $150.")]
-    [InlineData("Producer", -3_000, 80, true, "Samples pay: sell one", "You owe $3,000. Rent is $150.")]
+    [InlineData("Producer", -3_000, 80, true, "Samples pay: make one to sell", "You owe $3,000. Rent is $150.")]
     public void Whoever_is_broke_is_led_out_of_it(string path, float money, float health, bool hasPlayed, string step, string beside)
     {
         using var career = new TestCareer();
@@ -80,6 +80,12 @@ public class NextStageTests
         GameManager.Career.weekMoney = new() { ["Home"] = -12_000, ["Music"] = earned };
         Attributes.money = money;
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+        // Whoever waits with money comes first, and a small home isn't what has taken it.
+        PlayerActions.MoveTo("Apartment");
+        (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -400 }, -20_000);
+        Assert.Equal("Play two weeks of bars", Step());
+        Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
+        Assert.StartsWith("Requests pay: answer ", Step());
     }
 
     [Fact]

@@ -30,6 +30,16 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void A_song_keeps_the_name_of_the_energy_it_was_written_with()
+    {
+        foreach (var level in Enum.GetValues<EnergyLevel>())
+        {
+            var (from, to) = SongEnergy.RangeOf(level);
+            Assert.Equal((level, level), (SongEnergy.LevelOf(from), SongEnergy.LevelOf(to)));
+        }
+    }
+
+    [Fact]
     public void A_written_song_waits_to_be_recorded()
     {
         TestCareer.Save.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating) SELECT ?, ?, 91",
@@ -168,6 +178,8 @@ public sealed class SongwritingTests : IDisposable
         Assert.Equal("Bo Lind", TestCareer.Read<string>("SELECT SongwriterName FROM Songs WHERE SongID = ? AND SongwriterID = 3 AND IsCollaboration = 1", solo));
         Assert.InRange(TestCareer.Read<int>("SELECT relationValue FROM relationships WHERE songwriterRowid = 3"), 53, 65);
         Assert.Equal(8, TestCareer.Read<int>("SELECT TeamID FROM TeamSongs WHERE SongID = ?", team));
+        var shown = SongwriterOption.LoadAll().Find(writer => writer.Who.Kind == MakerKind.Team)!;
+        Assert.Equal(("Night Shift", 8, "Bo Lind", 90), (shown.Who.Name, shown.Who.Id, shown.Face, shown.Lyrics));
         Assert.Equal("100 40 50 Vee", TestCareer.Read<string>("SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
         Assert.Equal(70, Attributes.creativity);
     }

@@ -46,7 +46,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string? Obstacle => offer.Edition is { } edition ? FestivalManager.ObstacleTo(edition, offer.Slot) : null;
 
     public int OfferAmount => offer.Amount;
-    public string OfferAmountText => $"USD ${OfferAmount:N0}";
+    public string OfferAmountText => $"${OfferAmount:N0}";
 
     /// <summary>What the player should know before they sign.</summary>
     public string Outlook => FormattableString.Invariant($"{FestivalManager.HowKnown(offer.Festival)}. Today your set would come to about {FestivalManager.ExpectedRating(offer.Festival):F0} of 100.");
@@ -73,8 +73,9 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Weather", "Rain or shine performance")
     ];
 
-    private string Gains => string.Join(", ", new[] { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
-        .Where(gain => gain.Item2 > 0).Select(gain => $"{gain.Item1} +{gain.Item2}"));
+    /// <summary>Nobody there need know the player for it.</summary>
+    private string Gains => string.Join(", ", new (string Name, int Gain)[] { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
+        .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", however it goes";
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
     private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
@@ -164,7 +165,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Tell(message, icon, color);
     }
 
-    /// <summary>The promoter names a sum that isn't too much for them in any case.</summary>
+    /// <summary>The promoter names the highest sum that they never find too much.</summary>
     private void ContactPromoter()
     {
         FestivalManager.ContactPromoter(offer.Festival, $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");

@@ -13,7 +13,7 @@ public sealed partial class ReleasePopup : SceneComponent
     /// <summary>The songs and the kind of record; the rest is chosen here.</summary>
     public ReleaseOrder Order { get; set; } = new();
 
-    /// <summary>Those that a week in the studio has brought. They are recorded with the release.</summary>
+    /// <summary>Songs that a week in the studio has brought: they are recorded with the release.</summary>
     public List<int> NewSongs { get; private set; } = [];
 
     /// <summary>Hears the date of the release once it is on its way.</summary>
@@ -140,7 +140,7 @@ public sealed partial class ReleasePopup : SceneComponent
         selectedDate = date;
         SelectedReleaseDateText.Text = GameCalendar.Text(date);
         DateNote.Text = AlbumDate is { } album && GameCalendar.FridayFrom(date) >= album
-            ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. An album needs a later date for that.") : "";
+            ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.") : "";
     }
 
     /// <summary>When the album comes out that a lead single is for.</summary>

@@ -10,8 +10,8 @@ public sealed partial class RemixingPopupViewModel
 
     private IReadOnlyList<SongSelectionItem> allSongs = [];
 
-    /// <summary>What earlier remixes of the song leave of this one, 0 to 1.</summary>
-    private double freshness = 1;
+    /// <summary>The song in the mix; none while it is chosen.</summary>
+    private RemixSource? source;
 
     /// <summary>The player's band, and the acts it has a relationship with.</summary>
     public IReadOnlyList<string> AvailableArtists { get; } = LoadArtists();
@@ -81,7 +81,7 @@ public sealed partial class RemixingPopupViewModel
     /// <summary>How the remix will stand on the charts.</summary>
     public string ChartTreatment => RemixChartingService.Note;
 
-    public string EnergyLabel => RemixEnergy switch { < 25 => "Chill", < 50 => "Lowkey", < 75 => "Balanced", < 90 => "Hype", _ => "Rage" };
+    public string EnergyLabel => $"{SongEnergy.LevelOf(RemixEnergy)}";
     public string EnergyChangePercent => OriginalEnergy == 0 ? "—" : $"{(RemixEnergy > OriginalEnergy ? "+" : "")}{RemixEnergy - OriginalEnergy}%";
     public string EnergyNote => RemixEnergy == OriginalEnergy ? EnergyLabel : $"{EnergyLabel} {EnergyChangePercent}";
 
@@ -108,7 +108,7 @@ public sealed partial class RemixingPopupViewModel
         try
         {
             return Db.Query<Songs>($"""
-                SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy, ChartPeakUSA, ChartPeakLocal, ChartPeakUK, ChartPeakEU
+                SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy
                 FROM Songs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC LIMIT 50
                 """, act).ConvertAll(song => new SongSelectionItem(song));
         }
@@ -152,9 +152,8 @@ public sealed partial class RemixingPopupViewModel
         }).ToList();
         foreach (var track in tracks)
             track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
-        var earlier = RemixChartingService.CountRemixes(song.SongId);
-        freshness = RemixChartingService.CalculatePromotionalReturnMultiplier(earlier, false);
-        Board = new MixBoard("MIX QUALITY", earlier == 0 ? song.SongTitle : $"{song.SongTitle} • remixed before: {freshness * 100:0}% of it counts", tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
+        source = new RemixSource(song.SongId);
+        Board = new MixBoard("MIX QUALITY", source.Earlier == 0 ? song.SongTitle : $"{song.SongTitle} • its other versions leave {source.Freshness * 100:0}% of it", tracks) { Bonus = Plan.MixBonus };
         Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
     }
 
@@ -169,6 +168,8 @@ public sealed partial class RemixingPopupViewModel
 /// <summary>A recorded song that can be remixed.</summary>
 public sealed class SongSelectionItem(Songs song) : Observable
 {
+    private int? place;
+
     public int SongId => song.SongID;
     public string SongTitle => song.Song ?? "";
     public string Genre => song.Genre ?? "";
@@ -181,6 +182,5 @@ public sealed class SongSelectionItem(Songs song) : Observable
 
     public bool IsSelected { get; set => Change(ref field, value); }
 
-    /// <summary>The first region in which it charted counts.</summary>
-    private int Peak => new[] { song.ChartPeakUSA, song.ChartPeakLocal, song.ChartPeakUK, song.ChartPeakEU }.FirstOrDefault(peak => peak > 0);
+    private int Peak => place ??= RemixChartingService.BestEver(song.SongID);
 }
