@@ -5,7 +5,7 @@ namespace KEL.Art;
 /// <summary>The sign of a streaming platform, in white on its colour.</summary>
 internal static class PlatformLogo
 {
-    /// <summary>Another name gets a star.</summary>
+    /// <summary>The sign of each platform; another name gets a star.</summary>
     private static readonly Dictionary<string, string> signs = new()
     {
         ["Ruveveriv"] = "cactus", ["ZizivEzive"] = "umbrella", ["DozuradIvudo"] = "boat", ["RevOdari"] = "lantern",

@@ -77,7 +77,7 @@ internal sealed partial class EventCards
         }
     }
 
-    /// <summary>The same for the same text on every machine. Ids that a career counts on from the highest have room above it.</summary>
+    /// <summary>An id that a text has on every machine. Ids that a career counts on from the highest have room above it.</summary>
     private static int Number(string text) => BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) & 0x3fffffff;
 
     private static IEnumerable<JsonElement> Options(TableRow card) =>

@@ -5,16 +5,16 @@ internal sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain
 {
     public const int Record = 31, Stage = 37, Ticket = 38;
 
-    /// <summary>Those that are complete pictures before a word is set.</summary>
+    /// <summary>Families that are complete pictures before a word is set.</summary>
     public static IReadOnlySet<int> Wordless { get; } = new HashSet<int> { 1, 2, 4, 5, 6, 7, 8, 9, 11, 12, 14, 15, 16, 17, 18, 22, 23, 25, 27, 35, 36 };
 
-    /// <summary>Those that may show the act.</summary>
+    /// <summary>Families that may show the act.</summary>
     public static IReadOnlySet<int> WithPeople { get; } = new HashSet<int> { 2, 15, 16, 23, 26, 27, 28, 29, 30, 32, 35, 36 };
 
-    /// <summary>Those that are nothing without their words.</summary>
+    /// <summary>Families that are nothing without their words.</summary>
     public static IReadOnlySet<int> MadeOfWords { get; } = new HashSet<int> { 3, 34 };
 
-    /// <summary>Words can't be read in a mirror, and a round body or a head grows into something else there.</summary>
+    /// <summary>Families that aren't mirrored: words can't be read there, and a round body or a head grows into something else.</summary>
     public static IReadOnlySet<int> OneSided { get; } = new HashSet<int> { 3, 6, 9, 17, 21, 26, 34, 36 };
 
     /// <summary>By their numbers in palettes.json.</summary>

@@ -119,7 +119,7 @@ public sealed partial class MainWindow : Window
         };
     }
 
-    /// <summary>Only where there is something for them.</summary>
+    /// <summary>Listens for the developers' keys, in a build that has their tools.</summary>
     partial void HearDevelopers();
 
     private static EventHandler<RoutedEventArgs> Use(SynchronizationContext? context) => (_, _) => SynchronizationContext.SetSynchronizationContext(context);

@@ -50,7 +50,7 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
 
     private sealed class Voice : IVoice
     {
-        /// <summary>There at once, and a little more with each frame: enough to bridge the loading of a career on a slow machine.</summary>
+        /// <summary>How much sound waits at the device: the first at once, then a little more with each frame up to the second, which bridges the loading of a career on a slow machine.</summary>
         private const float SecondsAhead = 2, MostAhead = 10;
 
         private readonly AudioClip clip;

@@ -55,7 +55,7 @@ public sealed class MonthBlocks : Podium
         return size;
     }
 
-    /// <summary>They grow one after the other, the marked one last.</summary>
+    /// <summary>Where the block of a month stands. Blocks grow one after the other, the marked one last.</summary>
     private Rect Block(int month, Size size, bool isGrown = false)
     {
         var (wide, most) = (size.Width / 12, Math.Max(Values!.Max(), 0.000001));

@@ -128,7 +128,7 @@ internal static class Portrayal
         return Shade(surface, stand);
     }
 
-    /// <summary>Those farther away are darker, and bluer.</summary>
+    /// <summary>People farther away are darker, and bluer.</summary>
     private static unsafe SKBitmap Shade(Surface surface, Stand stand)
     {
         var picture = new SKBitmap(surface.Width, surface.Height, SKColorType.Bgra8888, SKAlphaType.Premul);

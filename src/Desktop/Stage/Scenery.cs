@@ -58,7 +58,7 @@ internal sealed class Scenery : Panel
         var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
             (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null, [.. stage.People?.Select(person => (person as SessionChoice)?.Name ?? person) ?? [], .. stage.Parts.OfType<Actor>().Select(actor => actor.Person).OfType<string>()]);
-        // It shines on one place in the middle, where others of the band would look like ghosts.
+        // The light shines on one place in the middle, where others of the band would look like ghosts.
         if (band.IsGathered)
             Children.Add(layers[2]);
         Enter(band.Figures.Where(stand => !stand.IsNear));
@@ -75,13 +75,13 @@ internal sealed class Scenery : Panel
             live.Arrived += Follow;
     }
 
-    /// <summary>It leaves the career's figures no room.</summary>
+    /// <summary>The scene leaves the career's figures no room.</summary>
     public bool IsAlone { get; }
 
     /// <summary>Without the room the people in it would stand in the dark.</summary>
     public bool HasRoom => layers[0].IsComplete;
 
-    /// <summary>It isn't waited for any longer: it comes as soon as the room is there.</summary>
+    /// <summary>The scene isn't waited for any longer: it comes as soon as the room is there.</summary>
     public bool IsLate
     {
         get;

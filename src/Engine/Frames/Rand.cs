@@ -5,14 +5,14 @@ public static class Rand
 {
     private static Random source = new();
 
-    /// <summary>From the first number on, without the second; downward when the second is the lower one.</summary>
+    /// <summary>A whole number from the first on, without the second; downward when the second is the lower one.</summary>
     public static int Int(int from, int below)
     {
         var span = (long)below - from;
         return span == 0 ? from : (int)(from + Math.Sign(span) * source.NextInt64(Math.Abs(span)));
     }
 
-    /// <summary>Both ends can come.</summary>
+    /// <summary>A number between two, both of which can come, too.</summary>
     public static float Real(float from, float to)
     {
         // 2^24 steps: as fine as a float between 0.5 and 1.

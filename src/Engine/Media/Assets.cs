@@ -66,7 +66,7 @@ public static class Assets
         GC.Collect();
     }
 
-    /// <summary>Those that nobody shows leave the memory; all are read anew when asked for.</summary>
+    /// <summary>Pictures that nobody shows leave the memory; all are read anew when asked for.</summary>
     public static void ForgetPictures() => Pictures.Clear();
 
     internal static void Reset()

@@ -87,7 +87,7 @@ internal static class Features
         foreach (var (name, lid) in Lids)
             yield return Flat(name, "Lids", 0.0036f, open => Lashes(Forms[lid.Form] with { Open = open }, lid), 1, [("Closed", 0f)], "Lash");
         foreach (var (name, brow) in Brows)
-            yield return Flat(name, "Brows", 0.0036f, mood => Eyebrow(brow, mood), "", [("Up", "Up"), ("Down", "Down"), ("Angry", "Angry"), ("Sad", "Sad")], "Brow");
+            yield return Flat(name, "Brows", 0.0036f, mood => Eyebrow(brow, mood), "", [("Up", "Up"), ("Down", "Down"), ("Angry", "Angry"), ("Sad", "Sad"), ("Doubt", "Doubt")], "Brow");
         yield return Flat("mouth1", "Mouths", 0.0034f, Mouths.Closed, "", [("Smile", "Smile"), ("Small", "Small"), ("Sad", "Sad"), ("Talk", "Talk")], "Lips", "MouthDark", "Teeth");
         yield return Flat("mouth2", "Mouths", 0.0034f, Mouths.Open, "", [("Talk", "Talk"), ("Angry", "Angry"), ("Small", "Small"), ("Sad", "Sad")], "Lips", "MouthDark", "Teeth");
     }
@@ -199,6 +199,15 @@ internal static class Features
 
     private static Shape Eyebrow(Brow brow, string mood)
     {
+        // One side goes up, the other one down.
+        if (mood == "Doubt")
+        {
+            var (up, down) = (Eyebrow(brow, "Up"), Eyebrow(brow, "Angry"));
+            down.Points.RemoveRange(0, up.Points.Count / 2);
+            up.Points.RemoveRange(up.Points.Count / 2, down.Points.Count);
+            up.Points.AddRange(down.Points);
+            return up;
+        }
         var shape = new Shape();
         Vector2 Line(float s)
         {

@@ -50,6 +50,12 @@ internal static class PoseCatalogue
         Right = new(-70, 20, 205, Back, 0.35f) { Elbow = new(0.7f, -0.9f, 0.2f), Fixed = true },
     };
 
+    // Turned a little aside: from straight in front one looks along the thighs.
+    private static readonly Stance Seated = new("sitting", new(112, -150, 235, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) }, new(104, -150, 245, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) })
+    {
+        Form = Dresses.Seated, Hips = new(0, -395, -140), HipsTurn = new(0, 28, 0), Spine = new(4, 0, 0), Head = new(0, -14, 2), LeftFoot = new(140, 0, 95), RightFoot = new(-72, 0, 135),
+    };
+
     private static readonly Stance Stage = Even with { LeftFoot = new(55, 0, 30), RightFoot = new(48, 0, -20), Hips = new(0, -16, 0), Head = new(-4, 3, 3) };
 
     public static IEnumerable<Stance> All() =>
@@ -65,11 +71,8 @@ internal static class PoseCatalogue
         Standing with { Name = "waving", Left = new(250, 330, 70, Front, 0) { Elbow = new(1, -0.6f, -0.1f), Fingers = new(0.12f, 1, 0.05f) }, Head = new(0, 2, 3) },
         Standing with { Name = "peace", Right = new(190, 190, 150, Front, 0.9f) { Elbow = Low, Fingers = Up, Each = [0.9f, 0, 0, 1, 1] }, Head = new(0, 4, 6) },
         Standing with { Name = "pointing", Right = new(210, 70, 330, Down, 0.9f) { Elbow = Low, Fingers = new(0.1f, 0.08f, 1), Each = [0.6f, 0, 1, 1, 1] } },
-        // Turned a little aside: from straight in front one looks along the thighs.
-        new("sitting", new(112, -150, 235, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) }, new(104, -150, 245, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) })
-        {
-            Form = Dresses.Seated, Hips = new(0, -395, -140), HipsTurn = new(0, 28, 0), Spine = new(4, 0, 0), Head = new(0, -14, 2), LeftFoot = new(140, 0, 95), RightFoot = new(-72, 0, 135),
-        },
+        Seated,
+        Seated with { Name = "writing", Left = new(96, 10, 238, Down, 0.3f) { Elbow = Low }, Right = new(58, 18, 262, Down, 0.75f) { Elbow = Low }, Spine = new(9, 0, 0), Head = new(14, -10, 2) },
 
         // Moods
         Even,

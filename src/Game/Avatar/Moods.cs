@@ -26,7 +26,7 @@ public static class Moods
         ["angry1"] = new("Angry", 75, "mouth1", "Sad", 55),
         ["Anger1"] = new("Angry", 85, "mouth2", "Angry", 100),
         ["thumbsDown"] = new("Angry", 40, "mouth1", "Sad", 45),
-        ["skeptical"] = new("Up", 20, "mouth1", "Small", 35),
+        ["skeptical"] = new("Doubt", 100, "mouth1", "Small", 60),
         ["curious"] = new("Up", 25, "mouth1", "Small", 20),
         ["curious2"] = new("Up", 25, "mouth1", "Small", 20),
         ["Confused"] = new("Sad", 35, "mouth1", "Small", 30),
@@ -54,7 +54,7 @@ public static class Moods
         ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("popHeadset", "headsetPoses"), ("bassGuitar", "guitarPoses"),
     ];
 
-    /// <summary>The name under which they sing in a pose.</summary>
+    /// <summary>What a pose is called for who sings in it.</summary>
     public static string Sung(string pose) => pose + Singing;
 
     /// <summary>How they stand in a pose, whether they sing or not.</summary>

@@ -86,7 +86,7 @@ public sealed partial class SaveCharacter
     }
 
     /// <summary>The look that everybody begins with.</summary>
-    /// <param name="isStartingNewGame">It is remembered and saved.</param>
+    /// <param name="isStartingNewGame">The look is remembered and saved.</param>
     public void resetCharacter(bool isStartingNewGame)
     {
         if (Figures.Plan is not { } plan)

@@ -5,7 +5,7 @@ public sealed partial class SaveCharacter
 {
     internal const string DefaultShirt = "Default Shirt", DefaultPants = "Default Pants", DefaultShoes = "Default Shoes";
 
-    /// <param name="isReset">It is only put on: nothing is remembered or saved, and no gap is filled.</param>
+    /// <param name="isReset">The garment is only put on: nothing is remembered or saved, and no gap is filled.</param>
     /// <returns>Whether the wardrobe has it for this person.</returns>
     public bool EquipClothing(string clothItemName, string clothType, bool calledFromShop, bool isReset) =>
         EquipClothingCore(clothItemName, clothType, calledFromShop, isReset, false);

@@ -10,7 +10,7 @@ public static class Scenery
 
     private static string[] Poses => Figures.Plan?.Lists["homeStandingBreathingPoses"] ?? [];
 
-    /// <summary>Until they choose, one hand rests on the hip.</summary>
+    /// <summary>How the player stands at home. Until they choose, one hand rests on the hip.</summary>
     public static string HomePose => selectedBreathingPose ?? Poses.ElementAtOrDefault(1) ?? "";
 
     /// <summary>The player comes back from wherever they posed.</summary>
@@ -23,7 +23,7 @@ public static class Scenery
     /// <summary>The player goes to where they are dressed.</summary>
     public static void SendSignal() => UIMaster.OnShowCharacterScreen();
 
-    /// <summary>Another way of standing there, in turn.</summary>
+    /// <summary>Another way of standing at home, in turn.</summary>
     public static void CycleHomeCharacterBreathingPose()
     {
         if (!GameManager.ShouldUseStaticCharacterPortraitInMenus && GameManager.isGameActive)

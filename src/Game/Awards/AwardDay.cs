@@ -44,7 +44,7 @@ public static class AwardDay
         var name = show.Awardshow ?? "";
         Post(show, "award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
         if (Awards.isPlayerNominated)
-            TurnNews.TellLine("award", $"You're nominated at the {name}: {Awards.NominationsInWords(name)}.", stays: true);
+            TurnNews.TellLine("award", $"You're nominated at the {name}: {Awards.NominationsInWords(name)}.", NewsWeight.Lasting);
         TellOfWorkForOthers(show, isOver: false);
     }
 
@@ -68,7 +68,7 @@ public static class AwardDay
         foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?", show.Awardshow, GameManager.year, GameManager.bandName))
         {
             AwardNight.Count(show.Awardshow ?? "", award);
-            TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.", stays: true);
+            TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.", NewsWeight.Great);
         }
         TellWinners(show, line, "");
     }
@@ -79,7 +79,7 @@ public static class AwardDay
         if (Db.QueryFirstRecord<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE String1 = ? AND Year = ? AND InviteType LIKE 'Award %'", show.Awardshow, GameManager.year) is not { PlayerAccepts: not false } invite)
             return;
         var isComing = invite.PlayerAccepts == true;
-        TurnNews.TellLine("award", $"The {show.Awardshow} are a week from today. {(isComing ? "They've kept your seat." : "They still don't know whether you come.")}", stays: true);
+        TurnNews.TellLine("award", $"The {show.Awardshow} are a week from today. {(isComing ? "They've kept your seat." : "They still don't know whether you come.")}", NewsWeight.Lasting);
         if (!isComing)
             Invitations.Tell(invite.rowid, invite.InviteType ?? "", Awards.EveningOf(invite), isGreat: true);
     }
@@ -102,7 +102,7 @@ public static class AwardDay
             GROUP BY n.rowid
             """, show.Awardshow, GameManager.year, GameManager.bandName))
         {
-            TurnNews.TellLine("award", $"{single.Nominee.Possessive()} \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.");
+            TurnNews.TellLine("award", $"{single.Nominee.Possessive()} \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.", isOver ? NewsWeight.Great : NewsWeight.Lasting);
         }
     }
 

@@ -82,7 +82,7 @@ public sealed class AwardNight
         Attributes.AddArtistHype(null, award.ArtistHype);
         Attributes.AddToHappiness(Joy);
         PublicOpinionsManager.AddOpinion(new TalentedOpinion());
-        TurnNews.TellLine("award", $"You won {envelope.Award} at the {Show}.", stays: true);
+        TurnNews.TellLine("award", $"You won {envelope.Award} at the {Show}.", NewsWeight.Great);
         return new(true, DynamicText.getWinReaction(), award.ArtistHype, award.IndustryPrestige, award.PublicPrestige, Joy);
     }
 

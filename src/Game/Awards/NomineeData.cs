@@ -17,7 +17,7 @@ public static partial class Awards
         /// <summary>Everybody on a record, each name between commas; an act stands alone, without any.</summary>
         public string Collaborators { get; init; } = "";
 
-        /// <summary>It was paid for.</summary>
+        /// <summary>The nomination was paid for.</summary>
         public bool Payola { get; init; }
 
         internal static NomineeData OfAct(Awardcategories award, Discs act, bool isWinner) => Of(award, act, isWinner) with { Collaborators = act.Artist ?? "" };

@@ -86,7 +86,7 @@ internal sealed class CareerFeature : Feature
 
     public override void ChangeUndone() => ReadLadders();
 
-    /// <summary>Those of songwriter and producer live in the career's database.</summary>
+    /// <summary>The ladders of songwriter and producer live in the career's database.</summary>
     private static void ReadLadders()
     {
         SongwriterLevelsManager.instance.LoadFromDatabase();

@@ -53,7 +53,7 @@ public static partial class Releases
         {
             TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist.Possessive()} \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
                 + (hit.Place == 1 ? $"is number one in {Regions.Name(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
-                "On the Chart", "Your first song there, and somebody else has to sing it every night.");
+                "On the Chart", "Your first song there, and somebody else has to sing it every night.", NewsWeight.Great);
         }
     }
 
@@ -81,7 +81,7 @@ public static partial class Releases
         foreach (var peak in told)
         {
             TurnNews.TellMoment(FirstPlace, "arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
-                "On the Chart", "It's your first time in a top 100.", stays: true);
+                "On the Chart", "It's your first time in a top 100.");
         }
     }
 

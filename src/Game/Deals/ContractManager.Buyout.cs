@@ -41,7 +41,7 @@ public static partial class ContractManager
         return true;
     }
 
-    /// <summary>Such a deal has no advance of its own: the last one that had tells what the player is worth.</summary>
+    /// <summary>What buying out a deal for services is reckoned from: it has no advance, so the last deal that had one tells what the player is worth.</summary>
     private static long ServicesBase()
     {
         var advance = Db.ExecuteScalar<long>("SELECT Advance FROM Contracts WHERE Advance > 0 ORDER BY ContractID DESC LIMIT 1");

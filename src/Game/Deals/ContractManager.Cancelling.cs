@@ -33,7 +33,7 @@ public static partial class ContractManager
         GiveBack(disc, marketing);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
             + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded, the other songs are yours." }
-            + money, stays: true);
+            + money, NewsWeight.Lasting);
     }
 
     /// <summary>The record won't come out: what the player paid for its marketing comes back.</summary>

@@ -3,10 +3,10 @@ namespace KEL;
 /// <summary>Whoever signed the masters away leaves what never came out behind, and hears of it while it still can.</summary>
 public static partial class ContractManager
 {
-    /// <summary>Recorded for the label and on no record to come: it keeps them when the deal ends.</summary>
+    /// <summary>Songs that were recorded for the label and are on no record to come: it keeps them when the deal ends.</summary>
     public static int SongsAtStake => Attributes.recordLabelID == 0 ? 0 : CatalogueRights.CountUnreleased(Attributes.recordLabelID);
 
-    /// <summary>With those on records that the label hasn't decided on: a buyout calls these off.</summary>
+    /// <summary>Songs at stake, and those on records that the label hasn't decided on: a buyout calls these off.</summary>
     public static int SongsLostByBuyout => SongsAtStake + Db.ExecuteScalar<int>($"""
         SELECT COUNT(*) FROM Songs WHERE RecordCompanyId = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND isPendingRelease = 1
             AND SongID IN (SELECT SongID FROM songsdiscs JOIN releaseapprovals USING (DiscID) WHERE {Undecided})
@@ -28,6 +28,6 @@ public static partial class ContractManager
     private static void TellOfLeftSongs()
     {
         if (SongsAtStake is > 0 and var songs)
-            TurnNews.TellLine("record-vinyl", $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. Under Record Labels you can buy them back.".WithPlurals(), stays: true);
+            TurnNews.TellLine("record-vinyl", $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. Under Record Labels you can buy them back.".WithPlurals(), NewsWeight.Lasting);
     }
 }

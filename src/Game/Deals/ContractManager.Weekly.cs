@@ -26,7 +26,7 @@ public static partial class ContractManager
         if (--deal.FixedTermLeft <= 0)
             EndCurrentContract();
         else if (deal.FixedTermLeft is WeeksForAnAlbum + WeeksBetweenReminders or WeeksForASingle && SongsAtStake is > 0 and var songs)
-            TurnNews.TellLine("clock", $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. What you have recorded and not released by then stays there: {songs} song(s).".WithPlurals(), stays: true);
+            TurnNews.TellLine("clock", $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. What you have recorded and not released by then stays there: {songs} song(s).".WithPlurals(), NewsWeight.Lasting);
     }
 
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>
@@ -43,6 +43,6 @@ public static partial class ContractManager
         if (left < 1)
             EndCurrentContract(isTerminated: true);
         else if (deal.CycleTimeLeft % WeeksBetweenReminders == 0)
-            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it gives you up.".WithPlurals(), stays: true);
+            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it gives you up.".WithPlurals(), NewsWeight.Lasting);
     }
 }

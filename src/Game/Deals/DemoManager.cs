@@ -99,7 +99,7 @@ public static class DemoManager
         if (GameManager.Career.firsts?.Add("Offer") == true)
             TurnNews.TellMessage("Contract Offer", $"{text}. Look at what {(labels.Count == 1 ? "it leaves" : "they leave")} you of your tours first. You can wait: only the step to Underground Artist asks for a deal.");
         else
-            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer waits" : "offers wait")} for you.");
+            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer waits" : "offers wait")} for you.", NewsWeight.Lasting);
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>

@@ -40,7 +40,7 @@ public static partial class GameEventsManager
     /// <summary>What earlier choices lead to comes first; else the card that fits the week best.</summary>
     public static List<GameEvent> GetPersistentEvents() => GetPersistentEvents(out _);
 
-    /// <param name="chainedOpportunity">They come from earlier choices.</param>
+    /// <param name="chainedOpportunity">Whether the cards come from earlier choices.</param>
     public static List<GameEvent> GetPersistentEvents(out bool chainedOpportunity)
     {
         GetStateChecks();

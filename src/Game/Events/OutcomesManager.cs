@@ -60,7 +60,7 @@ public static partial class OutcomesManager
         StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
             string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), Fill(outcome.VedizaUserName ?? "")));
         if (!testUnitMode)
-            GameManager.SaveGame();
+            TurnNews.Decide(card);
         if (!string.IsNullOrEmpty(outcome.FollowUpText))
             outcome.FollowUpText = Fill(outcome.FollowUpText);
         if (testUnitMode)

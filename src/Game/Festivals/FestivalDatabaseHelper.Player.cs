@@ -8,7 +8,7 @@ public static partial class FestivalDatabaseHelper
 
     public static FestivalInvite? GetPlayerInviteById(int inviteId) => Db.QueryFirstRecord<FestivalInvite>("SELECT * FROM FestivalInvites WHERE InviteID = ?", inviteId);
 
-    /// <summary>Those that can still be answered, the newest first.</summary>
+    /// <summary>Invitations that the player can still answer, the newest first.</summary>
     public static List<FestivalInvite> GetPendingPlayerInvites() =>
         Db.Query<FestivalInvite>("SELECT * FROM FestivalInvites WHERE IsAccepted IS NULL AND ResponseDeadline >= ? ORDER BY InviteDate DESC, InviteID DESC", StoredDate.Today);
 

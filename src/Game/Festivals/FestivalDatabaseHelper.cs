@@ -23,7 +23,7 @@ public static partial class FestivalDatabaseHelper
         SELECT * FROM FestivalInstances WHERE FestivalID = ?1 ORDER BY EndDate < ?2, CASE WHEN EndDate < ?2 THEN -julianday(EndDate) ELSE julianday(EndDate) END LIMIT 1
         """, festivalId, StoredDate.Today);
 
-    /// <summary>Those that begin within half a year.</summary>
+    /// <summary>Festivals that begin within half a year.</summary>
     public static List<FestivalInstance> GetUpcomingFestivalInstances() => Db.Query<FestivalInstance>(
         "SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? AND StartDate <= ?", StoredDate.Today, StoredDate.Text(GameCalendar.Today.AddMonths(6)));
 

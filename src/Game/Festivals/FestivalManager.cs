@@ -22,7 +22,7 @@ public static partial class FestivalManager
         TurnTable.Settle("daily.festivalDay", ProcessActiveFestivals);
     }
 
-    /// <summary>Those that still lack a bill: announced today, or made too late to be.</summary>
+    /// <summary>Festivals that still lack a bill: announced today, or planned too late to be announced.</summary>
     private static List<FestivalInstance> GetAnnouncedFestivalInstances() => Db.Query<FestivalInstance>("""
         SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
         """, StoredDate.Today);

@@ -16,7 +16,7 @@ public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
     }
 }
 
-/// <param name="IsSameDay">It begins when the one before it does.</param>
+/// <param name="IsSameDay">The promise begins when the one before it does.</param>
 public sealed record PromisedDay(Promise Promise, bool IsSameDay)
 {
     public string Day => IsSameDay ? "Same day" : VenueDate.Written(Promise.From);

@@ -17,7 +17,7 @@ public sealed class WeekResult : UiButton
 
     public bool IsLoss { get; private set => Change(ref field, value); }
 
-    /// <summary>It has brought money and people.</summary>
+    /// <summary>The week has brought money and people.</summary>
     public bool WasGood => Active && !IsLoss && GameManager.Career.weekFollowers > 0;
 
     public IReadOnlyList<WeekPart> Parts { get; private set => Change(ref field, value); } = [];
@@ -29,11 +29,11 @@ public sealed class WeekResult : UiButton
     /// <summary>The song that stands there, and who sings it where that is somebody else.</summary>
     public string BestSong { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>The latest first.</summary>
+    /// <summary>The weightiest first, and of those the latest.</summary>
     public IReadOnlyList<NewsEntry> Lines { get; private set => Change(ref field, value); } = [];
 
-    /// <summary>Those for which home has room.</summary>
-    public IReadOnlyList<NewsEntry> Latest { get; private set => Change(ref field, value); } = [];
+    /// <summary>The lines for which home has room.</summary>
+    public IReadOnlyList<NewsEntry> Highlights { get; private set => Change(ref field, value); } = [];
 
     /// <summary>The home has taken more than all that came in.</summary>
     internal static bool WentIntoHome => GameManager.Career.weekMoney is var parts && -parts.GetValueOrDefault(Home) > parts.Values.Where(amount => amount > 0).Sum();
@@ -41,8 +41,8 @@ public sealed class WeekResult : UiButton
     public void Refresh()
     {
         var career = GameManager.Career;
-        Lines = [.. career.dayLines.AsEnumerable().Reverse()];
-        Latest = [.. Lines.Where(line => !line.IsSum).Take(LinesAtHome)];
+        Lines = [.. career.dayLines.AsEnumerable().Reverse().OrderByDescending(line => line.Weight)];
+        Highlights = [.. Lines.Where(line => line.Weight != NewsWeight.Sum).Take(LinesAtHome)];
         Active = Lines.Count > 0 || career.weekMoney.Count > 0;
         if (!Active)
             return;
@@ -53,22 +53,28 @@ public sealed class WeekResult : UiButton
         var (first, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1 - 7 * career.weeksBehind));
         (Title, Money, IsLoss) = (first == week ? $"Week {week}" : $"Weeks {first} to {week}", career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
-        Best = ChartStanding.BestOf(ChartStanding.Best().Values);
-        BestSong = Best is { } best && Discs.Find(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
+        Best = ChartStanding.BestOf(Places());
+        BestSong = Best is { } best && Discs.FindInAll(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
     }
+
+    /// <summary>The best place of each of the player's records in all these weeks: it may have fallen since.</summary>
+    internal static IEnumerable<ChartStanding> Places() => ChartStanding.Best().Values
+        .Concat(GameManager.Career.weekPlaces.Select(place => new ChartStanding { DiscID = place.DiscID, Scope = place.Scope, Position = place.Position }))
+        .GroupBy(standing => standing.DiscID).Select(ChartStanding.BestOf).OfType<ChartStanding>();
 
     /// <summary>Another activity begins: what the last one brought is over.</summary>
     internal static void Forget()
     {
         var career = GameManager.Career;
-        (career.dayLines, career.weekMoney, career.moneyAhead, career.weekFollowers, career.weeksBehind) = ([], career.moneyAhead, [], 0, 0);
+        (career.dayLines, career.weekPlaces, career.weekMoney, career.moneyAhead, career.weekFollowers, career.weeksBehind) = ([], [], career.moneyAhead, [], 0, 0);
     }
 
     /// <summary>Another week of the same activity: most of what days told was for their week, money and people add up.</summary>
     internal static void GoOn()
     {
         GameManager.Career.weeksBehind++;
-        GameManager.Career.dayLines.RemoveAll(line => !line.Stays);
+        GameManager.Career.weekPlaces = [.. Places().Select(best => new ChartPlace { DiscID = best.DiscID, Scope = best.Scope, Position = best.Position })];
+        GameManager.Career.dayLines.RemoveAll(line => line.Weight < NewsWeight.Lasting);
         GameManager.Career.dayLines.ForEach(line => line.Day = "");
     }
 

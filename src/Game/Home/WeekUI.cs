@@ -9,14 +9,14 @@ public sealed class WeekUI : SceneComponent
     /// <summary>The player's records that are on a chart.</summary>
     public IReadOnlyList<ChartedRecord> Charts { get; private set; } = [];
 
-    /// <summary>From Monday on.</summary>
-    public IReadOnlyList<NewsEntry> Days => GameManager.Career.dayLines;
+    /// <summary>From Monday on; of several weeks the weightiest first.</summary>
+    public IReadOnlyList<NewsEntry> Days => GameManager.Career.weeksBehind > 0 ? Week.Lines : GameManager.Career.dayLines;
 
     public UiButton Close { get; private set; } = null!;
 
     protected override void Created()
     {
-        Charts = [.. ChartStanding.Best().Values.OrderBy(standing => standing.Position).Select(standing => new ChartedRecord(Discs.Find(standing.DiscID)!, standing))];
+        Charts = [.. WeekResult.Places().OrderBy(standing => standing.Position).Select(standing => new ChartedRecord(Discs.FindInAll(standing.DiscID)!, standing))];
         Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
     }
 }

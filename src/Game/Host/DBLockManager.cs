@@ -8,7 +8,7 @@ public static class DBLockManager
     public static void LockDB() => Write(isLocked: true, "lock");
     public static void UnlockDB() => Write(isLocked: false, "unlock");
 
-    /// <summary>In doubt it is.</summary>
+    /// <summary>Whether the database is locked; in doubt it is.</summary>
     public static bool IsLocked()
     {
         try

@@ -11,7 +11,7 @@ public static partial class BandNameGenerator
     private static readonly Dictionary<string, string[]> wordsOf = banks.ToDictionary(bank => bank.Bank, bank => bank.Words);
 
     /// <param name="existing">Names that are taken; the new one joins them.</param>
-    /// <param name="seed">The same one gives the same name again.</param>
+    /// <param name="seed">A seed always gives the same name.</param>
     public static string Generate(BandGenre genre, BandNameOptions? options = null, ISet<string>? existing = null, int? seed = null)
     {
         options ??= new BandNameOptions();

@@ -25,7 +25,7 @@ public static partial class ContractManager
         var left = songs == 0 ? "" : $" You keep {songs} song(s) of theirs, to be released.".WithPlurals();
         var name = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE BandId = ?", bandId) ?? "An act";
         CreateContractExpirationMessage(name, left);
-        TurnNews.TellLine("door-open", $"{name.Possessive()} contract is over, and they have left your label.{left}");
+        TurnNews.TellLine("door-open", $"{name.Possessive()} contract is over, and they have left your label.{left}", NewsWeight.Lasting);
     }
 
     /// <param name="status">What the contract says from now on: "Expired" or "Terminated".</param>

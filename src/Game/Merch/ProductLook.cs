@@ -10,10 +10,10 @@ public sealed class ProductLook
     /// <summary>A product that is being designed.</summary>
     internal ProductLook(Picture? picture) => Picture = picture is null ? null : new ImageSource(picture);
 
-    /// <summary>What it is, where it looks like all of its kind.</summary>
+    /// <summary>The kind of a product that looks like all of its kind.</summary>
     public string? Kind { get; private init; }
 
-    /// <summary>Its own picture.</summary>
+    /// <summary>The picture of a product that looks like no other.</summary>
     public ImageSource? Picture { get; private init; }
 
     /// <summary>The record whose cover is on its sleeve.</summary>

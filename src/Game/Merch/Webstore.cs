@@ -55,6 +55,6 @@ internal static class Webstore
             ? $"{LevelsManager.Abbrev(missing.Sold)} of {LevelsManager.Abbrev(missing.Units)} {missing.Things} sold" : "It opens with the new week";
     }
 
-    /// <summary>Of a week.</summary>
+    /// <summary>What a store of this level costs a week.</summary>
     public static int FeeOf(int level) => level switch { 2 => 999, 3 => 2499, _ => 99 };
 }

@@ -7,7 +7,7 @@ public sealed class ZeroRiziGenerateResponse
     public string? status { get; set; }
     public string? message { get; set; }
 
-    /// <summary>It chose to write nothing about the event.</summary>
+    /// <summary>The service chose to write nothing about the event.</summary>
     public bool skipped { get; set; }
 
     public string? reason { get; set; }

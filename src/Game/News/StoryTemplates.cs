@@ -3,14 +3,14 @@ namespace KEL;
 /// <summary>The words of the magazine's stories, with "{Names}" in place of what they are about.</summary>
 internal sealed class StoryTemplates
 {
-    // Of a career's own, one speaks of the player, whom no such story is about, and one repeats what the trade says in better words.
+    // Careers keep two templates that aren't used: one speaks of the player, whom no such story is about, the other repeats a better one.
     private const string Active = "SELECT * FROM ZeroRiziStoryTemplates WHERE IsActive = 1 AND TemplateKey NOT IN ('artist_player_watch', 'release_trade_report') ORDER BY Priority DESC, TemplateID";
 
     private readonly HashSet<string> told = [];
     private readonly List<ZeroRiziStoryTemplate> templates = [.. Catalogue.Query<ZeroRiziStoryTemplate>(Active), .. Db.Query<ZeroRiziStoryTemplate>(Active)];
 
-    /// <summary>One of the tone's that the issue doesn't have yet; without any the best of the kind.</summary>
-    /// <param name="words">Chooses among them. The number of the row that a story is about lets it keep its template.</param>
+    /// <summary>Chooses a template of the tone that the issue doesn't have yet; without one the best of the kind.</summary>
+    /// <param name="words">Chooses among several. The number of the row that a story is about lets it keep its template.</param>
     internal ZeroRiziStoryTemplate? ResolveTemplate(string storyType, string toneTag, int words)
     {
         var ofType = templates.FindAll(template => template.StoryType == storyType);

@@ -17,7 +17,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     /// <summary>How loudly the label advertises there by itself.</summary>
     public int CampaignIn(MarketingRegion region) => Label is not null && region.HasSales(Label) ? region.LabelLevel(Label) : 0;
 
-    /// <summary>Another's label sells where it works. Without one, or with one's own, the digital store does, once the player has joined it.</summary>
+    /// <summary>Whether records are sold in a region: by the label where it works; for who has none, or their own, by the digital store once they have joined it.</summary>
     private bool Sells(MarketingRegion region) => Label is { } label && !IsOwnLabel ? region.HasSales(label) : GameManager.hasVorirOvavo() && Reaches(region.Code);
 
     private bool Reaches(string region) => Label is null or { LabelLevel: >= LevelForTheWorld } || (Regions.Code(Label.Location) ?? "Local") == region;

@@ -15,7 +15,7 @@ public static partial class Releases
         public long Units { get; set; }
         public string? Cert { get; set; }
 
-        /// <summary>Its singles had earned the award before it came out.</summary>
+        /// <summary>The album's singles had earned the award before it came out.</summary>
         public bool IsBySingles { get; set; }
     }
 
@@ -77,7 +77,7 @@ public static partial class Releases
                 StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level) { IsNew = level != disc.Cert });
             }
         }
-        Tell(news, stays: true);
+        Tell(news, NewsWeight.Great);
     }
 
     public static void calculateCertsforTracks()
@@ -96,7 +96,7 @@ public static partial class Releases
                     Award(track, level, market, $"UPDATE Songs SET TrackCert{r} = ? WHERE SongID = ?", news);
             }
         }
-        Tell(news);
+        Tell(news, NewsWeight.Lasting);
         if (Attributes.CareerType is "Songwriter" or "Triple Threat")
             CountSongsWrittenForOthers();
     }
@@ -135,10 +135,10 @@ public static partial class Releases
     }
 
     /// <summary>A line for each release and award, with all regions that gave it.</summary>
-    private static void Tell(List<NewAward> news, bool stays = false)
+    private static void Tell(List<NewAward> news, NewsWeight weight)
     {
         foreach (var award in news.GroupBy(award => (award.Title, award.Level, award.IsBySingles), award => award.Region))
-            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.{(award.Key.IsBySingles ? " What its singles did before counts, too." : "")}", stays: stays);
+            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.{(award.Key.IsBySingles ? " What its singles did before counts, too." : "")}", weight);
     }
 
     private static void CountInUSA(string level, string format)

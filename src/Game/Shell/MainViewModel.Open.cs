@@ -156,7 +156,7 @@ public partial class MainViewModel
         EndPropertyChanges();
     }
 
-    /// <summary>Its view may still be moving out.</summary>
+    /// <summary>Disposes a screen a little later: its view may still be moving out.</summary>
     private static IEnumerator Dispose(ViewModelBase gone)
     {
         yield return Wait.EndOfFrame;
@@ -172,7 +172,7 @@ public partial class MainViewModel
     }
 }
 
-/// <summary>It lies over the screen in front. Others are screens of their own.</summary>
+/// <summary>Lies over the screen in front, where others take its place.</summary>
 public interface IDialog;
 
 /// <summary>A dialog that fills the whole screen.</summary>

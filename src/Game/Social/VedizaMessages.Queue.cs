@@ -31,7 +31,7 @@ public sealed partial class VedizaMessages
         return message;
     }
 
-    /// <summary>As above, of something that was paid for.</summary>
+    /// <summary>Somebody says at once what they think of something that was paid for.</summary>
     public static void getVedizaMessage(string eventCategory, string fromUser, string song, string playlist, bool isCaught)
     {
         if (getVedizaMessage(eventCategory, fromUser, song, playlist) is { Length: > 0 } message)

@@ -2,8 +2,6 @@ namespace KEL;
 
 public enum SongLengthOption { Short, Medium, Long }
 
-public enum EnergyLevel { Chill, Lowkey, Balanced, Hype, Rage }
-
 /// <summary>One song to be written, from whoever wants it to the code that stores it.</summary>
 public class SongwritingMetadata
 {

@@ -33,14 +33,7 @@ public static partial class PlayerActions
         .Average(day => RangesFor(Math.Max(skill - day, 0) + 1).Average(range => (range.From + range.To) / 2));
 
     /// <summary>The energy that suits a genre best.</summary>
-    internal static EnergyLevel EnergyFor(Genres genre) => (genre.preferredEnergyMin + genre.preferredEnergyMax) switch
-    {
-        >= 170 => EnergyLevel.Rage,
-        >= 140 => EnergyLevel.Hype,
-        >= 100 => EnergyLevel.Balanced,
-        >= 60 => EnergyLevel.Lowkey,
-        _ => EnergyLevel.Chill,
-    };
+    internal static EnergyLevel EnergyFor(Genres genre) => SongEnergy.LevelOf((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2);
 
     public static int CalculateSongLength(SongLengthOption length, string genre)
     {
@@ -76,20 +69,9 @@ public static partial class PlayerActions
 
     public static int ConvertEnergyLevelToInt(EnergyLevel level)
     {
-        var (from, to) = EnergiesOf(level);
+        var (from, to) = SongEnergy.RangeOf(level);
         return Between(from, to);
     }
-
-    /// <summary>None reaches into the next: a song's page names it by its figure.</summary>
-    internal static (int From, int To) EnergiesOf(EnergyLevel level) => level switch
-    {
-        EnergyLevel.Chill => (10, 29),
-        EnergyLevel.Lowkey => (30, 49),
-        EnergyLevel.Balanced => (50, 69),
-        EnergyLevel.Hype => (70, 84),
-        EnergyLevel.Rage => (85, 100),
-        _ => (50, 50),
-    };
 
     public static int GetEnergySkillForLevel(BandMembers member, EnergyLevel level) => GetEnergySkillFromValues(
         member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage, level);

@@ -47,7 +47,7 @@ public sealed class FirstScene : Observable
         return sum.Money is null ? ("money-bills", "sad") : ("money-" + sum.Money, sum.Mood);
     }
 
-    /// <summary>Another career, another band.</summary>
+    /// <summary>Another career draws another band.</summary>
     internal void Begin() => (luck, gathered) = (Rand.Int(0, int.MaxValue), default);
 
     internal void Tell(StartingStories chosen)

@@ -26,8 +26,8 @@ public static partial class PlayerActions
         }
     }
 
-    /// <summary>What the next Sunday takes for home, belongings and studio.</summary>
-    internal static float WeeklyBills() => PaidWeekly().Sum(paid => paid.Item.BaseCost) + (float)PersonalStudioManager.WeeklyUpkeep;
+    /// <summary>What the next Sunday takes for home, belongings, studio and manager.</summary>
+    internal static float WeeklyBills() => PaidWeekly().Sum(paid => paid.Item.BaseCost) + (float)PersonalStudioManager.WeeklyUpkeep + ManagerHub.SalaryIn(1);
 
     private static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly()
     {

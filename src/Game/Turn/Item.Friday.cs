@@ -65,7 +65,7 @@ public partial class Item
             TurnTable.Settle("week.videoRelease", () =>
             {
                 if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news)
-                    TurnNews.TellLine("video", news);
+                    TurnNews.TellLine("video", news, NewsWeight.Great);
             });
         }
     }
@@ -92,7 +92,7 @@ public partial class Item
         if (!disc.isDeluxe || string.IsNullOrEmpty(disc.DeluxeAlias))
             Releases.checkReleases(disc, count > MostReleases, count);
         else if (Releases.checkDeluxeReleases(disc) is { Length: > 0 } news)
-            TurnNews.TellLine("compact-disc", news);
+            TurnNews.TellLine("compact-disc", news, NewsWeight.Great);
     }
 
     internal static void TellOfTooManyReleases() =>

@@ -43,7 +43,7 @@ public partial class Item
         Releases.calculateRoyaltiesv3();
         var (earned, repaid) = (Attributes.money - before, owed - Attributes.recoupedAdvancesLeft);
         if (Releases.SumOfWeek(earned, repaid) is { } sum)
-            TurnNews.TellLine("dollar-sign", sum, isSum: true);
+            TurnNews.TellLine("dollar-sign", sum, NewsWeight.Sum);
         SetGuard("IntegrityCheck2", 1);
     }
 
@@ -70,11 +70,11 @@ public partial class Item
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
         else if (gained < 0)
-            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Word gets round less: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.");
+            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Fewer people know you: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
-            TurnNews.TellLine("calendar-days", $"{(crowd >= Crowd && gained > 0 ? "Word has got round: you" : "You")} {string.Join(" and ", news)} this week.", isSum: true);
+            TurnNews.TellLine("calendar-days", $"{(crowd >= Crowd && gained > 0 ? "Word has got round: you" : "You")} {string.Join(" and ", news)} this week.", NewsWeight.Sum);
     }
 
     /// <summary>Who is known to another quarter of a region is followed by far more people at once, or by fewer.</summary>
@@ -103,8 +103,8 @@ public partial class Item
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
-        return Attributes.CareerType is "Songwriter" or "Producer" ? $". People forget in time, this week some {where}. New records of your own bring them back"
-            : $". Between tours people forget, this week some {where}. Gigs and new records bring them back";
+        return Attributes.CareerType is "Songwriter" or "Producer" ? $". People forget in time, this week some {where}. A new record of your own brings them back"
+            : $". People forget who isn't on tour, this week some {where}. Gigs and new records bring them back";
     }
 
     internal static void ShuffleThemes()
@@ -158,7 +158,7 @@ public partial class Item
         var text = now > before ? $"You've reached a new {career}career stage: "
             : now < before ? $"You've fallen to a lower {career}career stage: "
             : $"Your {career}career stage has changed: ";
-        TurnNews.TellMessage("Career Level", $"{text}{name}!");
+        TurnNews.TellMessage("Career Level", $"{text}{name}!", "star");
         if (now > before && career == (Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType.ToLowerInvariant() + " " : ""))
             TurnNews.Tell(CareerFeature.NewStage);
     }

@@ -102,7 +102,7 @@ public sealed class AwardTests : IDisposable
         Bribe(Video, disc: 900_001, isCaught: false);
         GameManager.currentState = GameManager.State.Loading;
         OnDay("NomWeek");
-        Assert.Contains(TurnNews.List, news => news.Stays && news.Text == $"You're nominated at the {LegacyAwards}: {Video}.");
+        Assert.Contains(TurnNews.List, news => news.Weight == NewsWeight.Lasting && news.Text == $"You're nominated at the {LegacyAwards}: {Video}.");
         Assert.Single(TurnNews.List, news => news.Kind == Invitations.NewsKind);
         var night = GameCalendar.DateOf(Legacy.Week, 1, 7);
         Assert.Equal($"The {LegacyAwards} on February 11 fall into it: you'd fly in for the evening.", Awards.NightsDuring(night.AddDays(-20), night));

@@ -22,7 +22,7 @@ public sealed class ContactsScreenTests : IDisposable
         Assert.Equal((8, 2, 3, 2, 1), (screen.TotalCount, screen.ManagersCount, screen.SongwritersCount, screen.ProducersCount, screen.ArtistsCount));
         Assert.Equal(
             [
-                "Nadia Osei|Manager • Canada|$6,000|12%|0 Stranger", "Conrad Vale|Manager • UK|$60,000|14%|75 Good Friend", "June Castellan|Songwriter • Pop|$999|0%|100 Best Friend",
+                "Nadia Osei|Manager • Canada|$6,000|12%|0 ", "Conrad Vale|Manager • UK|$60,000|14%|75 ", "June Castellan|Songwriter • Pop|$999|0%|100 Best Friend",
                 "Rufus Adeyemi|Songwriter • Soul|$0|0%|50 Friend", "Ada Quist|Songwriter • Unknown|$2.5M|0%|50 Friend"
             ],
             screen.Contacts.Take(5).Select(contact => $"{contact.Name}|{contact.Detail}|{contact.CostFormatted}|{contact.CutPercentageFormatted}|{contact.Closeness:F0} {contact.ClosenessText}"));

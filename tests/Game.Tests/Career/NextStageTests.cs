@@ -53,7 +53,7 @@ public class NextStageTests
     [InlineData("Artist", -3_000, 10, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
     [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to put up for sale", "You owe $3,000. Rent is $150.")]
-    [InlineData("Producer", -3_000, 80, true, "Samples pay: sell one", "You owe $3,000. Rent is $150.")]
+    [InlineData("Producer", -3_000, 80, true, "Samples pay: make one to sell", "You owe $3,000. Rent is $150.")]
     public void Whoever_is_broke_is_led_out_of_it(string path, float money, float health, bool hasPlayed, string step, string beside)
     {
         using var career = new TestCareer();

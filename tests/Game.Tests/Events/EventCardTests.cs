@@ -64,6 +64,30 @@ public sealed partial class EventCardTests : IDisposable
         Assert.Equal((pose, true), (Card.CharacterPose, Card.IsFollowUpVisible));
     }
 
+    [Fact]
+    public void AnAnswerStandsWhoeverClosesTheWindowOnItsOutcome()
+    {
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", 7, true);
+        item.ProcessItem();
+        Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && GameManager.loopCount == 2));
+        GameOption[] options = [new() { optionText = "Bet", successPercentage = 100, positiveOutcome = new Outcome { cash = -500, FollowUpText = "Lost." } }];
+        GameEventsManager.QueueEvent(GameEventsManager.CreateTemporaryWorkRequestEvent("A Bet", "Heads or tails?", options, "street", "casual"), "Game Event", null);
+        Assert.True(Loop.RunUntil(() => Card is not null));
+        Card!.SelectOptionCommand.Execute(Card.Options[0]);
+        var money = Attributes.money;
+
+        game.Start();
+        game.Load(1);
+        Assert.Equal(money, Attributes.money);
+        Assert.True(Loop.RunUntil(() =>
+        {
+            Assert.NotEqual("A Bet", Card?.EventTitle);
+            return !TurnNews.Answer() && GameManager.currentState == GameManager.State.Running;
+        }));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("A Duel at Noon", "He stands by the pond.", false)]
     [InlineData("Breakfast", "You haven't slept, and it's midnight again.", null)]

@@ -43,6 +43,8 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("""[{"healthMax": "50"}]""", false, false)]
     [InlineData("""[{"creativityMin": 20, "creativityMax": 80}]""", true, false)]
     [InlineData("""[{"creativityMin": 81, "creativityMax": 90}]""", false, false)]
+    [InlineData("""[{"careerStageMin": 1, "careerStageMax": 1}]""", true, false)]
+    [InlineData("""[{"careerStageMax": 0}]""", false, false)]
     [InlineData("""[{"careerTypeAny": ["Producer", "Artist"]}]""", true, false)]
     [InlineData("""[{"careerType": "artist"}]""", false, false)]
     [InlineData("""[{"day": 1}]""", false, false)]

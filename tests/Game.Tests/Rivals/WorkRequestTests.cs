@@ -172,6 +172,8 @@ public sealed class WorkRequestTests : IDisposable
         var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 AND company = 'Centre Records' LIMIT 1")!;
         WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData { RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus", IsProducerRequest = true, SuccessReleaseType = "single", FailureReleaseType = "demo" });
         Answer(Requests()[0], option: 0);
+        var song = new CatalogSongItemViewModel(TestGame.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE Song = 'The Last Bus'")!, "", "");
+        Assert.Equal((act.name, Credits.You), (song.Songwriter, song.Producer));
         ProducerLevelsManager.instance.CurrentLevel = ProducerLevelsManager.Level.UndergroundProducer;
         const string airplay = "Produce a song that got radio airplay <sprite index=";
         Assert.Contains(airplay + 1, ProducerLevelsManager.instance.GetNextLevelRequirements());

@@ -30,6 +30,16 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void A_song_keeps_the_name_of_the_energy_it_was_written_with()
+    {
+        foreach (var level in Enum.GetValues<EnergyLevel>())
+        {
+            var (from, to) = SongEnergy.RangeOf(level);
+            Assert.Equal((level, level), (SongEnergy.LevelOf(from), SongEnergy.LevelOf(to)));
+        }
+    }
+
+    [Fact]
     public void A_written_song_waits_to_be_recorded()
     {
         TestCareer.Save.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating) SELECT ?, ?, 91",

@@ -109,15 +109,24 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal(Attributes.money - money, parts.Sum(part => part.Amount), 1f);
     }
 
-    /// <summary>Who is away for weeks still hears what was sold meanwhile.</summary>
+    /// <summary>Who is away for weeks still hears of the greatest moment, though it was in the first, and many things happened since.</summary>
     [Fact]
-    public void A_longer_activity_keeps_what_is_worth_knowing_at_its_end()
+    public void Several_weeks_tell_the_greatest_first()
     {
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, Released, DiscFormat, ChartTWSK) VALUES ('Tide', ?, 1, 1, 'Single', 15)", GameManager.bandName);
         TurnNews.TellLine("cloud", "It rains.");
-        TurnNews.TellLine("sack-dollar", "Somebody bought a song.", stays: true);
+        TurnNews.TellLine("award", "Gold.", NewsWeight.Great);
+        TurnNews.TellLine("sack-dollar", "Somebody bought a song.", NewsWeight.Lasting);
         TurnNews.KeepLines();
         WeekResult.GoOn();
-        Assert.Equal(["Somebody bought a song."], GameManager.Career.dayLines.Select(line => line.Text));
+        TestCareer.Save.Execute("UPDATE Discs SET ChartTWSK = 40");
+        for (var i = 1; i < 30; i++)
+            TurnNews.TellLine("cloud", $"It rains for {i} hours.");
+        TurnNews.KeepLines();
+        var weeks = HomeScreen.instance!.LastWeek;
+        weeks.Refresh();
+        Assert.Equal(["Gold.", "Somebody bought a song.", "It rains for 29 hours."], weeks.Highlights.Select(line => line.Text));
+        Assert.Equal("#15 South Korea: \"Tide\"", weeks.BestSong);
     }
 
     [Fact]
@@ -142,7 +151,7 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal($"Word has got round: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal($"Word gets round less: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"Fewer people know you: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
     /// <summary>Nobody hears of people who forget after a week of gigs, and it is said who does.</summary>
@@ -162,7 +171,7 @@ public sealed class TurnNewsTests : IDisposable
         while (GameManager.Career.weekForgotten.Count == 0)
             Item.LosePopularity();
         Item.TellOfWeek();
-        Assert.EndsWith($" followers. Between tours people forget, this week some {where}. Gigs and new records bring them back.", TurnNews.List.Last().Text);
+        Assert.EndsWith($" followers. People forget who isn't on tour, this week some {where}. Gigs and new records bring them back.", TurnNews.List.Last().Text);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public class Choice : SelectingItemsControl
     /// <summary>A legacy choice or drop-down; it brings its options and what is selected.</summary>
     public UiSelector? Of { get => GetValue(OfProperty); set => SetValue(OfProperty, value); }
 
-    /// <summary>Its label stands beside it, as on a <see cref="Field"/>.</summary>
+    /// <summary>The label stands beside the choice, as on a <see cref="Field"/>.</summary>
     private bool IsLine => Classes.Contains("line");
 
     private string[] Texts => [.. Items.Select(item => item?.ToString() ?? "")];

@@ -71,7 +71,7 @@ public static class Edges
     }
 
     /// <param name="First">How much is gone at the start, 0 to 1.</param>
-    /// <param name="Last">And at the end.</param>
+    /// <param name="Last">How much is gone at the end.</param>
     private readonly record struct Edge(double First, double Last, Size Room, double Fade, bool IsAcross)
     {
         public RelativePoint End => new(IsAcross ? 1 : 0, IsAcross ? 0 : 1, RelativeUnit.Relative);
@@ -117,7 +117,7 @@ public static class Edges
         }
     }
 
-    /// <summary>More lies below.</summary>
+    /// <summary>Draws an arrow that says that more lies below.</summary>
     private static void Point(ImmediateDrawingContext context, Point tip)
     {
         context.DrawLine(arrow, tip + new Point(-6, -5), tip);

@@ -17,7 +17,7 @@ public sealed class Ample : Decorator
 
     private static readonly AttachedProperty<double> AloneProperty = AvaloniaProperty.RegisterAttached<Ample, Control, double>("Alone");
 
-    /// <summary>More of the room than this is no little, and so much of it is filled.</summary>
+    /// <summary>Content up to this share of the room's height is little; it grows until it fills so much.</summary>
     private const double Little = 0.85, Filled = 0.96;
 
     /// <summary>Whoever grows by this share of their height has larger texts, too.</summary>

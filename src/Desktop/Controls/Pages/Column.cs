@@ -51,7 +51,7 @@ public class Column : Decorator
     /// <summary>For what is drawn wide: line charts, tables, boards.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
 
-    /// <summary>It has the window to itself, for what lies over stage and column.</summary>
+    /// <summary>The column has the window to itself, for what lies over stage and column.</summary>
     public bool IsWhole { get; set; }
 
     public static bool IsWide(Size window) => window.Width >= WideFrom;
@@ -84,14 +84,14 @@ public class Column : Decorator
         return Picture(middle, feet - Art.Place.FigureFeet * scale, scale);
     }
 
-    /// <summary>Behind everything in a narrow window; lifted where a card covers its lower part.</summary>
+    /// <summary>Where a place is drawn behind everything in a narrow window; lifted where a card covers its lower part.</summary>
     public static Rect Behind(Size window, double lift)
     {
         var scale = Math.Max(window.Width / Art.Place.Width, window.Height / Art.Place.Height);
         return Picture(window.Width / 2, (window.Height - Art.Place.Height * scale) / 2 - lift * scale, scale);
     }
 
-    /// <summary>In the upper part of a narrow window, above a page: from the highest head to the floor.</summary>
+    /// <summary>Where a place is drawn in the upper part of a narrow window, above a page: from the highest head to the floor.</summary>
     public static Rect Above(Size window, double tall, double head, double? floor = null)
     {
         var scale = Math.Max(window.Height * tall / ((floor ?? Floor) - head), window.Width / Art.Place.Width);

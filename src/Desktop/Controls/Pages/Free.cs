@@ -3,7 +3,7 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 
-/// <summary>Over what the column leaves free of a scene: all of a narrow window.</summary>
+/// <summary>Stands over what the column leaves free of a scene: all of a narrow window.</summary>
 public sealed class Free : Decorator
 {
     public Free() => IsHitTestVisible = false;

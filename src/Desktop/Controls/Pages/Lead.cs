@@ -38,7 +38,7 @@ internal sealed class Lead
         return Left;
     }
 
-    /// <summary>Another step is seen, or the page again: its scene is there, unless it stands in the middle of a list.</summary>
+    /// <summary>Another step of the page is seen, or the page again: its scene is there, unless the page stands in the middle of a list.</summary>
     public void Begin()
     {
         begins = true;

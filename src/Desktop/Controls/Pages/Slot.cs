@@ -33,7 +33,7 @@ public class Slot : Panel
 
     internal Control? View { get; private set; }
 
-    /// <summary>It stands on a scrim; what lies behind stays in sight.</summary>
+    /// <summary>The view is a card on a scrim; what lies behind stays in sight.</summary>
     internal bool IsCard { get; private set; }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)

@@ -9,7 +9,7 @@ public sealed class OpinionView : SquarePictureView
 {
     public static readonly StyledProperty<string?> OpinionProperty = AvaloniaProperty.Register<OpinionView, string?>(nameof(Opinion));
 
-    /// <summary>Its title.</summary>
+    /// <summary>The opinion's title.</summary>
     public string? Opinion { get => GetValue(OpinionProperty); set => SetValue(OpinionProperty, value); }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)

@@ -19,7 +19,7 @@ internal static class PictureStore
     /// <summary>Whoever draws waits so many milliseconds for the next wish: scrolling asks and takes back all the time.</summary>
     private const int Rest = 3000;
 
-    /// <summary>While pages open one after the other, and while one is read.</summary>
+    /// <summary>How many bytes of pictures are kept while pages open one after the other, and while one is read.</summary>
     private const long MostMemory = 64L << 20, MostAtRest = 32L << 20;
 
     private sealed record Job(string Name, Func<SKBitmap> Make)

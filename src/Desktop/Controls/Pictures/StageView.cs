@@ -120,7 +120,7 @@ public sealed class StageView : Control
         (isUnlit, light) = (false, found);
         if (camera is null)
             return;
-        // Those farther away are darker.
+        // People farther away are darker.
         var (tone, shade) = (light.Tone, 1 - stand.Shade);
         camera.Light = light = light with { Tone = new(tone.R * shade, tone.G * shade, tone.B * shade) };
         InvalidateArrange();

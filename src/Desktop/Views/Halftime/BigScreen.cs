@@ -9,7 +9,7 @@ using KEL.Art;
 /// <summary>A screen above the stage: the artist's face, as they stand there now.</summary>
 public sealed class BigScreen : Panel
 {
-    /// <summary>Without one it is that of the moment.</summary>
+    /// <summary>The artist's pose; without one, that of the show's moment.</summary>
     public static readonly StyledProperty<string?> PoseProperty = AvaloniaProperty.Register<BigScreen, string?>(nameof(Pose));
     public static readonly StyledProperty<string?> StepProperty = AvaloniaProperty.Register<BigScreen, string?>(nameof(Step));
 
@@ -34,7 +34,7 @@ public sealed class BigScreen : Panel
         Background = new ImmutableLinearGradientBrush([new(0, Color.Parse(above)), new(1, Color.Parse(below))], startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative));
     }
 
-    /// <summary>By which one sees that it is a picture.</summary>
+    /// <summary>The lines of a screen, by which one sees that it is a picture.</summary>
     private sealed class Lines : Control
     {
         private static readonly IImmutableBrush dark = new ImmutableSolidColorBrush(Colors.Black, 0.12);

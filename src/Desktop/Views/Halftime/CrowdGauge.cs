@@ -39,7 +39,7 @@ public sealed class CrowdGauge : Moving
     protected override void Draw(DrawingContext context, double seconds)
     {
         var shown = before + (Value - before) * Ease(seconds, 0, Lasts);
-        // It beats once when it changes.
+        // The gauge beats once when it changes.
         var beat = 1 + 0.04 * Math.Sin(Math.PI * Math.Clamp(seconds / 0.3, 0, 1));
         var radius = Bounds.Width / 2 / Math.Sin(Reach * Math.PI / 180) * 0.97;
         var centre = new Point(Bounds.Width / 2, radius + 4);

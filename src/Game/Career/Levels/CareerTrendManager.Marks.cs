@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What a trend makes of the player's releases, for as long as it lasts.</summary>
 public static partial class CareerTrendManager
 {
-    /// <summary>Beside the one hit nothing else is listened to; what a viral video plays is on everybody's lips.</summary>
+    /// <summary>Marks what the market passes over beside a one-hit wonder's hit, and what a viral video lifts.</summary>
     private static void MarkReleases()
     {
         const string viral = "FROM musicvideos WHERE Player = true AND isViral = true";

@@ -7,8 +7,11 @@ namespace KEL;
 /// </summary>
 public static partial class LevelsManager
 {
-    /// <summary>So long above a stage's popularity, and the next one is near; so long below it, and it is lost.</summary>
+    /// <summary>How many weeks one has to be known well enough for the next stage, or too little for the present one, until it changes.</summary>
     internal const int WeeksNeeded = 4;
+
+    /// <summary>How much better known one has to be from stage to stage.</summary>
+    private const int StepOfPopularity = 10;
 
     internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
 
@@ -126,7 +129,7 @@ public static partial class LevelsManager
         _ => GetLevelString()
     };
 
-    /// <summary>The same as a number.</summary>
+    /// <summary>The stage in the career that is played, as a number.</summary>
     public static int LevelOfCareer => Attributes.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.levelValue,
@@ -146,6 +149,10 @@ public static partial class LevelsManager
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;
+
+    /// <summary>What a stage says of its people, as they hear it. Whoever is known well enough for the stage after the next doesn't hear that nobody knows them.</summary>
+    internal static string Describe(string? flavor, float popularity, int? risesAbove) => popularity > risesAbove + StepOfPopularity
+        ? "You're known well enough for more. What is still missing stands below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
 
     /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
     public static string GetNextLevelRequirements()

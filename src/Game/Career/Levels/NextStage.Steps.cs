@@ -72,7 +72,7 @@ internal static partial class NextStage
         ? Attributes.health < Tired ? new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false)
             : new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
         : WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false)
-        : Attributes.CareerType == "Producer" ? new("shop", "Samples pay: sell one", "", XamlManager.NavigateToSampleLibrary, isDone: false)
+        : Attributes.CareerType == "Producer" ? new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", XamlManager.NavigateToSampleLibrary, isDone: false)
         : Drafts() is { } drafts ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
         : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
 
@@ -154,6 +154,8 @@ internal static partial class NextStage
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
     private static (string Text, Action Open)? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? ($"{drafts} draft(s) to put up for sale.".WithPlurals(), ListSongDialogViewModel.OpenNewest) : null;
 
+    private static bool HasSampleToSell() => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0)") == 1;
+
     private static bool HasListed(string kind) => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
     private static List<Step> ForProducers(ProducerLevelsManager career)
@@ -174,7 +176,7 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>More people than this in a region that counts, and for some weeks. The top rises no more.</summary>
+    /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
     {
         if (above is not { } share)

@@ -1,10 +1,10 @@
 namespace KEL;
 
 /// <summary>Where the player stands in a side career, and what the next stage asks for.</summary>
-public abstract class CareerLevelsDialogViewModel(string? level, string? flavor, float popularity, string? next, string? requirements, Action onClose) : ViewModelBase, IDialog
+public abstract class CareerLevelsDialogViewModel(string? level, string flavor, float popularity, string? next, string? requirements, Action onClose) : ViewModelBase, IDialog
 {
     public string CurrentLevelName => level ?? "Unknown";
-    public string CurrentLevelDescription => flavor?.Replace("[genre]", Attributes.genre) ?? "";
+    public string CurrentLevelDescription => flavor;
     public float CurrentPopularity => popularity;
 
     /// <summary>How many steps lead up to where the player stands, of ten.</summary>
@@ -16,13 +16,13 @@ public abstract class CareerLevelsDialogViewModel(string? level, string? flavor,
     public DelegateCommand CloseCommand { get; } = new(onClose);
 }
 
-public sealed class SongwriterLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(Ladder.GetLevelString(), Ladder.GetLevelFlavorString(),
+public sealed class SongwriterLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
     Ladder.ReturnPopularity(), Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static SongwriterLevelsManager Ladder => SongwriterLevelsManager.instance;
 }
 
-public sealed class ProducerLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(Ladder.GetLevelString(), Ladder.GetLevelFlavorString(),
+public sealed class ProducerLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
     Ladder.ReturnPopularity(), Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static ProducerLevelsManager Ladder => ProducerLevelsManager.instance;

@@ -44,7 +44,7 @@ public sealed class OnlineChartEntryViewModel : Observable, IPodiumEntry
     /// <summary>What it was made from.</summary>
     public object? Record { get; init; }
 
-    /// <summary>It comes from this career.</summary>
+    /// <summary>The entry comes from this career.</summary>
     public bool IsPlayerEntry { get; init; }
 
     public ICommand? ToggleExpandCommand { get; private set; }
@@ -88,7 +88,7 @@ public sealed class OnlineChartEntryViewModel : Observable, IPodiumEntry
 
     public static string TitleOf(string? title, bool isDeluxe, string? alias) => isDeluxe && !string.IsNullOrEmpty(alias) ? $"{title} ({alias})" : title ?? "";
 
-    /// <summary>Its way on the chart.</summary>
+    /// <summary>An entry's way on the chart.</summary>
     /// <param name="time">How the chart counts: "Weeks on chart".</param>
     public static IReadOnlyList<ChartFact> PlacesOf(int last, int peak, int periods, string time) => [new(last < 1 ? "-" : $"{last}", "Last"), new(peak < 1 ? "-" : $"{peak}", "Peak"), new($"{periods}", time)];
 

@@ -12,7 +12,7 @@ public static class PlatformId
     /// <summary>A GUID as it stands in paths: hyphens, nothing around it.</summary>
     public static bool IsPathGuid(string? id) => id is { Length: 36 } && Guid.TryParseExact(id, "D", out _);
 
-    /// <summary>The same GUID, however it is written.</summary>
+    /// <summary>Whether both are one GUID, however it is written.</summary>
     public static bool IsSame(string? one, string? other) => Guid.TryParse(one, out var first) && Guid.TryParse(other, out var second) && first == second;
 
     /// <summary>As a part of a path or query.</summary>

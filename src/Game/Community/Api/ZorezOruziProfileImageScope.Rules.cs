@@ -54,7 +54,7 @@ public sealed partial class ZorezOruziProfileImageScope
 
     private static bool IsAvatar(string path) => Avatar().IsMatch(path);
 
-    /// <summary>It never changes under this path.</summary>
+    /// <summary>Whether a picture never changes under its path.</summary>
     public static bool Cacheable(string path) => path.Contains("/images/") || (path.Contains("/cover?") && path.Contains("revision="));
 
     /// <summary>Tells by its header, before anything is decoded, whether a file is a picture of bearable size.</summary>

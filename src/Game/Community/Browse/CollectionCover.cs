@@ -6,7 +6,7 @@ internal sealed class CollectionCover(CommunityVisit visit, ZorezOruziCollection
     private ZorezOruziProfileImageScope? scope;
     private bool isOver;
 
-    /// <summary>It is decided which picture it is.</summary>
+    /// <summary>It is decided which of the two pictures is shown.</summary>
     public bool IsReady { get; private set; }
     public ImageSource? Song { get; private set; }
     public ImageSource? Figure { get; private set; }

@@ -91,7 +91,7 @@ internal sealed class CollectionsHome(CommunityVisit visit) : CommunityHome(visi
         }
     }
 
-    /// <summary>They stand behind the genres.</summary>
+    /// <summary>Adds shelves behind the rows of genres.</summary>
     private void AddShelves(ZorezOruziDiscoveryShelf?[]? shelves)
     {
         var seen = new HashSet<string>();

@@ -8,10 +8,10 @@ internal abstract class CommunityHome(CommunityVisit visit) : IDisposable
     /// <summary>Where it was scrolled to when the player left it.</summary>
     public double Scroll { get; set; }
 
-    /// <summary>It is read anew when the player comes back to it: they may have published something.</summary>
+    /// <summary>The home is read anew when the player comes back to it: they may have published something.</summary>
     public bool IsOutdated { get; set; }
 
-    /// <summary>It was read once: a visit may begin on another page.</summary>
+    /// <summary>The home was read once: a visit may begin on another page.</summary>
     public abstract bool HasContent { get; }
     public abstract IEnumerable<IList<ZorezOruziCard>> TrackLists { get; }
 

@@ -35,7 +35,7 @@ internal abstract class CommunityList(CommunityVisit visit, string title) : IDis
     public abstract void Refresh();
     public virtual void LoadMore() { }
 
-    /// <summary>Another page covers it.</summary>
+    /// <summary>Another page covers the list.</summary>
     public virtual void Interrupt() { }
     public virtual void ComeBack() { }
     public virtual void Dispose() { }

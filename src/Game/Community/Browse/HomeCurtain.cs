@@ -66,7 +66,7 @@ internal sealed class HomeCurtain(CommunityVisit visit, CollectionsHome home)
         visit.Loading.End();
     }
 
-    /// <summary>Its cards show the game's own picture.</summary>
+    /// <summary>Cards whose picture doesn't come show the game's own.</summary>
     private void GiveUp(string url)
     {
         addresses.Remove(url);

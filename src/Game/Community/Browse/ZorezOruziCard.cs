@@ -68,7 +68,7 @@ public sealed class ZorezOruziCard : Observable
     public string PlaybackLabel => IsSelected && IsPlaying ? "Pause recording" : "Play recording";
     public string ArtworkInitial => string.IsNullOrWhiteSpace(Title) ? "♪" : InitialOf(Title);
 
-    /// <summary>The same for a recording on every screen.</summary>
+    /// <summary>The colour that a recording has on every screen.</summary>
     public string ArtworkColor => ColorOf(TrackId is { Length: > 0 } id ? id : Title);
     public string RankText => Track?.rank?.ToString(CultureInfo.InvariantCulture) ?? "";
 

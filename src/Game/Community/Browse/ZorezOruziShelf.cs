@@ -24,7 +24,7 @@ public sealed class ZorezOruziDiscoveryRow
     public string? Description { get; init; }
     public bool HasDescription => !string.IsNullOrEmpty(Description);
 
-    /// <summary>Its cards are larger.</summary>
+    /// <summary>The shelf's cards are larger.</summary>
     public bool IsFeatured { get; init; }
     public bool IsArtists { get; init; }
     public bool IsFavorites { get; init; }

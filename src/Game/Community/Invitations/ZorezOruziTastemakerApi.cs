@@ -4,7 +4,7 @@ public interface ITastemakerApi : IDisposable
 {
     void Get<T>(string path, Action<RecordingApiResult<T>> done) where T : class;
 
-    /// <param name="key">The same for every time the request is sent.</param>
+    /// <param name="key">Goes with the request each time it is sent, so that it counts once.</param>
     void Post<T>(string path, object body, string key, Action<RecordingApiResult<T>> done) where T : class;
     void Cancel();
 }

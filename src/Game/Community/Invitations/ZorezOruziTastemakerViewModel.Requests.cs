@@ -101,7 +101,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
             TakeDismissal();
     }
 
-    /// <summary>The same request would be refused again.</summary>
+    /// <summary>Whether the server would refuse the request again.</summary>
     internal static bool IsFinal(long status) => status is 400 or 403 or 404 or 409 or 410 or 413;
 
     private void Recover(TastemakerPending pending)

@@ -55,7 +55,7 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
     public bool IsPresented { get; private set; }
     public bool Busy { get; private set; }
 
-    /// <summary>It was closed, whoever did it.</summary>
+    /// <summary>The card was closed, whoever did it.</summary>
     internal bool IsGone => disposed;
 
     /// <summary>Nothing is asked for before this moment.</summary>

@@ -135,7 +135,7 @@ internal sealed record TrackWay
     public bool Plays { get; init; }
     public bool ShowsComments { get; init; }
 
-    /// <summary>It must still be the one that is heard.</summary>
+    /// <summary>The page opens only if the track is still the one that is heard.</summary>
     public bool IsPlaying { get; init; }
 
     /// <summary>What somebody did there, and whether the news of it still count.</summary>

@@ -26,7 +26,7 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
     /// <summary>The queue has come to its end.</summary>
     public bool Exhausted => started && !disposed && !sending && !retryPending && !playing && tracks.Count == 0 && body is null && cursor is null;
 
-    /// <summary>It can go on, so nobody needs a new one.</summary>
+    /// <summary>The queue can go on, so nobody needs a new one.</summary>
     public bool Pending => body is not null || (failed && cursor is not null);
 
     public bool CanSkip => IsAlive && playing && !failed && tracks.Count > 0;

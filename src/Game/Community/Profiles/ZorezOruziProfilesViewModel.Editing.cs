@@ -14,7 +14,7 @@ public sealed partial class ZorezOruziProfilesViewModel
     /// <summary>What the server has differs from what was to be saved: the player decides before anything more is written.</summary>
     private bool profileReview, identityReview;
 
-    /// <summary>It is known what the server has.</summary>
+    /// <summary>What the server has was read again, so the player can decide.</summary>
     private bool reviewResolved = true;
 
     public bool IsEditing => isEditing;

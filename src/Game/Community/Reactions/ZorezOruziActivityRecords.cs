@@ -8,7 +8,7 @@ public sealed class ZorezOruziActivityPage
     public ZorezOruziActivityItem[]? items { get; set; }
     public bool has_more { get; set; }
 
-    /// <summary>It tells of what was long ago.</summary>
+    /// <summary>Tells of what was long ago.</summary>
     public bool is_backlog { get; set; }
     public string? next_cursor { get; set; }
 
@@ -45,7 +45,7 @@ public sealed class ZorezOruziActivityItem
     public long comment_count { get; set; }
     public long new_event_count { get; set; }
 
-    /// <summary>Those of the new ones that are worth a word right now.</summary>
+    /// <summary>How many new events are worth a word right now.</summary>
     public long fresh_event_count { get; set; }
     public ZorezOruziActivityComment? comment { get; set; }
     public ZorezOruziActivityNavigation? navigation { get; set; }

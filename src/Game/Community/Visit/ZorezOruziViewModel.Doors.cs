@@ -31,7 +31,7 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The home says by its empty rows that it is loading.</summary>
     public bool HasMessage => Message != "" && !(IsHome && IsBusy);
 
-    /// <summary>It stands above what the page shows.</summary>
+    /// <summary>The message stands above what the page shows.</summary>
     public bool ShowsMessage => HasMessage && !IsBlank && !IsActivityOpen;
 
     /// <summary>The page has only its message: nothing is there, or nothing could be read.</summary>
@@ -60,7 +60,7 @@ public sealed partial class ZorezOruziViewModel
     public double FeaturedCardWidth => Math.Clamp((ScreenWidth - SafeAreaLeft - SafeAreaRight - 60) * 0.5, 108, 160);
     public double CoverTileSize => Math.Clamp((ScreenHeight - SafeAreaTop - SafeAreaBottom - 128) / 3.5 - 88, 52, 140);
 
-    /// <summary>Everything appears together.</summary>
+    /// <summary>The home appears when all of it is there.</summary>
     public bool ShowsHome => !IsBusy && !IsBlank;
 
     /// <summary>New releases on the home, the collection's tracks on its page.</summary>

@@ -6,10 +6,10 @@ namespace KEL;
 /// <param name="To">The last day.</param>
 public sealed record Promise(string Kind, string Name, DateTime From, DateTime To)
 {
-    /// <summary>It is over in an hour or two: nothing else has to wait for it.</summary>
+    /// <summary>Over in an hour or two: nothing else has to wait for it.</summary>
     public bool IsBrief { get; init; }
 
-    /// <summary>It is seen by a hall that evening: nobody is in two.</summary>
+    /// <summary>An evening before a hall full of people: nobody is in two.</summary>
     public bool IsEvening { get; init; }
 
     /// <summary>What is brief fits into it.</summary>

@@ -7,7 +7,7 @@ namespace KEL;
 /// <summary>An activity is paid and its days begin. <paramref name="Choice"/> was made on the way to it, such as the place of a holiday.</summary>
 public sealed record ActivityBegun(string Tag, string Title, string Choice, int Days, float Cost);
 
-/// <summary>Its days are over; what it does to the player comes now.</summary>
+/// <summary>The days of an activity are over; what it does to the player comes now.</summary>
 public sealed record ActivityEnded(string Tag, string Title, string Choice, int Days);
 
 public sealed record YearEnded(int Year, int TimesRelaxed, int AwardsWon);
@@ -56,7 +56,7 @@ public sealed record MusicVideoReleased(int SongId, string VideoType, float Qual
 /// <summary>A record's level in the USA, told every week.</summary>
 public sealed record ReleaseCertified(int DiscId, string Title, string Format, string Level)
 {
-    /// <summary>It has reached the level this week.</summary>
+    /// <summary>The record has reached the level this week.</summary>
     public bool IsNew { get; init; }
 }
 
@@ -69,7 +69,7 @@ public sealed record ChartFinalizedBatch(IReadOnlyList<(int Rank, string ChartTy
 /// <summary>A single stands among the first ten of a region this week.</summary>
 public sealed record SingleInTopTen(int DiscId, string Title, string Region, int Rank)
 {
-    /// <summary>It has never stood this high there.</summary>
+    /// <summary>The single has never stood this high there.</summary>
     public bool IsNewPeak { get; init; }
 }
 

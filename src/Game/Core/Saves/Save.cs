@@ -191,6 +191,9 @@ public sealed class Save
     /// <summary>What the running activity has brought and cost, or the last one, by what it came from.</summary>
     public Dictionary<string, float> weekMoney { get; set; } = [];
 
+    /// <summary>Where the player's records stood best in the weeks behind.</summary>
+    public List<ChartPlace> weekPlaces { get; set; } = [];
+
     /// <summary>Money that has moved since the running activity was reckoned up, by what it came from: it belongs to the week to come.</summary>
     public Dictionary<string, float> moneyAhead { get; set; } = [];
 

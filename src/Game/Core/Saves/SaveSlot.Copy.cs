@@ -6,7 +6,7 @@ internal sealed partial class SaveSlot
     private string LastCopy => DatabaseFile + ".bak";
     private string CopyBefore => DatabaseFile + ".bak2";
 
-    /// <summary>Of a file that is being opened: it takes the last one's place when the career runs.</summary>
+    /// <summary>The copy of a file that is being opened: it takes the last one's place when the career runs.</summary>
     private string NextCopy => DatabaseFile + ".bak.next";
 
     private string[] Copies => [LastCopy, CopyBefore];
@@ -15,9 +15,12 @@ internal sealed partial class SaveSlot
     public (string File, Save State)? GoodCopy => Whole(Copies).Cast<(string, Save)?>().FirstOrDefault();
 
     /// <summary>A whole copy that ends after what the career's file holds: somebody has put an older one in its place.</summary>
-    public (string File, Save State)? LaterCopy(Save opened) =>
-        Whole(Copies.Where(copy => TryReadDatabase(copy, out var kept) && kept is not null && AreSame(kept, opened) && DayOf(kept).CompareTo(DayOf(opened)) > 0))
-            .Cast<(string, Save State)?>().MaxBy(copy => DayOf(copy!.Value.State));
+    public (string File, Save State)? LaterCopy(Save opened)
+    {
+        // Each start asks this, so only what is later is read to its end.
+        var later = Copies.Where(copy => TryReadDatabase(copy, out var kept) && kept is not null && IsLater(kept, opened));
+        return Whole(later).Cast<(string, Save State)?>().MaxBy(copy => DayOf(copy!.Value.State));
+    }
 
     private static IEnumerable<(string File, Save State)> Whole(IEnumerable<string> copies)
     {
@@ -29,6 +32,9 @@ internal sealed partial class SaveSlot
     }
 
     private static (int, int) DayOf(Save state) => (state.WeekTotal, state.Day);
+
+    /// <summary>Whether one state tells of later days than the other, of the same career.</summary>
+    private static bool IsLater(Save one, Save other) => AreSame(one, other) && DayOf(one).CompareTo(DayOf(other)) > 0;
 
     /// <summary>Old careers have no name of their own.</summary>
     private static bool AreSame(Save one, Save other) => one.gameID == "" || one.gameID == other.gameID;
@@ -52,7 +58,7 @@ internal sealed partial class SaveSlot
         }
     }
 
-    /// <summary>In bytes. A network's disks don't tell: there is room until a file doesn't fit.</summary>
+    /// <summary>How many bytes fit on the disk. A network's disks don't tell: there is room until a file doesn't fit.</summary>
     private static long FreeSpace
     {
         get
@@ -102,7 +108,7 @@ internal sealed partial class SaveSlot
     {
         foreach (var copy in Copies)
         {
-            if (TryReadDatabase(copy, out var kept) && kept is not null && (DayOf(kept).CompareTo(DayOf(opened)) > 0 || !AreSame(kept, opened)))
+            if (TryReadDatabase(copy, out var kept) && kept is not null && (IsLater(kept, opened) || !AreSame(kept, opened)))
                 Folders.PutAside(copy);
         }
     }

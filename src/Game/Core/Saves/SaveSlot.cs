@@ -33,7 +33,7 @@ internal sealed partial class SaveSlot(int number)
     public Save? ReadState(DataService database) => ReadState(database, out var state) ? state ?? ReadStateFile() : ReadStateFile();
 
     /// <summary>The state file tells of a later day than the database has kept: a file beside the database is gone.</summary>
-    public bool HasLostDays(Save opened) => ReadStateFile() is { } last && AreSame(last, opened) && DayOf(last).CompareTo(DayOf(opened)) > 0;
+    public bool HasLostDays(Save opened) => ReadStateFile() is { } last && IsLater(last, opened);
 
     public void WriteStateFile(string state) => SafeFile.Write(StateFile, state);
 

@@ -15,11 +15,7 @@ public sealed class NewsEntry
     /// <summary>Of a line in the day view: a name of the icon font.</summary>
     public string Icon { get; set; } = "";
 
-    /// <summary>It sums up the week.</summary>
-    public bool IsSum { get; set; }
-
-    /// <summary>It outlasts its week, if the activity does.</summary>
-    public bool Stays { get; set; }
+    public NewsWeight Weight { get; set; } = NewsWeight.Day;
 
     /// <summary>The row that it is about; 0 for none.</summary>
     public int Id { get; set; }
@@ -32,4 +28,20 @@ public sealed class NewsEntry
 
     /// <summary>The story of a card, its texts not yet filled.</summary>
     public GameEvent? Card { get; set; }
+}
+
+/// <summary>What a line has to say for its place when home tells of the last activity, in one week or more: the weightiest comes first.</summary>
+public enum NewsWeight
+{
+    /// <summary>Sums up the week: where the week's figures stand it says nothing new.</summary>
+    Sum,
+
+    /// <summary>Worth knowing in its week.</summary>
+    Day,
+
+    /// <summary>Worth knowing when the activity ends, also weeks later.</summary>
+    Lasting,
+
+    /// <summary>A moment of the career.</summary>
+    Great
 }

@@ -86,7 +86,9 @@ public static partial class TurnNews
     /// <returns>Whether there was any.</returns>
     internal static bool KeepLines()
     {
-        Career.dayLines = [.. Career.dayLines.Concat(List.Where(entry => entry.Kind == Line)).TakeLast(MostLines)];
+        Career.dayLines.AddRange(List.Where(entry => entry.Kind == Line));
+        while (Career.dayLines.Count > MostLines)
+            Career.dayLines.Remove(Career.dayLines.MinBy(line => line.Weight)!);
         return List.RemoveAll(entry => entry.Kind == Line) > 0;
     }
 
@@ -98,10 +100,25 @@ public static partial class TurnNews
             GameManager.SaveGame();
         GameManager.HoldSaves = true;
         yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
-        List.Remove(entry);
+        var isDecided = !List.Remove(entry);
+        if (entry is { Kind: Message, Weight: NewsWeight.Great } && state == GameManager.State.Loading)
+            Career.dayLines.Add(entry);
         // An answer may have begun a turn, which saves when its first day is over.
-        if (GameManager.currentState == state)
+        if (GameManager.currentState != state)
+            yield break;
+        if (isDecided)
+            GameManager.SaveGame();
+        else
             Item.SaveDay();
+    }
+
+    /// <summary>A card is answered: who closes the window before its outcome is read isn't asked again.</summary>
+    internal static void Decide(GameEvent card)
+    {
+        if (List.RemoveAll(entry => entry.Card == card) > 0)
+            Item.SaveDay();
+        else
+            GameManager.SaveGame();
     }
 
     private static IEnumerator Show(NewsEntry entry)

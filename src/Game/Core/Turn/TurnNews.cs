@@ -34,23 +34,21 @@ public static partial class TurnNews
 
     /// <summary>A line in the day view, which asks for nothing: what a day brings.</summary>
     /// <param name="icon">A name of the icon font.</param>
-    /// <param name="isSum">It sums up the week: where the week's figures stand it says nothing new.</param>
-    /// <param name="stays">It is worth knowing when the activity ends, also weeks later.</param>
-    public static void TellLine(string icon, string text, bool isSum = false, bool stays = false) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, IsSum = isSum, Stays = stays });
+    public static void TellLine(string icon, string text, NewsWeight weight = NewsWeight.Day) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, Weight = weight });
 
-    /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
-    public static void TellMessage(string title, string text) => Tell(Message, 0, title, text);
+    /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week. A turn's summary has it, too.</summary>
+    public static void TellMessage(string title, string text, string icon = "bell") => Tell(new NewsEntry { Kind = Message, Icon = icon, Title = title, Text = text, Weight = NewsWeight.Great });
 
     /// <summary>A message the first time it happens, and a line from then on.</summary>
     /// <param name="moment">What it is known by.</param>
     /// <param name="why">What the first time means.</param>
-    /// <param name="stays">As for a line.</param>
-    public static void TellMoment(string moment, string icon, string text, string title, string why, bool stays = false)
+    /// <param name="weight">Of the lines that follow.</param>
+    public static void TellMoment(string moment, string icon, string text, string title, string why, NewsWeight weight = NewsWeight.Day)
     {
         if (GameManager.Career.firsts?.Add(moment) == true)
-            TellMessage(title, $"{text} {why}");
+            TellMessage(title, $"{text} {why}", icon);
         else
-            TellLine(icon, text, stays: stays);
+            TellLine(icon, text, weight);
     }
 
     public static void TellCard(GameEvent card, PlaceholderContext? context) => Tell(new NewsEntry

@@ -133,9 +133,7 @@ public partial class MarketplaceSongListingView
     public string? OriginalOwnerName { get; set; }
 
     public int CalculatedQuality => (Lyrics + Melody) / 2;
-    public string EnergyLabel => NameOfEnergy(Energy);
-
-    internal static string NameOfEnergy(int energy) => energy switch { < 20 => "Chill", < 40 => "Lowkey", < 60 => "Balanced", < 80 => "Hype", _ => "Rage" };
+    public string EnergyLabel => $"{SongEnergy.LevelOf(Energy)}";
 }
 
 public partial class MarketplaceSampleListingView

@@ -18,7 +18,7 @@ public sealed class SubmitDemoUI : SceneComponent
 
     private List<SongListViewItem> Chosen => labels.FindAll(label => label.ItemSelected);
 
-    /// <summary>Those first that may say yes, then those that ask for the least.</summary>
+    /// <summary>Lists the labels that may say yes first, then those that ask for the least.</summary>
     public void GetLabels()
     {
         if (DemoManager.Newest() is not { } demo)

@@ -15,7 +15,7 @@ public sealed class EventOption
     public required string Text { get; init; }
     public string? CardSubtitle { get; set; }
 
-    /// <summary>It is what the player does already.</summary>
+    /// <summary>The career that the player has already.</summary>
     public bool IsPresentCareer { get; set; }
 
     public string? CardDescription { get; set; }

@@ -72,7 +72,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         base.Dispose(disposing);
     }
 
-    /// <summary>It stays for as long as it takes to read it.</summary>
+    /// <summary>A step that stays for as long as it takes to read it.</summary>
     private static FestivalEventStep Timed(string title, string text, int least) => new(title, text, Math.Max(least, text.Length / LettersASecond));
 
     private void SelectOption(FestivalEventOption option)

@@ -46,7 +46,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string? Obstacle => offer.Edition is { } edition ? FestivalManager.ObstacleTo(edition, offer.Slot) : null;
 
     public int OfferAmount => offer.Amount;
-    public string OfferAmountText => $"USD ${OfferAmount:N0}";
+    public string OfferAmountText => $"${OfferAmount:N0}";
 
     /// <summary>What the player should know before they sign.</summary>
     public string Outlook => FormattableString.Invariant($"{FestivalManager.HowKnown(offer.Festival)}. Today your set would come to about {FestivalManager.ExpectedRating(offer.Festival):F0} of 100.");
@@ -164,7 +164,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Tell(message, icon, color);
     }
 
-    /// <summary>The promoter names a sum that isn't too much for them in any case.</summary>
+    /// <summary>The promoter names the highest sum that they never find too much.</summary>
     private void ContactPromoter()
     {
         FestivalManager.ContactPromoter(offer.Festival, $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");

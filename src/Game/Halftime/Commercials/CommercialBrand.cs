@@ -18,7 +18,7 @@ public sealed record CommercialBrand
     /// <summary>The regions in one text; "ALL" for everywhere.</summary>
     public string SoldIn { get; init; } = "ALL";
 
-    /// <summary>It asks nobody who fits it worse.</summary>
+    /// <summary>How well somebody has to fit the brand to be asked.</summary>
     public int MinAlignment { get; init; }
 
     /// <summary>How it asks.</summary>

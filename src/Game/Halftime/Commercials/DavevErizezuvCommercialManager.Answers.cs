@@ -85,7 +85,7 @@ public static partial class DavevErizezuvCommercialManager
         return true;
     }
 
-    /// <summary>From the card's choice. The text that follows is known only now.</summary>
+    /// <summary>The player has chosen on the card: what it says after that is known only now.</summary>
     internal static bool Apply(EffectData data)
     {
         if (!HandleInviteResponse(data.textValue))

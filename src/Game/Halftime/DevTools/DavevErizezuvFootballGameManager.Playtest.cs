@@ -111,7 +111,7 @@ public static partial class DavevErizezuvFootballGameManager
             $"hype +{b.HypeGain}, USA +{b.PopularityGain}, NPL {FormatSigned(b.NplGain)}, streams {b.StreamsBoost:N0}, opinion {b.PublicOpinionSummary}, setlist {b.SetlistStreamingModifier:0.##}x/{b.StreamingWeeks}w, radio {b.RadioSummary}");
     }
 
-    /// <summary>The same on every run.</summary>
+    /// <summary>What shows would bring, drawn anew but alike on every run.</summary>
     public static string BuildHeadlinerOddsMatrixReport(int iterationsPerProfile)
     {
         var random = new Random(OddsSeed);

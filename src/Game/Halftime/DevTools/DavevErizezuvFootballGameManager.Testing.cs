@@ -201,7 +201,7 @@ public static partial class DavevErizezuvFootballGameManager
         return true;
     }
 
-    /// <summary>As <see cref="ForceLatestAttendeeDayOfEventNowForTesting"/>.</summary>
+    /// <summary>A show that has been played only shows its card again.</summary>
     public static bool ForceLatestGuestPerformerDayOfEventNowForTesting()
     {
         if (Latest(GuestPerformerRole, "'Selected', 'Performed'") is not { } invite)

@@ -49,7 +49,7 @@ internal static class InviteAnswer
 
     public static void PlayCue(bool accepted) => Play(accepted ? DavevErizezuvSoundCue.ReactionSmallPositive : DavevErizezuvSoundCue.ReactionLightNegative);
 
-    /// <summary>From the card's choice. The text that follows is known only now.</summary>
+    /// <summary>The player has chosen on the card: what it says after that is known only now.</summary>
     public static bool Apply(EffectData data)
     {
         if (!Give(data.textValue))

@@ -30,7 +30,7 @@ internal static class InviteCards
     {
         var card = CardOf(Invites.Find(inviteRowId)!);
         if (GameManager.currentState == GameManager.State.Loading)
-            TurnNews.TellLine("football", $"The football league has written to you: {card.Title}.");
+            TurnNews.TellLine("football", $"The NPL, the football league, has written to you: {card.Title}.");
         Invitations.Tell(card);
     }
 

@@ -102,7 +102,7 @@ internal static class GameReports
     /// <summary>Posts about shows that nobody could write about when they were played.</summary>
     public static void PostUntold() => Untold("MediaReactionGenerated").ForEach(PostShow);
 
-    /// <summary>As <see cref="PostUntold"/>, for news.</summary>
+    /// <summary>Writes news of shows that nobody could write about when they were played.</summary>
     public static void WriteUntold() => Untold("ZeroriziReactionGenerated").ForEach(WriteOfShow);
 
     public static void PostShow(DavevErizezuvFootballGameHistory? history)

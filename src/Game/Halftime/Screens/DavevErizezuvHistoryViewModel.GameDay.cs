@@ -38,7 +38,7 @@ public partial class DavevErizezuvHistoryViewModel
     /// <summary>Who plays at halftime, or played last; null for the player.</summary>
     public string? Headliner { get; private set; }
 
-    /// <summary>Those who play with them, and the stadium's own dancers in the places that are left.</summary>
+    /// <summary>Who plays with the headliner, and the stadium's own dancers in the places that are left.</summary>
     public IReadOnlyList<string?> Guests { get; private set; } = [null, null, null, null, ""];
 
     private void LoadGameDay()

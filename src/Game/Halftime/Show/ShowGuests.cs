@@ -26,7 +26,7 @@ internal sealed class ShowGuests(int preparationId)
     public List<DavevErizezuvFootballGameGuest> All =>
         Db.Query<DavevErizezuvFootballGameGuest>("SELECT * FROM DavevErizezuvFootballGameGuests WHERE PreparationID = ? ORDER BY SortOrder, GuestID", preparationId);
 
-    /// <summary>Those who are booked, then the closest acts. Their order is not that of the slots.</summary>
+    /// <summary>Acts who are booked, then the closest ones. Their order is not that of the slots.</summary>
     public List<DavevErizezuvFootballGameGuestOption> Options()
     {
         var guests = Db.Query<DavevErizezuvFootballGameGuestOption>($"""

@@ -25,7 +25,7 @@ internal sealed class ShowSetlist(int preparationId)
     public List<DavevErizezuvFootballGameSetlistSong> All =>
         Db.Query<DavevErizezuvFootballGameSetlistSong>("SELECT * FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ? ORDER BY SortOrder, SetlistSongID", preparationId);
 
-    /// <summary>Those in the set in their order, then the best of the rest.</summary>
+    /// <summary>The songs in the set in their order, then the best of the rest.</summary>
     public List<DavevErizezuvFootballGameSongOption> Options() => Db.Query<DavevErizezuvFootballGameSongOption>($"""
         SELECT Songs.SongID, Songs.Song AS SongTitle, Songs.Genre AS SongGenre, CAST((COALESCE(WrittenQuality, 0) + COALESCE(RecordedQuality, 0)) / 2 AS INTEGER) AS QualityScore,
             {lifetimeStreams} AS StreamScore, COALESCE(ss.SortOrder, 0) AS SortOrder, ss.SongID IS NOT NULL AS IsSelected

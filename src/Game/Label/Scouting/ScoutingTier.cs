@@ -12,7 +12,7 @@ internal sealed record ScoutingTier(string Letter, LabelSize Needs, (int From, i
         new("D", LabelSize.Regional, (40, 60), (1_000, 25_000), "#D3D3D3", "#000000")
     ];
 
-    /// <summary>Those that a label of this size may sign, the best first.</summary>
+    /// <summary>The tiers from which a label of this size may sign, the best first.</summary>
     public static IEnumerable<ScoutingTier> For(LabelSize size) => All.Where(tier => tier.Needs <= size);
 
     /// <param name="talent">The region's: where there is much of it, the best come more often.</param>

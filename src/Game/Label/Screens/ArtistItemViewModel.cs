@@ -47,7 +47,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
     public ICommand SelectCommand { get; }
 
-    /// <summary>Its own name first, since that has the act's face.</summary>
+    /// <summary>Who plays in the act, its own name first, since that has the act's face.</summary>
     public IReadOnlyList<string> Members => field ??= Band.members < 2 ? [Name]
         : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
 

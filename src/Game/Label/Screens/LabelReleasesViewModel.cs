@@ -204,7 +204,7 @@ public sealed class ReadyArtistViewModel
     public int RecordedSongs { get; set; }
     public int PendingSongs { get; set; }
 
-    /// <summary>It has left the label, which still has songs of it.</summary>
+    /// <summary>The act has left the label, which still has songs of it.</summary>
     public bool HasLeft { get; set; }
     public string Detail => HasLeft ? $"{Genre} • Has left, its songs are yours" : Genre;
     public int SongsReady => RecordedSongs + PendingSongs;

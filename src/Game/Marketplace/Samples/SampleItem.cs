@@ -28,7 +28,7 @@ public partial class SampleItem : Observable
     public bool IsOwned { get; set => Change(ref field, value); }
     public bool IsDragging { get; set => Change(ref field, value); }
 
-    /// <summary>It has a place in the song that is being made.</summary>
+    /// <summary>The sample has a place in the song that is being made.</summary>
     public bool IsInSong { get; set => Change(ref field, value); }
     public int SampleID { get; set; }
     public int SourceSongRowID { get; set; }

@@ -49,7 +49,7 @@ public sealed class SamplePicker : Observable
         }
     }
 
-    /// <summary>Those in the song.</summary>
+    /// <summary>The samples in the song.</summary>
     public IReadOnlyList<SampleItem> Chosen => [.. Selection.SampleSlots.Select(slot => slot.Sample).OfType<SampleItem>()];
     public IReadOnlyList<SampleItem> Browsable { get; private set => Change(ref field, value); } = [];
 

@@ -55,7 +55,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     /// <summary>The last sales of the player, the newest first. Who has read them here has read them.</summary>
     public IReadOnlyList<MarketplaceNotification> Notifications { get; private set => SetProperty(ref field, value); } = [];
 
-    /// <summary>Those that the player hasn't read yet, in words.</summary>
+    /// <summary>Sales that the player hasn't read of yet, in words.</summary>
     public IReadOnlyList<string> News => [.. Notifications.Where(sale => sale.IsRead == 0).Take(MostNews).Select(sale => $"{sale.BuyerName} bought \"{sale.ItemName}\" for ${sale.SalePrice:N0}.")];
 
     public int ActiveListingsCount { get; private set => SetProperty(ref field, value); }

@@ -92,7 +92,7 @@ public sealed partial class MarketplaceManager
             return false;
         }
         if (sale.IsPlayers)
-            TurnNews.TellLine("sack-dollar", $"{buyer.Name} bought \"{sale.Item}\" for ${sale.Price:N0}", stays: true);
+            TurnNews.TellLine("sack-dollar", $"{buyer.Name} bought \"{sale.Item}\" for ${sale.Price:N0}", NewsWeight.Lasting);
         Note($"Purchase: '{sale.Item}' sold by {sale.SellerName} ({sale.SellerType}) to {buyer.Name} ({buyer.NPCType}) for ${sale.Price:F2}"
             + (sale.IsPlayers ? $" (Net: ${sale.Net:F2} after ${sale.Fee:F2} commission)" : ""));
         return true;

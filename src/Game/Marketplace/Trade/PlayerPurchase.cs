@@ -58,7 +58,7 @@ internal static class PlayerPurchase
             Genre = song.Genre,
             Writer = new(MakerKind.Seller, song.OriginalCreatorName ?? ""),
             SongLength = song.SongLength switch { < 180 => SongLengthOption.Short, < 300 => SongLengthOption.Medium, _ => SongLengthOption.Long },
-            Energy = (EnergyLevel)(Math.Clamp(song.Energy, 0, 99) / 20),
+            Energy = SongEnergy.LevelOf(song.Energy),
             GenerateLyricsWithAI = false,
             OriginalLyrics = song.Lyrics, OriginalMelody = song.Melody, OriginalWrittenQuality = song.WrittenQuality, OriginalEnergy = song.Energy,
         };

@@ -20,7 +20,7 @@ internal static class SongSale
     /// <summary>The song is the buyer's now. The player stays its writer.</summary>
     public static void HandOver(int songId, string buyer) => Db.Execute("""
         UPDATE Songs SET Band = ?2, Player = 0, TimesPurchased = COALESCE(TimesPurchased, 0) + 1, IsListedOnMarketplace = 0, ContractID = 0, RecordCompanyId = 0, ownsMasters = 0, ThemeRating = COALESCE(ThemeRating, 77),
-            SongwriterName = CASE WHEN PlayerWritten = 1 THEN ?3 ELSE SongwriterName END,
+            SongwriterName = CASE WHEN PlayerWritten = 1 OR COALESCE(SongwriterName, '') = '' THEN ?3 ELSE SongwriterName END,
             RecordedQuality = CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END
         WHERE SongID = ?1
         """, songId, buyer, GameManager.bandName);

@@ -65,7 +65,7 @@ public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
     public DelegateCommand CopyLyricsCommand => field ??= Command(CopyLyrics, () => HasLyrics);
     public DelegateCommand GenerateAILyricsCommand => field ??= Command(GenerateAILyrics, () => CanGenerateAI);
 
-    public static string GetEnergyString(int energy) => energy switch { <= 20 => "Chill", <= 40 => "Lowkey", <= 60 => "Balanced", <= 80 => "Hype", _ => "Rage" };
+    public static string GetEnergyString(int energy) => $"{SongEnergy.LevelOf(energy)}";
 
     public void LoadSong(int songId, string title, string artist, string genre, string subject, string theme, int lengthSeconds, int energyLevel,
         int lyricsQuality, int melodyQuality, bool isPlayerWritten, string? existingLyrics, bool initializeRecordings)

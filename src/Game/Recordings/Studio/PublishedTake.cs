@@ -9,7 +9,7 @@ internal sealed class PublishedTake(StudioSession studio, Action<Action> leaveFo
     /// <summary>The search for its page.</summary>
     private object? search;
 
-    /// <summary>It is the take in front.</summary>
+    /// <summary>The published take is the one in front.</summary>
     public bool IsShown => !string.IsNullOrEmpty(published) && studio.Takes.Selected is { visibility: "public" } take && take.recording_id == published;
     public bool CanOpen => CanOpenProfile && search is null;
     public bool CanOpenProfile => IsShown && studio.IsCurrent;
@@ -22,7 +22,7 @@ internal sealed class PublishedTake(StudioSession studio, Action<Action> leaveFo
         studio.Changed();
     }
 
-    /// <summary>It was asked for as a public one: as soon as it is ready its page opens.</summary>
+    /// <summary>Waits for a take that is to be public: as soon as it is ready its page opens.</summary>
     public void Await(SongRecordingTake take) => awaited = take.recording_id;
 
     public void OpenIfReady(SongRecordingTake? take)

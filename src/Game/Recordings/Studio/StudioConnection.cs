@@ -137,7 +137,7 @@ internal sealed class StudioConnection(StudioSession studio)
 }
 
 /// <summary>What the service offers for a song.</summary>
-/// <param name="IsOpen">It records.</param>
+/// <param name="IsOpen">The studio records.</param>
 /// <param name="IsPublic">Recordings can be heard by everybody.</param>
 /// <param name="Cost">Credits for one recording.</param>
 internal readonly record struct StudioOffer(bool IsOpen, bool IsPublic, int Credits, int Cost)

@@ -19,7 +19,7 @@ internal sealed class StudioTakes(StudioSession studio)
     public bool Any => All.Count > 0;
     public bool AnyActive => All.Any(IsActive);
 
-    /// <summary>It is still being made.</summary>
+    /// <summary>The take is still being made.</summary>
     public static bool IsActive(SongRecordingTake take) => take is { IsKnownStatus: true, status: not ("ready" or "failed") };
 
     public void Select(SongRecordingTake? take)

@@ -26,7 +26,7 @@ public static partial class Releases
 
         if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label))
             return "";
-        TurnNews.TellLine("compact-disc", text, stays: true);
+        TurnNews.TellLine("compact-disc", text, NewsWeight.Great);
         if (discData.DiscFormat == "Single")
         {
             var context = new PlaceholderContext();

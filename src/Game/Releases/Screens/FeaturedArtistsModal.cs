@@ -142,6 +142,6 @@ public sealed class FeaturedArtists(SceneObject parent) : UiElement(nameof(Featu
         }
     } = [];
 
-    /// <summary>Those at the top of the list.</summary>
+    /// <summary>The acts at the top of the list, which stand on the stage.</summary>
     public IReadOnlyList<string> Foremost { get; private set => Change(ref field, value); } = [];
 }

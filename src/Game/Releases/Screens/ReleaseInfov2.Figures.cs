@@ -95,7 +95,7 @@ public sealed partial class ReleaseInfov2
         var edition = SalesAdapter.EditionOf(disc);
         var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
-        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum))})";
+        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (count as {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum))} sales)";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
@@ -111,8 +111,8 @@ public sealed partial class ReleaseInfov2
             return;
         }
         var before = Db.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
-        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / 10)})";
-        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
+        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (count as {FormatWithAbbreviation(before.Sales / 10)} albums)";
+        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (count as {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)} albums)";
     }
 
     private void ShowVideo(Discs disc) => Video.Text = Db.ExecuteScalar<float?>($"""

@@ -29,7 +29,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     public UiText ArtistName { get; private set; } = null!;
     public UiText LabelName { get; private set; } = null!;
 
-    /// <summary>Whose logo stands beside the name.</summary>
+    /// <summary>The label whose logo stands beside the name.</summary>
     public UiText LabelLogo { get; private set; } = null!;
 
     public UiText Date { get; private set; } = null!;

@@ -13,7 +13,7 @@ public sealed partial class ReleasePopup : SceneComponent
     /// <summary>The songs and the kind of record; the rest is chosen here.</summary>
     public ReleaseOrder Order { get; set; } = new();
 
-    /// <summary>Those that a week in the studio has brought. They are recorded with the release.</summary>
+    /// <summary>Songs that a week in the studio has brought: they are recorded with the release.</summary>
     public List<int> NewSongs { get; private set; } = [];
 
     /// <summary>Hears the date of the release once it is on its way.</summary>

@@ -47,7 +47,7 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>What the record has achieved, in two or three words; empty where the beats tell it all.</summary>
     public virtual string Badge => "";
 
-    /// <summary>Whose cover is shown.</summary>
+    /// <summary>The record whose cover is shown.</summary>
     public Discs Album { get; init; } = new();
 
     public int Year => GameCalendar.RealYear(Album.yearRelease);

@@ -128,7 +128,7 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         }
     }
 
-    /// <summary>Those that were completed, and older ones of which only the claim is left.</summary>
+    /// <summary>Challenges that were completed, and older ones of which only the claim is left.</summary>
     private void LoadCompletedChallenges(int load)
     {
         IReadOnlyList<ChallengeData>? challenges = null;

@@ -32,7 +32,7 @@ public static partial class WorkRequestManager
             Hype = releaseType switch { "lead_single" => Rand.Real(0.9f, 1.4f), "single" => Rand.Real(0.4f, 0.9f), _ => 0.15f },
             ContractID = 0, RecordCompanyId = 0, ownsMasters = false,
             // Also when the player produced it: it counts for the writer, too.
-            PlayerWritten = true, SongwriterName = request.IsProducerRequest ? null : GameManager.bandName,
+            PlayerWritten = true, SongwriterName = request.IsProducerRequest ? requester.name : GameManager.bandName,
             PlayerProduced = request.IsProducerRequest, ProducerName = request.IsProducerRequest ? GameManager.bandName : null,
         }.Add();
     }

@@ -66,7 +66,9 @@ public class ActivityListViewModel : ViewModelBase
         var rules = new ActivityRules(level, link, path);
         MenuPath.Last = path;
         IsRoot = level < 2;
-        Title = IsRoot ? "Plan your week" : link == "Tour" && title == path.SecondChoice && title != path.Choice ? $"{title}, {path.Choice}" : title;
+        // Each region offers these kinds of halls, so the title names it.
+        var isHall = link == "Tour" && title == path.SecondChoice && title != path.Choice;
+        Title = IsRoot ? "Plan your week" : isHall ? $"{title}, {path.Choice}" : title;
         MoneyText = UIMaster.Dollars(Attributes.money);
         Activities.Clear();
 

@@ -22,7 +22,7 @@ public static partial class ActTags
         return found;
     }
 
-    /// <summary>Those that may be meant by what is being typed.</summary>
+    /// <summary>The tags that may be meant by what is being typed.</summary>
     public static IReadOnlyList<string> Offer(string text, int caret, IReadOnlyCollection<string> known)
     {
         var typed = WordAt(text, caret) is ['@', _, ..] word ? word

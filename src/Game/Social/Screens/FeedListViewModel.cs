@@ -87,7 +87,7 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
         activeRoutine = XamlRoutineRunner.Start(LoadAbove());
     }
 
-    /// <summary>Another tab lists others. An answer for the one before is none for this one.</summary>
+    /// <summary>Another tab lists other posts. An answer for the tab before is none for this one.</summary>
     protected void LoadOthers()
     {
         activeRoutine?.Stop();
@@ -99,7 +99,7 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
     /// <summary>Which posts the list is of: the service's path with its query.</summary>
     protected abstract string Source { get; }
 
-    /// <summary>Those of an answer that belong to the list.</summary>
+    /// <summary>The posts of an answer that belong to the list.</summary>
     protected virtual VedizaItem2[] Select(VedizaPaginatedResponse answer) => answer.posts ?? [];
 
     /// <summary>Whether more follow, where the answer itself doesn't tell.</summary>

@@ -16,7 +16,9 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public bool IsWrittenForOthers => (song.PlayerWritten || song.WrittenForOther == 1) && IsOthers && Status != CatalogSongStatus.Sold;
     public bool IsProducedForOthers => song.PlayerProduced && IsOthers;
 
-    public string Songwriter => Credits.Read(song.SongwriterName, "Unknown");
+    /// <summary>Where nobody is named the act wrote it itself.</summary>
+    public string Songwriter => Credits.Read(song.SongwriterName, without: Act);
+
     public string Producer => Credits.Read(song.ProducerName, "No Producer");
 
     public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
@@ -24,7 +26,7 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : PlayTime.Text(song.SongLength);
     public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {SongLengthFormatted}";
 
-    public string EnergyText => song.Energy switch { < 1 => "—", < 30 => "Chill", < 50 => "Lowkey", < 70 => "Balanced", < 85 => "Hype", _ => "Rage" };
+    public string EnergyText => song.Energy < 1 ? "—" : $"{SongEnergy.LevelOf(song.Energy)}";
 
     /// <summary>Read when a row first shows them.</summary>
     public IReadOnlyList<SongTraitViewModel> Traits => field ??= SongTraitViewModel.LoadVisibleSongTraits(song.SongID);

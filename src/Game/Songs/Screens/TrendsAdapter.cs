@@ -21,7 +21,7 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
             Data = [new("No Active Seasonal Trends", 0)];
     }
 
-    /// <param name="trendy">Those in favour, or those out of it.</param>
+    /// <param name="trendy">Lists themes in favour; else those out of it.</param>
     public void RetrieveDataAndUpdate(bool trendy)
     {
         var seasons = ThemesManager.InSeason();

@@ -68,7 +68,7 @@ public static class PlatformDeals
             "SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND CASE WHEN RecordLabel IS NULL THEN EndWeek <= ? ELSE RecordLabel <> ? END", GameManager.weekTotal, Attributes.recordLabel))
         {
             Db.Execute("UPDATE StreamingPlatformContracts SET isActive = 0 WHERE ContractID = ?", deal.ContractID);
-            TurnNews.TellLine("file-signature", $"Your deal with {deal.Platform} is over. Your songs stay there, for the usual royalties.", stays: true);
+            TurnNews.TellLine("file-signature", $"Your deal with {deal.Platform} is over. Your songs stay there, for the usual royalties.", NewsWeight.Lasting);
         }
     }
 

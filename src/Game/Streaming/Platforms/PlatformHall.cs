@@ -8,7 +8,7 @@ public sealed class PlatformHall(MarketPlatform platform)
     /// <summary>The nearest first.</summary>
     public IReadOnlyList<string> People { get; private set; } = [];
 
-    /// <summary>Their places and the player's, the best first; empty where nobody stands.</summary>
+    /// <summary>The places of those who stand here, the best first; empty where nobody does.</summary>
     public IReadOnlyList<string> Numbers { get; private set; } = [];
 
     public IReadOnlyList<GeneralDiscItemModel> Own { get; private set; } = [];

@@ -33,7 +33,7 @@ public sealed class PlatformPanel : PlatformContent
     /// <param name="formatType">As <see cref="MultiRowDiscAdapter"/> names it.</param>
     public PlatformPanel AddRows(string formatType) => Add(new MultiRowDiscAdapter(page, this, formatType));
 
-    /// <param name="isProfile">Those that the player is on or has made.</param>
+    /// <param name="isProfile">Only playlists that the player is on or has made.</param>
     public PlatformPanel AddPlaylists(bool isProfile = false) => Add(new PlaylistCoverAdapter(page, this, isProfile));
 
     public PlatformPanel Add(Func<PlatformPage, SceneObject, PlatformSection> create) => Add(create(page, this));

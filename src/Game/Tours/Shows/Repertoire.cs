@@ -21,14 +21,14 @@ internal static class Repertoire
     /// <summary>How often they have had the songs there since these were worn.</summary>
     private static int TimesHeard(string region) => IsWorn ? Math.Min(Remembered.Count(tour => tour.Region == region), Remembered.Count() - FreshTours + 1) : 0;
 
-    /// <summary>Another small tour there would find people who have heard it all.</summary>
+    /// <summary>Whether another small tour in the region would find people who have heard it all.</summary>
     public static bool IsWornIn(string region) => TimesHeard(region) > 0;
 
     /// <summary>How many come once more, of those who came for new songs: each time half stay away.</summary>
     public static float PartThatComes(string region) => Math.Max(LeastPart, MathF.Pow(0.5f, TimesHeard(region)));
 
     /// <summary>Counts a small tour that is over.</summary>
-    /// <returns>Its songs were worn there.</returns>
+    /// <returns>Whether its songs were worn there already.</returns>
     public static bool Wear(string region)
     {
         var isWorn = IsWornIn(region);

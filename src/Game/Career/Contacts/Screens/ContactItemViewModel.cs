@@ -33,10 +33,10 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool IsHired
     {
         get;
-        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton), nameof(IsPlaceTaken)]);
+        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton), nameof(IsPlaceTaken), nameof(ClosenessText)]);
     }
 
-    /// <summary>They share what comes in, and take no fee.</summary>
+    /// <summary>The contact shares what comes in, and takes no fee.</summary>
     public bool IsPartner { get; init; }
 
     /// <summary>This manager works for the player.</summary>
@@ -70,9 +70,13 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool ShowCutPercentage => Type == ContactType.Manager && CutPercentage > 0;
     public string CutPercentageFormatted => Math.Round(CutPercentage).ToString(CultureInfo.InvariantCulture) + "%";
 
+    /// <summary>Managers are paid, and neither come closer nor drift away.</summary>
+    public bool HasCloseness => Type != ContactType.Manager;
+
     public double ClosenessPercentage => Math.Clamp(Closeness, 0, 100);
     public string ClosenessText => Closeness switch
     {
+        _ when !HasCloseness => IsHired ? "Your manager" : "",
         >= 90 => "Best Friend",
         >= 75 => "Close Friend",
         >= 60 => "Good Friend",

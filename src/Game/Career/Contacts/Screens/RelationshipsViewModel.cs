@@ -50,7 +50,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         }
     } = Orders[0];
 
-    /// <summary>Those that the filter and the search leave.</summary>
+    /// <summary>The contacts that the filter and the search leave.</summary>
     public IReadOnlyList<ContactItemViewModel> Contacts { get; private set => SetProperty(ref field, value); } = [];
 
     public int TotalCount => allContacts.Count;

@@ -106,7 +106,7 @@ public sealed partial class ZorezOruziCommentsViewModel
         });
     }
 
-    /// <summary>It must be on disk before it is on its way: a retry then sends the same.</summary>
+    /// <summary>A comment must be on disk before it is on its way: a retry then sends the same.</summary>
     private bool KeepDraft()
     {
         var write = new ZorezOruziCommentWrite { recording_version_id = version, body = CommentRules.Normalize(draft), author_profile_id = authorProfileId, position_seconds = generalComment ? null : position() };

@@ -8,7 +8,7 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
     /// <summary>For whom it plays. None between careers.</summary>
     private Binding? bound;
 
-    /// <summary>It has begun, or found that the player hears something else.</summary>
+    /// <summary>The music has begun, or found that the player hears something else.</summary>
     private bool attempted;
 
     /// <summary>The player has closed it.</summary>
@@ -33,7 +33,7 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
             player.StopPlayback();
     }
 
-    /// <summary>It stays silent until the game is started again.</summary>
+    /// <summary>The music stays silent until the game is started again.</summary>
     public static void DismissForSession() => instance?.dismissed = true;
 
     protected override void Frame()

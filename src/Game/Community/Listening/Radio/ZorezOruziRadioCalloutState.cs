@@ -6,7 +6,7 @@ public sealed class ZorezOruziRadioCalloutState
     public const string PreferenceKey = "ZorezOruziRadioCalloutShown", FirstVersion = "1.0.0";
     private const double Seconds = 12;
 
-    /// <summary>It was drawn: its time runs.</summary>
+    /// <summary>The callout was drawn: its time runs.</summary>
     private bool committed;
     private bool finished = Machine.Device.Version != FirstVersion || Prefs.Int(PreferenceKey) != 0;
     private double startedAt;

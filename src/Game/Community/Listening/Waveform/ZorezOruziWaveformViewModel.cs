@@ -194,7 +194,7 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
         versionMismatch?.Invoke();
     }
 
-    /// <summary>It stays like this until another recording is shown.</summary>
+    /// <summary>Gives the waveform up until another recording is shown.</summary>
     private void Stop(string message)
     {
         polling = false;

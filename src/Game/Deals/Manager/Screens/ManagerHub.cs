@@ -35,13 +35,16 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>Every fourth week costs the salary of the weeks since the last payday, whatever is left of the cash.</summary>
     public static void PayManagerMonthly()
     {
-        if (GameManager.week % WeeksInMonth != 0 || Attributes.GetManager() is not { } manager)
+        if (SalaryIn(0) is not (> 0 and var amount))
             return;
-        float amount = Math.Clamp(GameManager.weekTotal - GameManager.Career.managerSince, 1, WeeksInMonth) * manager.WeeklySalary;
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
         Attributes.AddToMoney(-amount, Finances.Manager);
     }
+
+    /// <summary>What the manager is paid in so many weeks; 0 where that is no payday.</summary>
+    internal static float SalaryIn(int weeks) => (GameManager.week + weeks) % WeeksInMonth == 0 && Attributes.GetManager() is { } manager
+        ? Math.Clamp(GameManager.weekTotal + weeks - GameManager.Career.managerSince, 1, WeeksInMonth) * manager.WeeklySalary : 0;
 
     public void ShowTabs()
     {

@@ -30,7 +30,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public string LyricsDisplay => $"{song?.Lyrics ?? 0}%";
     public string MelodyDisplay => $"{song?.Melody ?? 0}%";
     public int Energy => song?.Energy ?? 0;
-    public string EnergyLabel => MarketplaceSongListingView.NameOfEnergy(Energy);
+    public string EnergyLabel => $"{SongEnergy.LevelOf(Energy)}";
     public string SongLengthDisplay => PlayTime.Text(song?.SongLength ?? 0);
 
     public string CollaboratorLabel => CampDetailsViewModel.IsSongwriter ? "Wrote For:" : "Collaborated With:";

@@ -35,7 +35,7 @@ public sealed class LineChart
 
     public double Height => Top + height + Foot;
 
-    /// <summary>The same lines laid out for as much room as a view has.</summary>
+    /// <summary>The chart laid out for as much room as a view has.</summary>
     public LineChart In(double across, double down) => new(series, across - Left * 1.5, down - Top - Foot, isRanks);
 
     /// <summary>With less than two weeks there is nothing to draw.</summary>

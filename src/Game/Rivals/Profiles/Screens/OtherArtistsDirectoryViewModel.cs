@@ -13,7 +13,7 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
         LoadArtists();
     }
 
-    /// <summary>Those that the search leaves.</summary>
+    /// <summary>The acts that the search leaves.</summary>
     public IReadOnlyList<OtherArtistDirectoryItemViewModel> Artists { get; private set => SetProperty(ref field, value); } = [];
 
     /// <summary>The best known of them.</summary>

@@ -20,13 +20,12 @@ public sealed class RemixResultsViewModel : StudioResultsViewModel
 
     private static IEnumerable<string> Changes(RemixTempData remix)
     {
-        if (remix.RemixEnergy != remix.OriginalEnergy)
-            yield return $"{LabelOf(remix.OriginalEnergy)} → {LabelOf(remix.RemixEnergy)}";
+        var (before, now) = (SongEnergy.LevelOf(remix.OriginalEnergy), SongEnergy.LevelOf(remix.RemixEnergy));
+        if (now != before)
+            yield return $"{before} → {now}";
         if (remix.SelectedSampleIds.Count > 0)
             yield return remix.SelectedSampleIds.Count == 1 ? "1 Sample Used" : $"{remix.SelectedSampleIds.Count} Samples Used";
         foreach (var (part, instrument) in remix.InstrumentChanges)
             yield return $"{part}: {instrument}";
     }
-
-    private static string LabelOf(int energy) => energy switch { < 21 => "Chill", < 41 => "Mellow", < 61 => "Balanced", < 81 => "Energetic", _ => "Hype" };
 }

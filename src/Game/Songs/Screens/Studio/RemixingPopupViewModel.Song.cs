@@ -81,7 +81,7 @@ public sealed partial class RemixingPopupViewModel
     /// <summary>How the remix will stand on the charts.</summary>
     public string ChartTreatment => RemixChartingService.Note;
 
-    public string EnergyLabel => RemixEnergy switch { < 25 => "Chill", < 50 => "Lowkey", < 75 => "Balanced", < 90 => "Hype", _ => "Rage" };
+    public string EnergyLabel => $"{SongEnergy.LevelOf(RemixEnergy)}";
     public string EnergyChangePercent => OriginalEnergy == 0 ? "—" : $"{(RemixEnergy > OriginalEnergy ? "+" : "")}{RemixEnergy - OriginalEnergy}%";
     public string EnergyNote => RemixEnergy == OriginalEnergy ? EnergyLabel : $"{EnergyLabel} {EnergyChangePercent}";
 

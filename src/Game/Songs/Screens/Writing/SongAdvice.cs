@@ -7,7 +7,7 @@ internal static class SongAdvice
     private const int Good = 85;
 
     /// <summary>Below, songs come out alike whatever the skills are.</summary>
-    private const int FirstNoticed = 25;
+    internal const int FirstNoticed = 25;
 
     /// <summary>A song so far from what its writer's skills give was made by luck.</summary>
     private const int Surprise = 10;
@@ -44,7 +44,7 @@ internal static class SongAdvice
     internal static float UsualFactor(Genres genre, EnergyLevel energy, SongLengthOption length)
     {
         var (shortest, longest) = PlayerActions.SecondsOf(length, genre);
-        var (from, to) = PlayerActions.EnergiesOf(energy);
+        var (from, to) = SongEnergy.RangeOf(energy);
         return Enumerable.Range(from, to - from + 1).Average(drawn => Factor(genre, drawn, (shortest + longest) / 2, length));
     }
 
@@ -64,7 +64,7 @@ internal static class SongAdvice
 
     private static string Luck(Songs song, Genres genre, SongwriterOption writer, int expected)
     {
-        var energy = LevelOf(song.Energy);
+        var energy = SongEnergy.LevelOf(song.Energy);
         var typical = expected > 0 ? expected : Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre)));
         var luck = (song.Lyrics + song.Melody) / 2f - typical;
         var usual = $"with {(writer.Kind == "You" ? "your" : "these")} skills most songs come out around {typical:0}.";
@@ -81,8 +81,8 @@ internal static class SongAdvice
     private static string Next(Songs song, Genres genre, SongwriterOption writer)
     {
         var wanted = PlayerActions.EnergyFor(genre);
-        if (LevelOf(song.Energy) != wanted && PlayerActions.EnergyMatch(song.Energy, genre) < PlayerActions.EnergyMatch((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2, genre))
-            return $"{song.Genre} wants {(wanted > LevelOf(song.Energy) ? "more" : "less")} energy: try {wanted}.";
+        if (SongEnergy.LevelOf(song.Energy) != wanted && PlayerActions.EnergyMatch(song.Energy, genre) < PlayerActions.EnergyMatch((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2, genre))
+            return $"{song.Genre} wants {(wanted > SongEnergy.LevelOf(song.Energy) ? "more" : "less")} energy: try {wanted}.";
         var length = LengthOf(song.SongLength, genre);
         var best = Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option));
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
@@ -121,6 +121,4 @@ internal static class SongAdvice
         SongLengthOption.Long => genre.lengthMultiplierLong,
         _ => genre.lengthMultiplierMedium
     };
-
-    private static EnergyLevel LevelOf(int energy) => energy switch { < 30 => EnergyLevel.Chill, < 50 => EnergyLevel.Lowkey, < 70 => EnergyLevel.Balanced, < 85 => EnergyLevel.Hype, _ => EnergyLevel.Rage };
 }

@@ -74,7 +74,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string Genre => song.Genre;
     public string Songwriter => song.Songwriter;
     public string Band => GameManager.bandName;
-    public string Credits => Songwriter == "" ? Genre : $"{Genre} • {PlayerActions.NormalizeSongwriterDisplayName(Songwriter)}";
+    public string Credits => Songwriter == "" ? Genre : $"{Genre} • {Maker.Read(Songwriter).Name}";
     public string Subject => $"{Theme} • {Topic}";
     public string MoodColor { get; private set => SetProperty(ref field, value); } = "";
     public Paint MoodColorBrush => ColorToBrushConverter.Convert(MoodColor);

@@ -12,6 +12,10 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     public bool IsMember => Who.Kind == MakerKind.Member;
     public bool IsFavorite { get; init; }
 
+    public int Lyrics => SkillIn("Lyrics");
+    public int Melody => SkillIn("Melody");
+    public int Songwriting => SkillIn("Songwriting");
+
     public int SkillIn(string name) => Skills[Array.FindIndex(SongSkill.All, skill => skill.Name == name)];
 
     /// <summary>Who knows the player well writes better for them.</summary>

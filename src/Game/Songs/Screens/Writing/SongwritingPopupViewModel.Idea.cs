@@ -46,7 +46,7 @@ public sealed partial class SongwritingPopupViewModel
         {
             if (!SetProperty(ref field, value))
                 return;
-            OnPropertyChanged(nameof(ThemeInFashion));
+            OnPropertyChanged(nameof(FashionNote));
             SelectionChanged();
             if (IsChosen(value, NoTheme))
             {
@@ -60,8 +60,8 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = NoTheme;
 
-    /// <summary>The chosen theme, and how people like it now.</summary>
-    public string ThemeInFashion => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"{SelectedTheme} • {trend.ThemeRating}%" : SelectedTheme;
+    /// <summary>How people like the theme now.</summary>
+    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"{trend.ThemeRating}% in fashion" : "";
 
     private Dictionary<string, ThemeTrend> Fashion => field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
         .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
