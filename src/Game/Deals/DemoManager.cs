@@ -107,9 +107,14 @@ public static class DemoManager
         demo.DemoQuality >= label.MinDemoQuality && InterestManager.CheckLabelGenreMatch(label, demo.Genre);
 
     /// <summary>What keeps a label from wanting the player; empty when it does.</summary>
-    internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player) =>
-        MeetsCriteria(label, demo) ? InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : ""
-        : InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"Wants {label.MinDemoQuality}" : $"No {demo.Genre}";
+    internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player)
+    {
+        if (!InterestManager.CheckLabelGenreMatch(label, demo.Genre))
+            return $"No {demo.Genre}";
+        if (!MeetsCriteria(label, demo))
+            return $"Wants {label.MinDemoQuality}";
+        return InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : "";
+    }
 
     internal static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
 
