@@ -8,6 +8,8 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>Whatever its place, a single has been heard by then.</summary>
     public const int MostWeeksOfASong = 30;
 
+    private const int NoPlace = 1_000_000;
+
     public const string Global = "Global";
     public const string GlobalExcUSA = "GlobalExcUSA";
 
@@ -77,6 +79,10 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
         {Peak} = CASE WHEN {Rank} IS NOT NULL AND ({Rank} < {Peak} OR {Peak} = 0 OR {Peak} IS NULL) THEN {Rank} ELSE {Peak} END,
         {PeakWeeks} = CASE WHEN {Rank} IS NULL THEN {PeakWeeks} WHEN {Rank} < {Peak} OR {Peak} = 0 OR {PeakWeeks} IS NULL THEN 0 WHEN {Rank} = {Peak} THEN {PeakWeeks} + 1 ELSE {PeakWeeks} END
         """;
+
+    /// <summary>SQL of the best place that a row has ever had on a kind of chart, wherever that was; 0 where it never charted.</summary>
+    public static string BestEver(Func<string, ChartPosition> kind, IEnumerable<string>? scopes = null) =>
+        $"MIN({string.Join(", ", (scopes ?? Scopes).Select(scope => $"COALESCE(NULLIF({kind(scope).Peak}, 0), {NoPlace})"))}) % {NoPlace}";
 
     public static string Each(Func<string, string> term, string separator = ", ") => string.Join(separator, Scopes.Select(term));
 }

@@ -73,6 +73,17 @@ public static partial class RemixChartingService
     /// <summary>Leaves out songs that are not their own chart entry (alias s).</summary>
     public const string SongChartExclusion = " AND NOT EXISTS (SELECT 1 FROM remix_chart_identity ci WHERE ci.Source = 'Song' AND ci.ID = s.SongID AND (ci.ChartSource <> 'Song' OR ci.ChartID <> s.SongID)) ";
 
+    private static readonly string bestEver = $"""
+        WITH RECURSIVE links(Made, Source) AS (SELECT remixSongId, originalSongId FROM SongRemixes WHERE countsTowardOriginal = 1 UNION SELECT remasteredSongId, originalSongId FROM SongRemasters),
+            family(SongID) AS (SELECT ?1 UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM family JOIN links ON SongID IN (Made, Source)),
+            places(Place) AS (
+                SELECT {ChartPosition.BestEver(ChartPosition.OfTrack)} FROM AllSongs WHERE SongID IN (SELECT SongID FROM family)
+                UNION SELECT {ChartPosition.BestEver(ChartPosition.OfStreams, Regions.Codes)} FROM AllSongs WHERE SongID IN (SELECT SongID FROM family)
+                UNION SELECT {ChartPosition.BestEver(ChartPosition.OfDisc)} FROM AllDiscs WHERE DiscFormat = 'Single' AND DiscID IN (
+                    SELECT DiscID FROM AllSongsDiscs WHERE SongID IN (SELECT SongID FROM family) UNION SELECT DiscID FROM AllSongsDiscsNPCs WHERE SongID IN (SELECT SongID FROM family)))
+        SELECT COALESCE(MIN(Place), 0) FROM places WHERE Place > 0
+        """;
+
     /// <summary>The chart treatment of a remix that is being made.</summary>
     public static RemixChartingDecision Evaluate(RemixTempData? remixData, int existingRemixCount) => remixData is null
         ? new RemixChartingDecision(CountsTowardOriginal, MinorEdit, false, 1)
@@ -111,9 +122,14 @@ public static partial class RemixChartingService
         SELECT MIN(SongID) FROM AllSongs WHERE SongID IN (SELECT SongID FROM sources)
         """, songId);
 
-    /// <summary>How much of an event a record is, 0 to 1: a further remix of the same song is less of one.</summary>
-    public static double NewsIn(int discId) => Db.ExecuteScalar<double>(
-        "SELECT COALESCE(AVG(COALESCE(promotionalReturnMultiplier, 1)), 1) FROM songsdiscs LEFT JOIN SongRemixes ON remixSongId = SongID WHERE DiscID = ?", discId);
+    /// <summary>The best place that a song has ever had, with all its versions: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
+    public static int BestEver(int songId) => Db.ExecuteScalar<int>(bestEver, songId);
+
+    /// <summary>How much of an event a record is, 0 to 1: a further remix of the same song is less of one, a known song that only got guests is none.</summary>
+    public static double NewsIn(int discId) => Db.ExecuteScalar<double>($"""
+        SELECT COALESCE(AVG(CASE WHEN SongID IN ({RemasterManager.KnownButForGuests}) THEN 0 ELSE COALESCE(promotionalReturnMultiplier, 1) END), 1)
+        FROM songsdiscs LEFT JOIN SongRemixes ON remixSongId = SongID WHERE DiscID = ?
+        """, discId);
 
     /// <summary>How a remix stands on the charts; empty for any other song.</summary>
     public static string GetReleaseLabel(int songId) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", songId) > 0 ? Note : "";

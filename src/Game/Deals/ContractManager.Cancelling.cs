@@ -97,6 +97,13 @@ public static partial class ContractManager
         };
         if (binding is not null)
             Db.Execute($"UPDATE Songs SET {binding} WHERE Player = true AND {OnDisc}", disc.DiscID);
+        // Its songs may be on an older record: they don't come out as new ones.
+        Db.Execute($"""
+            UPDATE Songs SET Album = other.DiscFormat = 'Album', EP = other.DiscFormat = 'EP', AlbumTitle = CASE WHEN other.isDeluxe THEN AlbumTitle ELSE other.Title END
+            FROM (SELECT l.SongID, d.DiscFormat, COALESCE(d.isDeluxe, 0) AS isDeluxe, d.Title, MAX(d.DiscID)
+                FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.DiscID <> ?1 AND d.DiscFormat <> 'Single' AND l.{OnDisc} GROUP BY l.SongID) other
+            WHERE other.SongID = Songs.SongID
+            """, disc.DiscID);
         Db.Execute("DELETE FROM songsdiscs WHERE DiscID = ?; DELETE FROM Discs WHERE DiscID = ?", disc.DiscID);
     }
 }

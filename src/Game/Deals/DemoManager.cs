@@ -109,10 +109,8 @@ public static class DemoManager
     /// <summary>What keeps a label from wanting the player; empty when it does.</summary>
     internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player)
     {
-        if (!InterestManager.CheckLabelGenreMatch(label, demo.Genre))
-            return $"No {demo.Genre}";
         if (!MeetsCriteria(label, demo))
-            return $"Wants {label.MinDemoQuality}";
+            return InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"Wants {label.MinDemoQuality}" : $"No {demo.Genre}";
         return InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : "";
     }
 

@@ -25,14 +25,16 @@ public sealed record ChartedRecord(Discs Disc, ChartStanding Standing)
 {
     public string Place => "#" + Standing.Position;
 
-    /// <summary>The player's own song, whoever sings it and whatever the record is called.</summary>
-    public string Title { get; } = Disc.Artist == GameManager.bandName ? Disc.Title ?? "" : WorkForOthers.On(Disc.DiscID) ?? Disc.Title ?? "";
+    /// <summary>What charts is the record: an album's place isn't its song's.</summary>
+    public string Title => Disc.Title ?? "";
 
-    public string Detail => string.Join(" • ", new[] { On, Standing.Chart }.Where(part => part != ""));
-    public string Sentence => $"{Place} {Standing.Chart}: \"{Title}\" {On}".TrimEnd();
+    public string Detail => By + (Song is null ? "" : $", with your \"{Song}\"") + (By == "" ? "" : " • ") + Standing.Chart;
+    public string Sentence => $"{Place} {Standing.Chart}: " + (Song is null ? $"\"{Title}\" {By}".TrimEnd() : $"the {ReleasePlan.InWords(Disc.DiscFormat)} with your \"{Song}\"");
 
-    /// <summary>Whose record it is, and which: an album's place isn't its song's. Nothing for the player's own.</summary>
-    private string On => Disc.Artist == GameManager.bandName ? "" : Title == Disc.Title ? $"by {Disc.Artist}" : $"on \"{Disc.Title}\" by {Disc.Artist}";
+    private string By { get; } = Disc.Artist == GameManager.bandName ? "" : $"by {Disc.Artist}";
+
+    /// <summary>The player's on another act's record; none where the record is called that itself.</summary>
+    private string? Song { get; } = Disc.Artist != GameManager.bandName && WorkForOthers.On(Disc.DiscID) is { } song && song != Disc.Title ? song : null;
 
     public DelegateCommand OpenCommand { get; } = new(() => ReleaseInfov2.Open(Disc.Title ?? "", Disc.DiscFormat ?? "", Disc.DiscID));
 }

@@ -7,7 +7,7 @@ internal static partial class Newsroom
 
     private static readonly string NewestReleases = $"""
         SELECT DiscID, Title, Artist, DiscFormat, Genre, Player, weekRelease, yearRelease, isFlop, isViral, isSmashHit,
-            MIN({Market.Each(region => $"COALESCE(NULLIF(ChartPeak{region}, 0), 999)")}) % 999 AS ChartPeak,
+            {ChartPosition.BestEver(ChartPosition.OfDisc)} AS ChartPeak,
             {Market.SumOf("TotalSales", "PhysicalTotal")} AS TotalSales,
             {Market.SumOf("SalesLW", "PhysicalSales")} AS SalesLW,
             {Market.SumOf("StreamsLW")} AS StreamsLW, {Market.SumOf("TotalStreams")} AS TotalStreams
@@ -96,7 +96,7 @@ internal static partial class Newsroom
         public bool isViral { get; set; }
         public bool isSmashHit { get; set; }
 
-        /// <summary>The best of all regions; 0 while there is none.</summary>
+        /// <summary>The best place on any chart; 0 while there is none.</summary>
         public int ChartPeak { get; set; }
 
         public long TotalSales { get; set; }

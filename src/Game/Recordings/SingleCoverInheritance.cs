@@ -33,23 +33,14 @@ public static class SingleCoverInheritance
     {
         if (png is not { Length: > 0 } || !current() || File.Exists(destination))
             return false;
-        var temporary = $"{destination}.{Guid.NewGuid():N}.tmp";
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(destination)!);
-            File.WriteAllBytes(temporary, png);
-            if (!current() || File.Exists(destination))
-                return false;
-            File.Move(temporary, destination);
+            SafeFile.Write(destination, png, replaces: false);
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             return false;
-        }
-        finally
-        {
-            File.Delete(temporary);
         }
     }
 }

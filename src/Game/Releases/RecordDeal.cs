@@ -6,6 +6,9 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     /// <summary>A label of one's own that is known at home only, sells there only.</summary>
     private const int LevelForTheWorld = 4;
 
+    /// <summary>Without another's label a record needs two weeks; a label takes up to four for a single.</summary>
+    private const int OwnWeeks = 2, LabelsWeeks = 4;
+
     private static readonly RecordDeal independent = new(null, 0, 0, false, true, true, 20);
 
     /// <summary>Signed, but with a label that no longer exists.</summary>
@@ -34,9 +37,12 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     /// <summary>When a release can come out at the earliest: a Friday in two weeks; another's label takes longer, most of all for an album.</summary>
     public DateTime FirstReleaseDate(string format)
     {
-        var weeks = Label is null || IsOwnLabel ? 2 : format == "Album" ? Rand.Int(4, 9) : Rand.Int(2, 5);
+        var weeks = Label is null || IsOwnLabel ? OwnWeeks : format == "Album" ? Rand.Int(4, 9) : Rand.Int(2, LabelsWeeks + 1);
         return GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 5);
     }
+
+    /// <summary>From when on an album leaves room for a single ahead of it.</summary>
+    public DateTime FirstDateAfterASingle => GameCalendar.DateOf(GameManager.week + (Label is null || IsOwnLabel ? OwnWeeks : LabelsWeeks) + 1, GameManager.year, 5);
 
     /// <summary>What the player is told when a release is on its way.</summary>
     public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel

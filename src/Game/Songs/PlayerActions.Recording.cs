@@ -69,7 +69,8 @@ public static partial class PlayerActions
             if (format == DeluxeAlbum)
                 continue;
 
-            if (RevealTraitAtRecording(song.SongID, (int)quality) is { } trait
+            // What a song is like is heard when it's recorded, not when somebody plans its release.
+            if (!song.Recorded && RevealTraitAtRecording(song.SongID, (int)quality) is { } trait
                 && (rarest is null || DecayModel.RarityRank(trait.Rarity) > DecayModel.RarityRank(rarest.Value.Trait.Rarity)))
             {
                 rarest = (song.SongID, trait);

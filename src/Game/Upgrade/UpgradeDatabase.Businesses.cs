@@ -76,7 +76,6 @@ public partial class UpgradeDatabase
                 NormalizeStoredGenreAliases(table, column);
         }),
         new(205, "how well hired members play live", "UPDATE bandmembers SET live = (SELECT CAST(AVG(live) AS INTEGER) FROM bandmembers) WHERE live IS NULL"),
-        new(205, "fees of camps", "UPDATE SongwritingCamps SET BaseFee = 25 WHERE CampName IN ('LA Pop Workshop', 'Seoul Topline Marathon', 'Jazz on the Late Ferry')"),
         // Every team was stored as active while that meant nothing.
         new(206, "active teams", "UPDATE Teams SET IsActive = 0")
     ];

@@ -80,6 +80,12 @@ public class NextStageTests
         GameManager.Career.weekMoney = new() { ["Home"] = -12_000, ["Music"] = earned };
         Attributes.money = money;
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+        // Whoever waits with money comes first, and a small home isn't what has taken it.
+        PlayerActions.MoveTo("Apartment");
+        (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -400 }, -20_000);
+        Assert.Equal("Play two weeks of bars", Step());
+        Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
+        Assert.StartsWith("Requests pay: answer ", Step());
     }
 
     [Fact]

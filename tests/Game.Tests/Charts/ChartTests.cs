@@ -32,6 +32,22 @@ public sealed class ChartTests : IDisposable
         Assert.Equal((0, 1), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top), TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", second)));
     }
 
+    /// <summary>On whichever chart it was, and also when the record is old.</summary>
+    [Fact]
+    public void ASongAndItsRemixHaveOneBestPlace()
+    {
+        var (song, remix) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Rain (Remix)"));
+        TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId, countsTowardOriginal) VALUES (?, ?, 1)", remix, song);
+        Assert.Equal(0, RemixChartingService.BestEver(song));
+        TestCareer.Save.Execute("UPDATE Songs SET TrackPeakUK = 40, ChartPeakUSA = 20 WHERE SongID = ?", remix);
+        Assert.Equal(20, RemixChartingService.BestEver(song));
+        TestCareer.Save.Execute("""
+            INSERT INTO DiscsArchive (DiscID, Title, DiscFormat, ChartPeakUSA, ChartPeakJP) VALUES (900001, 'Rain', 'Single', 0, 3), (900002, 'Weather', 'Album', 1, 1);
+            INSERT INTO songsdiscsArchive (DiscID, SongID) VALUES (900001, ?1), (900002, ?1)
+            """, song);
+        Assert.Equal((3, 3), (RemixChartingService.BestEver(song), RemixChartingService.BestEver(remix)));
+    }
+
     [Fact]
     public void WhoeverWroteAHitForOthersHearsOfItOnce()
     {

@@ -136,6 +136,46 @@ public sealed class ReleaseTests : IDisposable
         Assert.Equal([most[0], (int)(most[0] * 1.6f), most[0], most[0]], most);
     }
 
+    /// <summary>Else the same songs would come out as something new every week.</summary>
+    [Fact]
+    public void A_deluxe_edition_brings_two_songs_that_no_album_has_had()
+    {
+        int[] old = [.. Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number))];
+        Release("Album", Everywhere(new(2024, 1, 12), "Weather"), old);
+        TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, ?)", TestCareer.RecordedSong("Old 1 (Remix)"), old[0]);
+        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalTitle = 'Old 2' WHERE SongID = ?", TestCareer.RecordedSong("Old 2 feat. Vex"));
+        TestCareer.RecordedSong("New");
+        Assert.EndsWith("You have only one.", Deluxe().MissingDisplay);
+
+        Release("EP", Everywhere(new(2024, 1, 12), "Ice"), [.. Enumerable.Range(1, 4).Select(number => TestCareer.RecordedSong("Ice " + number))]);
+        Assert.Equal("Choose 1 more song that no album has had.", Deluxe("Old 1 (Remix)", "Old 2 feat. Vex", "New").MissingDisplay);
+        var wizard = Deluxe("New", "Ice 1");
+        wizard.SkipToFinalCommand.Execute();
+        wizard.ConfirmCommand.Execute();
+        Assert.Equal("Choose 2 more songs that no album has had.", Deluxe("New", "Ice 1").MissingDisplay);
+
+        // A record that never came out takes nothing from its songs, and makes none of them new.
+        ContractManager.CancelPendingProcesses(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE isDeluxe = 1")!);
+        Assert.Equal("Old 1: 1 0 Weather, New: 0 0 , Ice 1: 0 1 Ice", TestCareer.Read<string>(
+            "SELECT GROUP_CONCAT(Song || ': ' || Album || ' ' || EP || ' ' || COALESCE(AlbumTitle, ''), ', ') FROM Songs WHERE Song IN ('Old 1', 'New', 'Ice 1')"));
+
+        static ReleaseWizardPopupViewModel Deluxe(params string[] bonus)
+        {
+            var wizard = new ReleaseWizardPopupViewModel(null) { SelectedFormat = "Album", AlbumVariant = "Deluxe" };
+            foreach (var title in bonus)
+                wizard.ToggleTrackCommand.Execute(wizard.AvailableTracks.Single(track => track.TrackName == title));
+            return wizard;
+        }
+    }
+
+    /// <summary>The studio has told what it heard, and the listeners haven't spoken yet.</summary>
+    [Fact]
+    public void Nothing_new_is_known_of_a_song_when_its_release_is_planned()
+    {
+        Release("Album", Everywhere(new(2024, 1, 12), "Weather"), [.. Enumerable.Range(1, 30).Select(number => TestCareer.RecordedSong("Song " + number))]);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PlayerSongTraits"));
+    }
+
     [Fact]
     public void A_record_that_missed_its_Friday_comes_out_on_the_next_one()
     {

@@ -160,14 +160,16 @@ public static partial class LevelsManager
         var stage = StageOf(CurrentLevel);
         if (stage.RisesAbove is not { } threshold)
             return stage.End;
-        var isMet = Popularity > threshold && Weeks >= WeeksNeeded;
-        var popularity = Req(isMet, DemandOfPopularity(threshold)
-            + (isMet ? "" : Popularity > threshold ? $" <size=85%>({Weeks} of {WeeksNeeded} weeks)</size>" : $" <size=85%>(now {(int)ReturnPopularity()}%)</size>"));
-        return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
+        return Bullets([DemandOfPopularity(threshold, (int)ReturnPopularity(), Weeks), .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
 
     /// <summary>Who is at home elsewhere has to know where it counts.</summary>
-    internal static string DemandOfPopularity(int threshold) => $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included";
+    internal static string DemandOfPopularity(int threshold, int popularity, int weeks)
+    {
+        var isMet = popularity > threshold && weeks >= WeeksNeeded;
+        var standing = isMet ? "" : $" <size=85%>({(popularity > threshold ? $"{weeks} of {WeeksNeeded} weeks" : $"now {popularity}%")})</size>";
+        return Req(isMet, $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included{standing}");
+    }
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;

@@ -67,14 +67,18 @@ internal static partial class NextStage
         new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
     ];
 
+    /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
+    private static Step? Request() => WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false) : null;
+
     /// <summary>Who performs can always play; who doesn't can always sell, if nobody asks for them.</summary>
-    private static Step Earning() => Attributes.CareerType is not ("Songwriter" or "Producer")
-        ? Attributes.health < Tired ? new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false)
-            : new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
-        : WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false)
-        : Attributes.CareerType == "Producer" ? new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", XamlManager.NavigateToSampleLibrary, isDone: false)
-        : Drafts() is { } drafts ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
-        : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
+    private static Step Earning() => Request() ?? Attributes.CareerType switch
+    {
+        "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", XamlManager.NavigateToSampleLibrary, isDone: false),
+        "Songwriter" when Drafts() is { } drafts => new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false),
+        "Songwriter" => new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false),
+        _ when Attributes.health < Tired => new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false),
+        _ => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
+    };
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
@@ -245,8 +249,6 @@ internal static partial class NextStage
     }
 
     private static float RentOf(string home) => Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ?", home);
-
-    private static float PlainestRent => Catalogue.ExecuteScalar<int>("SELECT MIN(BaseCost) FROM ShopItems WHERE Category = 'Home'");
 
     private static Step Counted(string icon, string what, long count, long of, Action open) =>
         new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);

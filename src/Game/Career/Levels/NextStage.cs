@@ -8,6 +8,9 @@ internal static partial class NextStage
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
     private const int Edition = 4;
 
+    /// <summary>Any work pays for a home up to this rent.</summary>
+    private const float SmallRent = 500;
+
     private const string OutOfIdeas = "Out of ideas: recordings get worse. Rest a week.";
 
     /// <param name="Did">What the week's log calls it.</param>
@@ -55,7 +58,7 @@ internal static partial class NextStage
         Begin(steps);
         var open = steps.FindAll(step => !step.IsDone);
         var bills = PlayerActions.WeeklyBills();
-        Aim = ToSave(bills) ?? ToEarn(open);
+        Aim = (Attributes.money < bills && Request() is { } request ? request with { Beside = Shortage(bills) } : null) ?? ToSave(bills) ?? ToEarn(open);
         if (Aim is null && (Choose(open) ?? (steps.Count > 0 ? ToCome() : null)) is { } next)
             Aim = Attributes.money < bills ? next with { Beside = Shortage(bills) } : next;
         if (Aim is { Beside: "" })
@@ -75,7 +78,7 @@ internal static partial class NextStage
 
     /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings.</summary>
     private static Step? ToSave(float bills) =>
-        Attributes.money < bills && WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > PlainestRent && HomeAskedFor(0) is null
+        Attributes.money < bills && WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
             ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false) { Beside = Shortage(bills) } : null;
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>

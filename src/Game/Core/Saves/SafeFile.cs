@@ -22,8 +22,8 @@ internal static class SafeFile
         File.Move(beside, path, overwrite: true);
     }
 
-    /// <summary>For pictures and journals, which have no backup: the old one stays until the new one is on the disk.</summary>
-    /// <exception cref="IOException">Also when there is one already and it isn't to be replaced.</exception>
+    /// <summary>For pictures and journals, which have no backup: the old file stays until the new one is on the disk.</summary>
+    /// <exception cref="IOException">Also when there is a file already and it isn't to be replaced.</exception>
     public static void Write(string path, byte[] content, bool replaces = true)
     {
         var beside = path + Beside;

@@ -137,6 +137,7 @@ public partial class Songs
     public string Genre { get; set; } = "";
     public string? Subject { get; set; }
     public string? AlbumTitle { get; set; }
+    public string? DeluxeTitle { get; set; }
     public float WrittenQuality { get; set; }
     public float RecordedQuality { get; set; }
     public int Lyrics { get; set; }

@@ -36,9 +36,11 @@ public sealed partial class CollabPopup : SceneComponent
 
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
-    /// <summary>What guests do to a song that isn't recorded yet, and other acts to a tour's shows.</summary>
+    /// <summary>What guests do to the song, and other acts to a tour's shows.</summary>
     public string Advice => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live."
-        : Songs.Find(UIMaster.FeatureSongSelected) is not { Recorded: false } ? "" : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
+        : Songs.Find(UIMaster.FeatureSongSelected) is not { } song ? ""
+        : !song.Recorded ? "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down."
+        : RemasterManager.IsKnown(song) ? "People know this song already: a version with guests is no news, and reaches about a third as many." : "";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 

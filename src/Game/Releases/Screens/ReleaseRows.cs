@@ -54,9 +54,6 @@ public sealed class ReleaseTrack : Observable
     /// <summary>False for the original tracks of a deluxe edition, which are on it, and for songs whose masters another label owns.</summary>
     public bool IsSelectable { get; private set; } = true;
 
-    /// <summary>No album has had it yet: only such songs make a new edition worth having.</summary>
-    public bool IsNewToAlbums { get; init; }
-
     public ReleaseTrack Withheld()
     {
         IsSelectable = false;

@@ -29,9 +29,9 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string EffortNote => PlayerActions.EffortNote("A release", PlayerActions.ReleaseEffort(IsSingleFormat));
 
-    /// <summary>For an album that could have a campaign: what its date is good for. Else empty.</summary>
-    public string DateNote => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel
-        ? "A campaign or a lead single needs some weeks before the album. A later date gives them room." : "";
+    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single; else empty.</summary>
+    public string DateNote => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel && deal.FirstDateAfterASingle is var later && Date < later
+        ? FormattableString.Invariant($"This date leaves no time for a lead single. From {later:MMMM d} on there is.") : "";
 
     public string ReleaseSummary
     {

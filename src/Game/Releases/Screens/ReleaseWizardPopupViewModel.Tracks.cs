@@ -9,10 +9,13 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private const string DeluxeSuffix = " (Deluxe Edition)";
     private const int DeluxeTracksMin = 10;
-    private const int BonusTracksMin = 2;
 
     private List<ReleaseTrack> allTracks = [];
     private HashSet<string> usedTitles = [];
+
+    /// <summary>The songs of which a deluxe edition needs some.</summary>
+    private HashSet<int> newToAlbums = [];
+
     private string trackSearchQuery = "";
     private string releaseTitle = "";
     private string? selectedBaseAlbum;
@@ -60,11 +63,13 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage)
                 return "";
+            if (IsDeluxe && newToAlbums.Count < BonusTracks.Least)
+                return $"A deluxe edition needs {BonusTracks.Least} songs that no album has had in any version. You have {(newToAlbums.Count == 0 ? "none" : "only one")}.";
             if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum))
                 return "Choose the original album.";
             var tracks = SelectedTracksForOrder.Count;
-            if (IsDeluxe && BonusTracksMin - SelectedTracksForOrder.Count(track => track is { IsSelectable: true, IsNewToAlbums: true }) is > 0 and var unheard)
-                return $"Choose {unheard} more song{(unheard == 1 ? "" : "s")} that no album has yet.";
+            if (IsDeluxe && BonusTracks.Least - SelectedTracksForOrder.Count(track => newToAlbums.Contains(track.SongID)) is > 0 and var unheard)
+                return $"Choose {unheard} more song{(unheard == 1 ? "" : "s")} that no album has had.";
             var missing = (IsDeluxe ? DeluxeTracksMin : Format.MinTracks) - tracks;
             if (missing > 0 && !IsDeluxe && allTracks.TrueForAll(track => !track.IsSelectable))
                 return "Your former label owns the masters of these songs: they can't come out without it. Record new ones.";
@@ -84,7 +89,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsDeluxe || deal is not { IsApproved: false, Label: { MinQuality: > 0 } label } || SelectedTracksForOrder.Count == 0)
                 return "";
             var quality = ChosenQuality;
-            return quality >= label.MinQuality ? $"{label.Label} accepts a quality of {label.MinQuality} and more. This has {quality}."
+            return quality >= label.MinQuality ? $"{label.Label} will take it: it wants a quality of {label.MinQuality}, this has {quality}."
                 : $"[color={Tone.Bad}]{label.Label} will refuse it: it wants a quality of {label.MinQuality}, this has {quality}.[/color]";
         }
     }
@@ -202,10 +207,12 @@ public sealed partial class ReleaseWizardPopupViewModel
         ];
     }
 
-    private static string Origin(Songs song, string baseTitle) => song switch
+    private string Origin(Songs song, string baseTitle) => song switch
     {
         { Album: true, EP: false, AlbumTitle: { Length: > 0 } album } when album != baseTitle => $" • From '{album}'",
         { EP: true, AlbumTitle: { Length: > 0 } ep } => $" • From '{ep}' (EP)",
+        { Album: true, DeluxeTitle: { Length: > 0 } edition } => $" • From '{edition}'",
+        _ when !newToAlbums.Contains(song.SongID) => " • (Another version of an album track)",
         _ => " • (Bonus Track)"
     };
 
@@ -221,7 +228,6 @@ public sealed partial class ReleaseWizardPopupViewModel
         Genre = song.Genre,
         Quality = (int)MathF.Round(song.RecordedQuality),
         SongID = song.SongID,
-        IsNewToAlbums = !song.Album,
         ChartTreatmentLabel = RemixChartingService.GetReleaseLabel(song.SongID),
         TraitNote = SongTraitViewModel.NoteOf(song.SongID)
     };
@@ -307,6 +313,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void LoadBaseAlbums()
     {
         AvailableBaseAlbums.Clear();
+        newToAlbums = [.. Songs("Recorded = 1 AND " + BonusTracks.AreNewToAlbums).Where(song => !song.IsHeldByLabel).Select(song => song.SongID)];
         foreach (var title in Db.Query<string>("""
             SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Title <> '' AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')
             ORDER BY DiscID DESC

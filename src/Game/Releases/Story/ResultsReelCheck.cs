@@ -37,6 +37,9 @@ public sealed class ResultsReelData
     /// <summary><see cref="Uncharted"/> when it never charted.</summary>
     public int PeakPosition { get; set; }
 
+    /// <summary>Whose place it is, as players read it.</summary>
+    public string Chart { get; private set; } = "";
+
     public int WeeksOnChart { get; set; }
     public long TotalStreams { get; set; }
     public long TotalSales { get; set; }
@@ -53,7 +56,7 @@ public sealed class ResultsReelData
                 {Sum("TotalStreams")} AS TotalStreams, {Sum("TotalSales")} AS TotalSales, {Sum("SalesLW")} * {PerCopy} + {Sum("StreamsLW")} * {PerStream} AS WeekRevenue
             FROM discs WHERE DiscID = ?
             """, album.DiscID) ?? new ResultsReelData { PeakPosition = Uncharted };
-        data.Album = album;
+        (data.Album, data.Chart) = (album, ChartPosition.NameOf(scope));
         return data;
 
         string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE({column}{region}, 0)");

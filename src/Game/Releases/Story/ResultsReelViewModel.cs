@@ -7,7 +7,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
     private const int Surge = 10_000;
 
     /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
-    /// <param name="chart">Where it has its place, if that isn't the chart of the whole world.</param>
+    /// <param name="chart">Where it has its place.</param>
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "")
     {
         var isDebut = weeks < 2;

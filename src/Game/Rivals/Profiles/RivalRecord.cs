@@ -3,10 +3,6 @@ namespace KEL;
 /// <summary>A released record of another act, archived or not.</summary>
 internal sealed class RivalRecord
 {
-    private const int None = 1_000_000;
-
-    private static readonly string best = $"MIN({ChartPosition.Each(scope => $"COALESCE(NULLIF(ChartPeak{scope}, 0), {None})")})";
-
     public int DiscID { get; set; }
     public string? Title { get; set; }
     public string? DiscFormat { get; set; }
@@ -22,7 +18,7 @@ internal sealed class RivalRecord
 
     /// <summary>The newest first.</summary>
     public static List<RivalRecord> Of(string act) => Db.Query<RivalRecord>($"""
-        SELECT DiscID, Title, DiscFormat, Genre, yearRelease, CASE WHEN {best} < {None} THEN {best} ELSE 0 END AS BestPeak, ({ChartPosition.Each(scope => $"COALESCE(ChartTW{scope}, 0) > 0", " OR ")}) AS IsCharting,
+        SELECT DiscID, Title, DiscFormat, Genre, yearRelease, {ChartPosition.BestEver(ChartPosition.OfDisc)} AS BestPeak, ({ChartPosition.Each(scope => $"COALESCE(ChartTW{scope}, 0) > 0", " OR ")}) AS IsCharting,
             {Market.SumOf("TotalStreams")} AS Streams, {Market.SumOf("TotalSales", "PhysicalTotal")} AS Sales
         FROM AllDiscs WHERE Artist = ? AND Released = 1 ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC
         """, act);

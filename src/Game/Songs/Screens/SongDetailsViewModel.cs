@@ -27,7 +27,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
         MarketCommand = new DelegateCommand(XamlManager.NavigateToOwnListings);
-        ShareSongCommand = new DelegateCommand(XamlManager.NavigateToShareCard, () => CanShare);
+        ShareSongCommand = new DelegateCommand(() => XamlManager.NavigateToStreamRecap(SharedRecord), () => CanShare);
         LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton && !IsGeneratingLyrics);
         LyricsText = SongText.Read(songId);
         if (IsGeneratingLyrics)
@@ -65,11 +65,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public string RecordedQualityPercent => song.Recorded ? $"{song.RecordedQuality:F0}%" : "—";
     public string TotalStreamsFormatted => NumberFormatter.FormatNumber(totalStreams, 1);
 
-    /// <summary>The best place that it ever had, as a song or as somebody's single.</summary>
-    public string ChartPeakText => field ??= Db.Query<int>("""
-        SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID = ?1 UNION SELECT DiscID FROM songsdiscsNPCs WHERE SongID = ?1)
-        """, song.SongID).Select(single => ChartStanding.BestEver(single)?.Peak ?? 0).Concat([song.ChartPeakLocal, song.ChartPeakUSA, song.ChartPeakUK, song.ChartPeakEU])
-        .Where(peak => peak > 0).DefaultIfEmpty().Min() is > 0 and var best ? $"#{best}" : "—";
+    public string ChartPeakText => field ??= RemixChartingService.BestEver(song.SongID) is > 0 and var best ? $"#{best}" : "—";
 
     public bool HasMasterOwnershipInfo => song.Recorded;
     public string MasterOwnershipText => song.ownsMasters ? "OWNED" : "LABEL";
@@ -82,8 +78,13 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
     public bool CanSell => CanAct && !Song.IsOthers && ListSongDialogViewModel.CanSell(song.SongID);
 
-    /// <summary>The card counts it once it is out.</summary>
-    public bool CanShare => song is { Player: true, Released: true };
+    /// <summary>There is a picture to share once the song is out.</summary>
+    public bool CanShare => SharedRecord > 0;
+
+    /// <summary>The record whose picture the song is shared by: its single, else the first one that it came out on; 0 before that.</summary>
+    private int SharedRecord => field > 0 ? field : field = Db.ExecuteScalar<int>("""
+        SELECT DiscID FROM AllDiscs WHERE Player = 1 AND Released = 1 AND DiscID IN (SELECT DiscID FROM AllSongsDiscs WHERE SongID = ?) ORDER BY DiscFormat <> 'Single', DiscID LIMIT 1
+        """, song.SongID);
 
     /// <summary>Empty while it isn't on the market.</summary>
     public string ForSaleText => ListSongDialogViewModel.StandingOf(song.SongID);

@@ -53,7 +53,7 @@ public sealed partial class SongSelectionPopup
         "Album" when songs < 8 => ("More Songs", "You need at least eight songs to complete an album."),
         "EP" when songs < 4 => ("More Songs", "You need at least four songs to complete an EP."),
         DeluxeAlbum when songs < 10 => ("More Songs", "You need at least ten songs to complete a deluxe album."),
-        DeluxeAlbum when bonus < 2 => ("More Songs", "You need at least two additional songs to complete a deluxe album."),
+        DeluxeAlbum when bonus < BonusTracks.Least => ("More Songs", "You need at least two additional songs to complete a deluxe album."),
         _ => null
     };
 

@@ -95,7 +95,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
             (DeluxeAlbum, _) =>
             [
                 .. Songs(IsOnRecord, record).Select(song => song.Locked()),
-                .. Songs("COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0")
+                .. Songs("COALESCE(EP, 0) = 0 AND " + BonusTracks.AreNewToAlbums)
             ],
             _ => Songs("COALESCE(Single, 0) = 0 AND " + IsOnRecord, record)
         });

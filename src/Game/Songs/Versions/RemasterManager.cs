@@ -5,8 +5,18 @@ namespace KEL;
 /// </summary>
 public static class RemasterManager
 {
-    /// <summary>How far other versions of a song reach: a remaster as a reissue, a remix the less the more there were before it.</summary>
-    private const string Versions = "SELECT remasteredSongId AS SongID, 0.35 AS Reach FROM SongRemasters UNION ALL SELECT remixSongId, promotionalReturnMultiplier FROM SongRemixes";
+    /// <summary>Songs that people know already, but for the guests on them.</summary>
+    internal const string KnownButForGuests = """
+        SELECT version.SongID FROM Songs version WHERE version.Player = 1 AND version.FeaturedArtists = 1 AND EXISTS (
+            SELECT 1 FROM Songs song WHERE song.Band = version.Band AND song.SongID <> version.SongID AND version.OriginalTitle IN (song.Song, song.OriginalTitle)
+                AND (song.Released = 1 OR song.isPendingRelease = 1))
+        """;
+
+    /// <summary>How far other versions of a song reach: with guests or a new master as a reissue, a remix the less the more there were before it.</summary>
+    private const string Versions = $"""
+        SELECT remasteredSongId AS SongID, 0.35 AS Reach FROM SongRemasters UNION ALL SELECT SongID, 0.35 FROM ({KnownButForGuests})
+        UNION ALL SELECT remixSongId, promotionalReturnMultiplier FROM SongRemixes
+        """;
 
     /// <summary>A remastered copy that still waits in a prepared album, and on no other that is out or on its way, as a condition on <c>Songs</c>.</summary>
     public const string PendingTrackCondition = """
@@ -20,6 +30,10 @@ public static class RemasterManager
     private const string Group = """
         SELECT DiscID FROM Discs WHERE COALESCE(NULLIF(GroupDiscID, 0), DiscID) = (SELECT COALESCE(NULLIF(GroupDiscID, 0), DiscID) FROM Discs WHERE DiscID = ?)
         """;
+
+    /// <summary>The song or another version of it is out, or on its way.</summary>
+    public static bool IsKnown(Songs song) => Db.ExecuteScalar<int>(
+        "SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND ? IN (Song, OriginalTitle) AND (Released = 1 OR isPendingRelease = 1))", song.Band, song.Song) == 1;
 
     /// <summary>What studio and producer add to each song; half of it takes a good mix.</summary>
     public static double Gain(double mix, int studio, int production) => (studio * 0.15 + production * 0.1) * (0.5 + mix / 200);

@@ -108,7 +108,7 @@ public sealed partial class RemixingPopupViewModel
         try
         {
             return Db.Query<Songs>($"""
-                SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy, ChartPeakUSA, ChartPeakLocal, ChartPeakUK, ChartPeakEU
+                SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy
                 FROM Songs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC LIMIT 50
                 """, act).ConvertAll(song => new SongSelectionItem(song));
         }
@@ -169,6 +169,8 @@ public sealed partial class RemixingPopupViewModel
 /// <summary>A recorded song that can be remixed.</summary>
 public sealed class SongSelectionItem(Songs song) : Observable
 {
+    private int? place;
+
     public int SongId => song.SongID;
     public string SongTitle => song.Song ?? "";
     public string Genre => song.Genre ?? "";
@@ -181,6 +183,5 @@ public sealed class SongSelectionItem(Songs song) : Observable
 
     public bool IsSelected { get; set => Change(ref field, value); }
 
-    /// <summary>The first region in which it charted counts.</summary>
-    private int Peak => new[] { song.ChartPeakUSA, song.ChartPeakLocal, song.ChartPeakUK, song.ChartPeakEU }.FirstOrDefault(peak => peak > 0);
+    private int Peak => place ??= RemixChartingService.BestEver(song.SongID);
 }
