@@ -90,7 +90,7 @@ public sealed class Player : Hand, IDisposable
         Rest();
     }
 
-    /// <summary>The same for whoever only asks where things would stand: nothing is drawn.</summary>
+    /// <summary>Gives the window a size for whoever only asks where things would stand: nothing is drawn.</summary>
     public void LayOut(double width, double height)
     {
         (Window.Width, Window.Height) = (width, height);

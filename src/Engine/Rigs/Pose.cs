@@ -18,7 +18,7 @@ public sealed class Pose(string name, string[] bones, PoseFrame[] frames, float 
     public Dictionary<string, Quaternion[]> Clearance { get; } = [];
     /// <summary>The shape that skirts take on: who sits has no folds hanging in the air.</summary>
     public string? Form { get; init; }
-    /// <summary>How men stand in it, when their frame asks for another pose.</summary>
+    /// <summary>How men stand in the pose, where their frame asks for another one.</summary>
     public Pose? OfMen { get; set; }
 
     public PoseFrame At(float time)

@@ -19,7 +19,7 @@ public static class AnalyticsService
     public static bool IsHeard => CloudAuthManager.CanSignIn && Cloud.Accounts.User is not null;
 
     /// <param name="context">Whatever belongs to it; members without a value are left out.</param>
-    /// <param name="idempotencyKey">The same for the same deed; empty when each counts.</param>
+    /// <param name="idempotencyKey">Goes with a deed that counts once, however often it is told; empty when each counts.</param>
     public static void Track(string eventName, object context, string idempotencyKey)
     {
         if (IsHeard)

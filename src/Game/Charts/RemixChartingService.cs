@@ -109,27 +109,11 @@ public static partial class RemixChartingService
         return Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID IN (SELECT originalAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId = ?) LIMIT 1", release.DiscID) ?? release;
     }
 
-    /// <summary>How often a song has been remixed, whichever of its versions was taken for it.</summary>
-    public static int CountRemixes(int songId) => Db.ExecuteScalar<int>("""
-        WITH RECURSIVE links AS (SELECT remixSongId AS made, originalSongId AS source FROM SongRemixes UNION SELECT remasteredSongId, originalSongId FROM SongRemasters),
-        family(SongID) AS (SELECT ?1 UNION SELECT CASE WHEN made = SongID THEN source ELSE made END FROM family JOIN links ON SongID IN (made, source))
-        SELECT COUNT(*) FROM SongRemixes WHERE remixSongId IN (SELECT SongID FROM family)
-        """, songId);
-
-    /// <summary>The song that a remix goes back to, however many others lie between and as far as they are still there; any other song itself.</summary>
-    public static int SourceOf(int songId) => Db.ExecuteScalar<int>("""
-        WITH RECURSIVE sources(SongID) AS (SELECT ?1 UNION SELECT originalSongId FROM SongRemixes JOIN sources ON remixSongId = SongID)
-        SELECT MIN(SongID) FROM AllSongs WHERE SongID IN (SELECT SongID FROM sources)
-        """, songId);
-
     /// <summary>The best place that a song has ever had, with all its versions: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
     public static int BestEver(int songId) => Db.ExecuteScalar<int>(bestEver, songId);
 
-    /// <summary>How much of an event a record is, 0 to 1: a further remix of the same song is less of one, a known song that only got guests is none.</summary>
-    public static double NewsIn(int discId) => Db.ExecuteScalar<double>($"""
-        SELECT COALESCE(AVG(CASE WHEN SongID IN ({RemasterManager.KnownButForGuests}) THEN 0 ELSE COALESCE(promotionalReturnMultiplier, 1) END), 1)
-        FROM songsdiscs LEFT JOIN SongRemixes ON remixSongId = SongID WHERE DiscID = ?
-        """, discId);
+    /// <summary>How much of a record is news, 0 to 1: a known song that only got guests is none.</summary>
+    public static double NewsIn(int discId) => Db.ExecuteScalar<double>($"SELECT COALESCE(AVG(SongID NOT IN ({RemasterManager.KnownButForGuests})), 1) FROM songsdiscs WHERE DiscID = ?", discId);
 
     /// <summary>How a remix stands on the charts; empty for any other song.</summary>
     public static string GetReleaseLabel(int songId) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", songId) > 0 ? Note : "";

@@ -33,7 +33,7 @@ public sealed record ChartedRecord(Discs Disc, ChartStanding Standing)
 
     private string By { get; } = Disc.Artist == GameManager.bandName ? "" : $"by {Disc.Artist}";
 
-    /// <summary>The player's on another act's record; none where the record is called that itself.</summary>
+    /// <summary>The player's song on another act's record; none where the record is called like it.</summary>
     private string? Song { get; } = Disc.Artist != GameManager.bandName && WorkForOthers.On(Disc.DiscID) is { } song && song != Disc.Title ? song : null;
 
     public DelegateCommand OpenCommand { get; } = new(() => ReleaseInfov2.Open(Disc.Title ?? "", Disc.DiscFormat ?? "", Disc.DiscID));

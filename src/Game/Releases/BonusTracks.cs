@@ -6,12 +6,9 @@ internal static class BonusTracks
     public const int Least = 2;
 
     /// <summary>A condition on <c>Songs</c>: no version of the song is on an album or planned for one. A guest, a remix or a remaster makes no new song.</summary>
-    public const string AreNewToAlbums = """
+    public const string AreNewToAlbums = $"""
         SongID NOT IN (
-            WITH RECURSIVE links(Made, Source) AS MATERIALIZED (
-                SELECT remixSongId, originalSongId FROM SongRemixes UNION SELECT remasteredSongId, originalSongId FROM SongRemasters
-                UNION SELECT version.SongID, song.SongID FROM Songs version JOIN Songs song ON song.Band = version.Band AND song.Song = version.OriginalTitle
-                    WHERE version.Player = 1 AND version.FeaturedArtists = 1),
+            WITH RECURSIVE {SongVersions.Links},
             heard(SongID) AS (
                 SELECT SongID FROM Songs WHERE Player = 1 AND Album = 1
                 UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM heard JOIN links ON SongID IN (Made, Source))

@@ -203,9 +203,11 @@ public class SongRoadTests
         player.Press("Book the studio");
         player.Save("remix-3");
         player.Type("Title", "Window Seat at Night");
+        var promise = ((RemixingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).Outlook;
         player.Press("Remix it for free");
         player.PlayUntil("The remix");
         Assert.True(player.Sees("Window Seat at Night (Remix)"));
+        Assert.Contains($"around {save.ExecuteScalar<float>("SELECT RecordedQuality FROM Songs WHERE SongID IN (SELECT remixSongId FROM SongRemixes)"):0}.", promise);
         player.Save("remix-4");
         player.Press("Not now");
         player.PlayUntil("Plan your week");

@@ -43,6 +43,16 @@ public sealed class PersonalStudioTests : IDisposable
     }
 
     [Fact]
+    public void Good_rooms_lift_the_mix_as_long_as_they_are_booked()
+    {
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 10, Quality = 100");
+        var remix = new RemixingPopupViewModel(TestCareer.RecordedSong("Rain"));
+        var atHome = remix.Board.OverallQuality;
+        remix.Plan.PickCommand.Execute(SessionChoice.LoadStudios()[1]);
+        Assert.Equal(10, atHome - remix.Board.OverallQuality, 3);
+    }
+
+    [Fact]
     public void Upkeep_is_paid_weekly_and_halved_by_a_payment_plan()
     {
         PersonalStudioManager.ProcessWeeklyMaintenance();
@@ -58,5 +68,25 @@ public sealed class PersonalStudioTests : IDisposable
             Assert.Equal(money, Attributes.money);
         }
         Assert.Equal(2, PlayerStatsService.GetInt("finance.consecutiveNegativeBalanceWeeks", 0));
+    }
+
+    [Fact]
+    public void Lenders_wait_for_the_end_of_a_payment_plan_and_take_a_lost_studio_for_the_debt()
+    {
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 4, Quality = 40, MonthlyMaintenanceCost = 4000, TotalInvested = 51500");
+        Attributes.money = -10_000;
+        PersonalStudioManager.ApplyPaymentPlan(5);
+        TurnNews.List.Clear();
+        for (var week = 1; week <= 6; week++)
+            PersonalStudioManager.ProcessWeeklyMaintenance();
+        Assert.Equal(["6"], TurnNews.List.Where(news => news.Card is not null).Select(news => news.Values["weeks"]));
+
+        Assert.Equal(-13_500, Attributes.money);
+        PersonalStudioManager.RemoveStudio();
+        Assert.Equal(0, Attributes.money);
+        Attributes.money = -30_000;
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 2, TotalInvested = 20000");
+        PersonalStudioManager.RemoveStudio();
+        Assert.Equal(-20_000, Attributes.money);
     }
 }

@@ -8,16 +8,16 @@ public sealed class VersionTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void A_remix_is_a_song_of_its_own_and_each_further_one_less_of_an_event()
+    public void A_remix_is_a_song_of_its_own_and_each_further_version_brings_out_less()
     {
         var original = TestCareer.RecordedSong("Rain");
         TestCareer.Save.Execute("""
             INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired, BoostAmount, WasLicensed, SourcePopularity)
             VALUES (1, 'Beat', 'Drums', 1, 60, 1, 90), (2, 'Riff', 'Guitar', 1, 60, 1, 90)
             """);
-        RemixTempData Remix(int song, params int[] samples) => TestCareer.Stored(new SessionOrder
+        RemixTempData Remix(int version, params int[] samples) => TestCareer.Stored(new SessionOrder
         {
-            Remix = new() { OriginalSongId = song, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] },
+            Remix = new() { OriginalSongId = version, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] },
         }).Remix!;
 
         var first = PlayerActions.CreateRemixSong(Remix(original));
@@ -26,7 +26,7 @@ public sealed class VersionTests : IDisposable
         var sampled = PlayerActions.CreateRemixSong(Remix(original, 1, 2));
         SampleBalanceConfig.BasePenaltyChance = 0.05f;
 
-        Assert.Equal(["Rain (Remix) 47.6", "Rain (Remix) (Remix) 40.5", "Rain (Remix) 2 49.4"], TestCareer.Save.Query<string>(
+        Assert.Equal(["Rain (Remix) 40.6", "Rain (Remix) (Remix) 34.5", "Rain (Remix) 2 44.3"], TestCareer.Save.Query<string>(
             "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
 
@@ -111,11 +111,8 @@ public sealed class VersionTests : IDisposable
         var prepared = PlayerActions.CreateRemasterSong(new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. songs], StudioQuality = 80 });
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared);
 
-        int Remix(int song) => PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60 });
-        int[] remixes = [Remix(songs[0]), Remix(copies[0])];
-
         var (waiting, last) = (new List<int>(), 0);
-        var reach = new[] { [copies[0]], [copies[1], TestCareer.RecordedSong("Fog")], new[] { TestCareer.RecordedSong("Hail") }, remixes[..1], remixes[1..] }.Select((tracks, i) =>
+        var reach = new[] { [copies[0]], [copies[1], TestCareer.RecordedSong("Fog")], new[] { TestCareer.RecordedSong("Hail") } }.Select((tracks, i) =>
         {
             var disc = last = Release("Weather " + i, tracks);
             waiting.Add(TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE " + RemasterManager.PendingTrackCondition));
@@ -123,16 +120,16 @@ public sealed class VersionTests : IDisposable
             RemasterManager.LimitReach(disc);
             return TestCareer.Read<int>("SELECT ROUND(maxUSA) FROM Discs WHERE DiscID = ?", disc);
         }).ToList();
-        Assert.Equal([350, 675, 1000, 1000, 850], reach);
-        Assert.Equal([1, 0, 0, 0, 0], waiting);
+        Assert.Equal([350, 675, 1000], reach);
+        Assert.Equal([1, 0, 0], waiting);
         Releases.checkReleases(Discs.Find(last)!, false, 1);
         Assert.Null(Discs.Find(prepared));
-        Assert.Equal(["Weather 2", "Weather 3", "Weather 4"], RemasterManager.GetEligibleAlbumsForRemaster().Where(disc => disc.DiscID != album).Select(disc => disc.Title));
+        Assert.Equal(["Weather 2"], RemasterManager.GetEligibleAlbumsForRemaster().Where(disc => disc.DiscID != album).Select(disc => disc.Title));
     }
 
     [Theory]
-    [InlineData(40, 26)]
-    [InlineData(100, 41)]
+    [InlineData(40, 20)]
+    [InlineData(100, 36)]
     public void A_friends_song_is_remixed_also_when_it_has_left_the_market_but_no_better_than_the_band_plays(float quality, int remixed)
     {
         var song = TestCareer.RecordedSong("Rain", quality);

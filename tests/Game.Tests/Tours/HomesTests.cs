@@ -25,6 +25,7 @@ public sealed class HomesTests : IDisposable
         Assert.Equal("Studio", Chosen());
 
         TestGame.Press(Row("Apartment"));
+        Assert.Contains("That leaves $100, and the next rent is due on Sunday.", Scene.First<QuestionPopup>()!.Message.Text);
         TestGame.Press(Scene.First<QuestionPopup>()!.No);
         Loop.Tick(0.1);
         Assert.Equal(("Studio", 500f, false), (Chosen(), Attributes.money, LevelsManager.MoveIntoApartmentOrHigherResidence()));

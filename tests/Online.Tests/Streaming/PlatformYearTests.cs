@@ -116,6 +116,7 @@ public sealed class PlatformYearTests
         player.Press("$50,000");
         var price = EditVideo.instance!.CostText;
         player.Press("Film a video");
+        player.Press("Film it");
         Assert.Equal(price, (cash - Attributes.money).ToString("$#,0"));
         Assert.True(player.Sees("Awaiting Release"));
         player.Press("Back");

@@ -32,6 +32,7 @@ public sealed class VideoTests
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
         player.Press("Film a video");
+        player.Press("Film it");
         Assert.True(player.Sees("Awaiting Release"));
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos WHERE DiscId = ? AND Player = 1 AND Released = 0", single));
 

@@ -6,7 +6,7 @@ public static partial class SalesUploader
 
     public static int GetQueuedChartPositionsCount() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM chart_upload_queue WHERE synced = 0");
 
-    /// <summary>A week whose places are noted already has them twice then.</summary>
+    /// <summary>Notes the week's chart places once more, and sends them.</summary>
     public static void QueueAndUploadChartPositions()
     {
         QueueChartPositionsForUpload();

@@ -49,7 +49,7 @@ public sealed class ZorezOruziCareerStatsResponse
 }
 
 /// <summary>One reading of the save.</summary>
-/// <param name="SaveRevisionToken">The same for the same figures.</param>
+/// <param name="SaveRevisionToken">Changes with the figures.</param>
 /// <param name="Songs">By their id.</param>
 public sealed record ZorezOruziCareerStatsCapture(string SaveRevisionToken, IReadOnlyList<ZorezOruziCareerStatsLocalSong> Songs);
 

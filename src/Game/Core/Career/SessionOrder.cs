@@ -17,7 +17,7 @@ public sealed class SessionOrder
     public string Studio { get; set; } = "";
     public string Producer { get; set; } = "";
 
-    /// <summary>Weeks that were booked in older versions don't know it.</summary>
+    /// <summary>How good the producer is, 0 to 100; none for sessions that were booked in older versions.</summary>
     public int? ProducerSkill { get; set; }
 
     /// <summary>What studio and producer are worth, 0 to 100.</summary>

@@ -54,7 +54,7 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
     public string GuestStatText => Stat(record.GuestScore);
     public string GradeText => IsPerformanceResult ? Or(record.ResultGrade, "-") : "-";
 
-    /// <summary>The grade is a grade. Else it is a word that says as what the player was there.</summary>
+    /// <summary>Whether the grade is a letter; else it is a word that says as what the player was there.</summary>
     public bool IsGraded => IsPerformanceResult && GradeText.Length <= 2;
     public bool IsVisit => IsPerformanceResult && !IsGraded;
 

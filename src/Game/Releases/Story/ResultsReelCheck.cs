@@ -37,7 +37,7 @@ public sealed class ResultsReelData
     /// <summary><see cref="Uncharted"/> when it never charted.</summary>
     public int PeakPosition { get; set; }
 
-    /// <summary>Whose place it is, as players read it.</summary>
+    /// <summary>The chart of the best place, as players read it.</summary>
     public string Chart { get; private set; } = "";
 
     public int WeeksOnChart { get; set; }

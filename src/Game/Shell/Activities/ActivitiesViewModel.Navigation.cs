@@ -32,7 +32,7 @@ public sealed partial class ActivitiesViewModel
             EnterSubmenu(row);
     }
 
-    private static bool IsDear(int price) => price >= AskFrom || price >= AskPoorFrom && price * 3 > Attributes.money;
+    internal static bool IsDear(int price) => price >= AskFrom || price >= AskPoorFrom && price * 3 > Attributes.money;
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
     private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;

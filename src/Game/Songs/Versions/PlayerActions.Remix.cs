@@ -18,8 +18,9 @@ public static partial class PlayerActions
         }
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
-        var charting = RemixChartingService.Evaluate(remix, RemixChartingService.CountRemixes(remix.OriginalSongId));
-        var quality = QualityOf(remix, charting.PromotionalReturnMultiplier);
+        var source = new RemixSource(original.SongID);
+        var charting = RemixChartingService.Evaluate(remix, source.Earlier);
+        var quality = source.QualityWith(remix);
 
         int songID;
         try
@@ -47,17 +48,6 @@ public static partial class PlayerActions
             TellOfRecording(songID, trait);
         Log.Info($"[PlayerActions] Remix song creation complete: {title} (Quality: {quality:F1}%)");
         return songID;
-    }
-
-    /// <summary>What the session makes of the song, before any samples: a good room and a good producer lift it by up to 15 percent.</summary>
-    /// <param name="freshness">What earlier remixes have left of it, 0 to 1.</param>
-    internal static double QualityOf(RemixTempData remix, double freshness)
-    {
-        var song = Db.QueryFirstRecord<Songs>("SELECT Band, Genre, RecordedQuality FROM AllSongs WHERE SongID = ?", RemixChartingService.SourceOf(remix.OriginalSongId))!;
-        // Nobody gets better than they play by taking somebody else's hit.
-        var played = song.Band == GameManager.bandName ? 100 : Performance.Usual([song.Genre ?? ""], remix.StudioQuality, remix.ProductionSkill).Mixed;
-        var session = remix.OverallQuality + remix.StudioQuality * 0.1 + remix.ProductionSkill * 0.05;
-        return Math.Min(100, Math.Min(song.RecordedQuality, played) * session / 100 * freshness);
     }
 
     private static string FreeTitle(string wanted)

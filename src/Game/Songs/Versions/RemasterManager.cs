@@ -12,11 +12,10 @@ public static class RemasterManager
                 AND (song.Released = 1 OR song.isPendingRelease = 1))
         """;
 
-    /// <summary>How far other versions of a song reach: with guests or a new master as a reissue, a remix the less the more there were before it.</summary>
-    private const string Versions = $"""
-        SELECT remasteredSongId AS SongID, 0.35 AS Reach FROM SongRemasters UNION ALL SELECT SongID, 0.35 FROM ({KnownButForGuests})
-        UNION ALL SELECT remixSongId, promotionalReturnMultiplier FROM SongRemixes
-        """;
+    private const double ReissueReach = 0.35;
+
+    /// <summary>Songs that people hear as a reissue: with guests or a new master.</summary>
+    private const string Reissued = $"SELECT remasteredSongId FROM SongRemasters UNION {KnownButForGuests}";
 
     /// <summary>A remastered copy that still waits in a prepared album, and on no other that is out or on its way, as a condition on <c>Songs</c>.</summary>
     public const string PendingTrackCondition = """
@@ -73,16 +72,16 @@ public static class RemasterManager
             """, format, ids.Count, ids.Count);
     }
 
-    /// <summary>Other versions of known songs reach fewer people than new songs, and a record as far as it is made of them.</summary>
+    /// <summary>A reissue reaches fewer people than new songs, and a record as far as it is made of them.</summary>
     public static void LimitReach(int discId)
     {
-        var reach = Db.ExecuteScalar<double>($"SELECT COALESCE(AVG(COALESCE(Reach, 1)), 1) FROM songsdiscs LEFT JOIN ({Versions}) USING (SongID) WHERE DiscID = ?", discId);
+        var reach = Db.ExecuteScalar<double>($"SELECT COALESCE(AVG(CASE WHEN SongID IN ({Reissued}) THEN {ReissueReach} ELSE 1 END), 1) FROM songsdiscs WHERE DiscID = ?", discId);
         if (reach == 1)
             return;
         Db.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * ?2")} WHERE DiscID = ?1", discId, reach);
         Db.Execute($"""
-            UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * Reach")} FROM ({Versions}) version
-            WHERE version.SongID = Songs.SongID AND COALESCE(Released, 0) = 0 AND Songs.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)
+            UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * {ReissueReach}")}
+            WHERE COALESCE(Released, 0) = 0 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1) AND SongID IN ({Reissued})
                 AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
                     WHERE l.SongID = Songs.SongID AND l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')
             """, discId);

@@ -35,6 +35,9 @@ public sealed record VideoPlan
     /// <summary>A breakdown is somebody talking in front of a mixing desk.</summary>
     public bool HasBudget => VideoType != TrackBreakdown;
 
+    /// <summary>Nothing is left to choose.</summary>
+    public bool IsComplete => Song != "" && ReleaseWeek > 0 && (!HasBudget || Budget > 0) && (!IsFilmed || Theme != "" && Director != "");
+
     /// <summary>The name of its picture; empty while its theme isn't chosen.</summary>
     public string Picture => PictureOf(VideoType, Theme);
 

@@ -22,7 +22,7 @@ public sealed class TourBooking
     /// <summary>Names of acts, the opening act first.</summary>
     public IReadOnlyList<string> Openers { get; set; } = [];
 
-    /// <summary>What they ask for together.</summary>
+    /// <summary>What the opening acts ask for together.</summary>
     public int OpenerCost { get; set; }
 
     /// <summary>Of the floor, the lower and the upper level.</summary>

@@ -52,8 +52,10 @@ public sealed class ShopItem : SceneComponent
         }
         var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
         var asked = NextStage.HomeAskedFor(home.basecost) is { } better ? $"\n\nYour career's next stage asks for a home like the {better} you'd leave." : "";
+        var left = Attributes.money - home.basecost;
+        var due = left < home.basecost ? $" That leaves {UIMaster.Dollars(left)}, and the next rent is due on Sunday." : "";
         UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
-            $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{asked}", home.OnClickYesHome, home.OnClickNoHome);
+            $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}", home.OnClickYesHome, home.OnClickNoHome);
     }
 
     /// <summary>The player moves, and pays the first week.</summary>

@@ -7,14 +7,12 @@ public sealed class MixBoard : Observable
     public static readonly string[] Parts = ["Vocals", "Guitar", "Bass", "Drums", "Keys"];
 
     private readonly Func<MixerTrackItem, double> score;
-    private readonly double bonus;
 
     /// <param name="label">What the quality is called here.</param>
     /// <param name="info">What is being mixed.</param>
-    /// <param name="bonus">What the place adds.</param>
-    public MixBoard(string label, string info, IReadOnlyList<MixerTrackItem> tracks, Func<MixerTrackItem, double>? score = null, double bonus = 0)
+    public MixBoard(string label, string info, IReadOnlyList<MixerTrackItem> tracks, Func<MixerTrackItem, double>? score = null)
     {
-        (Label, Info, Tracks, this.score, this.bonus) = (label, info, tracks, score ?? Score, bonus);
+        (Label, Info, Tracks, this.score) = (label, info, tracks, score ?? Score);
         foreach (var track in tracks)
         {
             track.PropertyChanged += (_, change) =>
@@ -30,6 +28,18 @@ public sealed class MixBoard : Observable
     public string Label { get; }
     public string Info { get; }
     public IReadOnlyList<MixerTrackItem> Tracks { get; }
+
+    /// <summary>What the place adds.</summary>
+    public double Bonus
+    {
+        get;
+        set
+        {
+            field = value;
+            Rate();
+        }
+    }
+
     public double OverallQuality { get; private set; }
     public string OverallQualityDisplay => $"{OverallQuality:F1}%";
     public Paint OverallQualityColor => ColorToBrushConverter.Convert(OverallQuality switch { >= 80 => Tone.Good, >= 60 => Tone.Waiting, >= 40 => Tone.Poor, _ => Tone.Bad });
@@ -40,7 +50,7 @@ public sealed class MixBoard : Observable
 
     private void Rate()
     {
-        OverallQuality = Tracks.Count == 0 ? 0 : Math.Min(100, Tracks.Average(score) + bonus);
+        OverallQuality = Tracks.Count == 0 ? 0 : Math.Min(100, Tracks.Average(score) + Bonus);
         Notify(nameof(OverallQuality));
         Notify(nameof(OverallQualityDisplay));
         Notify(nameof(OverallQualityColor));

@@ -11,7 +11,11 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
         ConfirmCommand = new DelegateCommand(Confirm, () => CanConfirm);
         BackCommand = new DelegateCommand(GoBack);
         SelectAlbumCommand = new DelegateCommand<AlbumSelectionItem>(album => SelectedAlbum = album);
-        Plan.PropertyChanged += (_, _) => StepChanged();
+        Plan.PropertyChanged += (_, _) =>
+        {
+            Board.Bonus = Plan.MixBonus;
+            StepChanged();
+        };
         AvailableAlbums = LoadAlbums();
         SelectedAlbum = AvailableAlbums.FirstOrDefault(album => album.IsSelectable);
     }
@@ -121,7 +125,10 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
         var known = RemasterManager.GetAlbumSongs(album.DiscId) is [var first, ..] ? SongRemixTargets.Find(first.SongID)?.All : null;
         Board = new MixBoard("REMASTER QUALITY", album.AlbumTitle,
             [.. MixBoard.Parts.Select((part, at) => new MixerTrackItem { TrackName = part, Tolerance = 5, DesiredValue = known?[at] ?? 50 + Rand.Real(-15, 15) })],
-            Score, Plan.Studio.IsOwn ? PersonalStudioManager.GetRemasterQualityBonus() : 0);
+            Score)
+        {
+            Bonus = Plan.MixBonus
+        };
     }
 
     /// <summary>A record that was good already forgives more than a remix does.</summary>

@@ -10,8 +10,8 @@ public sealed partial class RemixingPopupViewModel
 
     private IReadOnlyList<SongSelectionItem> allSongs = [];
 
-    /// <summary>What earlier remixes of the song leave of this one, 0 to 1.</summary>
-    private double freshness = 1;
+    /// <summary>The song in the mix; none while it is chosen.</summary>
+    private RemixSource? source;
 
     /// <summary>The player's band, and the acts it has a relationship with.</summary>
     public IReadOnlyList<string> AvailableArtists { get; } = LoadArtists();
@@ -152,9 +152,8 @@ public sealed partial class RemixingPopupViewModel
         }).ToList();
         foreach (var track in tracks)
             track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
-        var earlier = RemixChartingService.CountRemixes(song.SongId);
-        freshness = RemixChartingService.CalculatePromotionalReturnMultiplier(earlier, false);
-        Board = new MixBoard("MIX QUALITY", earlier == 0 ? song.SongTitle : $"{song.SongTitle} • remixed before: {freshness * 100:0}% of it counts", tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
+        source = new RemixSource(song.SongId);
+        Board = new MixBoard("MIX QUALITY", source.Earlier == 0 ? song.SongTitle : $"{song.SongTitle} • its other versions leave {source.Freshness * 100:0}% of it", tracks) { Bonus = Plan.MixBonus };
         Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
     }
 

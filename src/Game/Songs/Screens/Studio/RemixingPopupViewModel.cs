@@ -14,7 +14,11 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         ResetEnergyCommand = new DelegateCommand(() => RemixEnergy = OriginalEnergy);
         ChooseArtistCommand = new DelegateCommand(() => Choice = new ChoiceList("Whose song?", AvailableArtists, SelectedArtist, artist => Choose(() => SelectedArtist = artist)));
         SelectSongCommand = new DelegateCommand<SongSelectionItem>(song => SelectedSong = song);
-        Plan.PropertyChanged += (_, _) => StepChanged();
+        Plan.PropertyChanged += (_, _) =>
+        {
+            Board.Bonus = Plan.MixBonus;
+            StepChanged();
+        };
         Samples.PropertyChanged += (_, _) => StepChanged();
         PreSelect(songId);
     }
@@ -59,15 +63,17 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public string NextText => currentPage switch { 1 => "Mix it", 2 => "Book the studio", _ => "Add a sample" };
     public string ConfirmText => Plan.PriceOf("Remix it");
 
-    /// <summary>What the session probably comes to.</summary>
+    /// <summary>What the session comes to, and what decides it.</summary>
     public string Outlook
     {
         get
         {
-            if (!IsPage3Visible || SelectedSong is not { } song)
+            if (!IsPage3Visible || source is null)
                 return "";
-            var limit = SelectedArtist.EndsWith(You) ? "" : ", but somebody else's sounds no better than you play";
-            return $"It will probably come out around {PlayerActions.QualityOf(BuildRemix(), freshness):0}. The song is a {song.Quality}{limit}. A good room and producer lift it by up to 15%.";
+            var samples = IsLastPage ? "" : " before any samples";
+            var limit = source.IsOwn ? "" : ", but somebody else's sounds no better than you play";
+            var left = source.Earlier == 0 ? "" : $" Its other versions leave {source.Freshness * 100:0}% of it.";
+            return $"It will probably come out around {source.QualityWith(BuildRemix()):0}{samples}. The song is a {source.Quality:0}{limit}.{left} {RemixSource.Parts}";
         }
     }
 

@@ -13,7 +13,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
 
     private static readonly string[] lights = ["amber", "teal", "rose", "violet", "blue"];
 
-    /// <summary>Set for producers.</summary>
+    /// <summary>The producer; none for a studio.</summary>
     public Maker? Who { get; init; }
 
     /// <summary>Above 0 for producers the player has met.</summary>

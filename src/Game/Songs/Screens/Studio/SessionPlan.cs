@@ -37,6 +37,9 @@ public sealed class SessionPlan : ViewModelBase
     /// <summary>What both are worth together, 0 to 100.</summary>
     public float Quality => (Studio.Quality + Producer.Quality) * 0.5f;
 
+    /// <summary>What good rooms of one's own add to the mix of another version.</summary>
+    public double MixBonus => Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0;
+
     /// <summary>The studios or producers, while one of them is chosen.</summary>
     public IReadOnlyList<SessionChoice>? Choices
     {

@@ -144,6 +144,14 @@ public sealed class EditVideo : UiElement
 
     public void ConfirmVideo()
     {
+        if (plan.IsComplete && Attributes.CanPay(plan.Cost) && ActivitiesViewModel.IsDear(plan.Cost))
+            UIMaster.ShowPopupTwoButtonConfirmation(plan.Song, $"It costs {CostText}. You have {UIMaster.Dollars(Attributes.money)}.", "Film it", "Cancel", Film, null);
+        else
+            Film();
+    }
+
+    private void Film()
+    {
         if (PlayerActions.FilmVideo(plan with { Tags = string.Join(",", TagList) }) > 0)
             YoutubeUI.instance?.ShowYourChannel();
     }
@@ -185,11 +193,14 @@ public sealed class EditVideo : UiElement
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
-        QualityText = (plan.Budget > 0 || !plan.HasBudget) && (plan.IsFilmed ? plan.Director : plan.Song) != "" ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}" : "";
+        var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && PlayerActions.IsSingleSold(tSong);
+        QualityText = (plan.Budget > 0 || !plan.HasBudget) && (plan.IsFilmed ? plan.Director : plan.Song) != "" ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}." : "";
+        if (QualityText != "" && isSold)
+            QualityText += $" They win about {PlayerActions.UsualAudience(plan):N0} new fans in each region where the single is sold.";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
         SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."
             : tSong == "" ? "Only singles get one, each once. A song of an EP or album has to come out as a single first."
-            : PlayerActions.IsSingleSold(tSong) ? "" : "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans.";
+            : isSold ? "" : "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans.";
         Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
     }

@@ -1,0 +1,44 @@
+namespace KEL;
+
+/// <summary>What there is to remix. A remix goes back to the song itself, whichever of its versions was taken for it.</summary>
+internal sealed class RemixSource
+{
+    /// <summary>What decides how much of the song the session brings out.</summary>
+    private const double Mix = 0.7, Studio = 0.2, Producer = 0.1;
+
+    public static readonly string Parts = $"A perfect mix brings out {Mix * 100:0}% of it, the best room and producer the rest.";
+
+    private readonly Songs song;
+
+    /// <param name="songID">Any of its versions.</param>
+    public RemixSource(int songID)
+    {
+        song = Db.QueryFirstRecord<Songs>("""
+            WITH RECURSIVE sources(SongID) AS (SELECT ?1 UNION SELECT originalSongId FROM SongRemixes JOIN sources ON remixSongId = SongID)
+            SELECT SongID, Band, Genre, RecordedQuality FROM AllSongs WHERE SongID IN (SELECT SongID FROM sources) ORDER BY SongID LIMIT 1
+            """, songID) ?? new Songs();
+        Earlier = Db.ExecuteScalar<int>($"""
+            WITH RECURSIVE {SongVersions.Links},
+            family(SongID) AS (SELECT ?1 UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM family JOIN links ON SongID IN (Made, Source))
+            SELECT COUNT(*) - 1 FROM family
+            """, songID);
+    }
+
+    /// <summary>How many other versions of the song there are.</summary>
+    public int Earlier { get; }
+
+    /// <summary>What that leaves of one more remix, 0 to 1.</summary>
+    public double Freshness => RemixChartingService.CalculatePromotionalReturnMultiplier(Earlier, false);
+
+    public float Quality => song.RecordedQuality;
+    public bool IsOwn => song.Band == GameManager.bandName;
+
+    /// <summary>What the session makes of it, before any samples.</summary>
+    public double QualityWith(VersionMix session)
+    {
+        // Nobody gets better than they play by taking somebody else's hit.
+        var played = IsOwn ? 100 : Performance.Usual([song.Genre ?? ""], (session.StudioQuality + session.ProductionSkill) * 0.5f, session.ProductionSkill).Mixed;
+        var share = (session.OverallQuality * Mix + session.StudioQuality * Studio + session.ProductionSkill * Producer) / 100;
+        return Math.Min(Quality, played) * share * Freshness;
+    }
+}
