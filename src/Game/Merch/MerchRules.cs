@@ -16,6 +16,9 @@ internal static class MerchRules
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
 
+    /// <summary>A small pack of stock; a large one is ten of them.</summary>
+    public static int PackOf(int storeLevel) => storeLevel switch { 2 => 1_000, 3 => 10_000, _ => 100 };
+
     public static MerchData LineOf(string type) =>
         Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ? LIMIT 1", type)!;
 
@@ -39,7 +42,8 @@ internal static class MerchRules
     public static string WhyNot(MerchData line, float price)
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
-        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear." : FormattableString.Invariant($"Too few people know you yet: {Popularity:0}%, half of it from your best region, half from the others. At {Price(price)} it sells from {needed}% on.");
+        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear."
+            : FormattableString.Invariant($"Too few people know you yet: {Known.Best:0}% in your best region, {Known.Elsewhere:0}% in the others, {Popularity:0}% on the whole. At {Price(price)} it sells from {needed}% on.");
     }
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>

@@ -65,6 +65,26 @@ public sealed class TourTests : IDisposable
         }
     }
 
+    /// <summary>For what the form says two of three come who would come for nothing, and for three times as much nobody.</summary>
+    [Theory]
+    [InlineData(3, 10), InlineData(3, 2), InlineData(1, 0)]
+    public void TheFormTellsWhatTicketsAreWorth(int size, int production)
+    {
+        Db.Execute("UPDATE bandmembers SET USAPop = 90");
+        var venue = Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE Location = 'USA'")!;
+        var here = new TourBooking { VenueSize = size, ProductionLevel = production, Dates = TourPlan.Draw("USA", TourNames.Sizes[size], new DateTime(2024, 3, 4), 2) }.TicketWorth();
+        Assert.Equal(here.Least, here.Most);
+        var free = Buyers(0);
+        Assert.All(free.Zip(Buyers(here.Most)), tier => Assert.Equal(tier.First * 2 / 3f, tier.Second, 1f));
+        Assert.All(Buyers(3 * here.Most), count => Assert.Equal(0, count));
+
+        var world = new TourBooking { VenueSize = size, ProductionLevel = production, Location = 9, Dates = TourPlan.Draw(TourPlan.World, TourNames.Sizes[size], new DateTime(2024, 3, 4), 9) }.TicketWorth();
+        Assert.Equal(here.Most, world.Most);
+        Assert.True(world.Least < here.Most);
+
+        int[] Buyers(float price) => new TicketDemand().For(new Tours { VenueSize = size, ProductionLevel = production, Ticket1 = price, Ticket2 = price, Ticket3 = price }, venue).Tiers;
+    }
+
     [Fact]
     public void ATourVisitsEveryHallBeforeItComesBack()
     {

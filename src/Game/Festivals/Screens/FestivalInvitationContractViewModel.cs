@@ -73,8 +73,9 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Weather", "Rain or shine performance")
     ];
 
-    private string Gains => string.Join(", ", new[] { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
-        .Where(gain => gain.Item2 > 0).Select(gain => $"{gain.Item1} +{gain.Item2}"));
+    /// <summary>Nobody there need know the player for it.</summary>
+    private string Gains => string.Join(", ", new (string Name, int Gain)[] { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
+        .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", however it goes";
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
     private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own

@@ -9,10 +9,12 @@ public sealed class PreparationGuestOptionViewModel(DavevErizezuvFootballGameGue
     public int BandRowId => option.BandRowId;
     public string ArtistName => option.ArtistName ?? "";
     public string GenreText => string.IsNullOrWhiteSpace(option.Genre) ? "Unknown Genre" : option.Genre;
-    public string ScoreText => $"Score {option.GuestScore} - Rel {option.RelationshipScore} - Pop {option.PopularityScore}";
-    public string RiskText => $"Reliability {option.ReliabilityScore} - Upstage {option.UpstageRisk} - Controversy {option.ControversyRisk}";
+    public string Detail => $"{GenreText} • Pop {PopularityScore} • Rel {option.RelationshipScore}";
     public int PopularityScore => option.PopularityScore;
     public int GuestScore => option.GuestScore;
+    public int ReliabilityScore => option.ReliabilityScore;
+    public int UpstageRisk => option.UpstageRisk;
+    public int ControversyRisk => option.ControversyRisk;
     public bool IsSelected => option.IsSelected;
 }
 

@@ -8,7 +8,7 @@ public sealed class MerchAdapter : UiElement
     private const string ProductLines = "Product Lines", Products = "Your Products";
     private const int Places = 12;
 
-    private static readonly int[] packs = [1, 10, 100];
+    private static readonly int[] packs = [1, 10];
 
     public MerchAdapter(SceneObject shop) : base("Merch", shop)
     {
@@ -27,7 +27,7 @@ public sealed class MerchAdapter : UiElement
     public UiChoice CategorySlider { get; }
     public DelegateCommand ToLinesCommand { get; }
 
-    /// <summary>How many are ordered at once.</summary>
+    /// <summary>How many are ordered at once: a small pack or a large one.</summary>
     public UiChoice Amount { get; }
 
     /// <summary>Holds a <see cref="MerchCell"/> for each line or product.</summary>
@@ -43,7 +43,7 @@ public sealed class MerchAdapter : UiElement
 
     public bool IsEmpty { get; private set => Change(ref field, value); }
 
-    public static int getUnits(int multiplier) => multiplier * GameManager.currentWebstoreLevel switch { 2 => 1_000, 3 => 10_000, _ => 100 };
+    public static int getUnits(int multiplier) => multiplier * MerchRules.PackOf(GameManager.currentWebstoreLevel);
 
     public void RefreshData()
     {

@@ -121,5 +121,5 @@ public sealed class StoreProduct : UiButton
     public string ProductType { get; }
     public string Price { get; }
 
-    internal static string TypeOf(MerchInventory product) => product.ProductType + (product.isActive ? "" : " (Retired Product)");
+    internal static string TypeOf(MerchInventory product) => product.ProductType + (!product.isActive ? " (Retired Product)" : product.RemainingInventory < 1 ? " (Sold Out)" : "");
 }

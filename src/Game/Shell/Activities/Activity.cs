@@ -24,8 +24,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
     public bool IsFree => Price < 1;
     public string PriceText => IsFree ? "" : Price.ToString("$#,0", CultureInfo.InvariantCulture);
 
-    public string DurationText => row is { Tag: "Prepare Tour", DaysToIncrease: > 0, tVar: > 0 }
-        ? $"{row.DaysToIncrease / 7 + row.tVar} weeks with rehearsals" : LengthText;
+    public string DurationText => row.lastMenu && ActivityRules.Ask(Title, row.Tag, rule => rule.Duration) is { } duration ? duration(row) : LengthText;
 
     private string LengthText => (row.DaysToIncrease, row.DaysToIncrease / 7) switch
     {

@@ -37,6 +37,9 @@ public sealed record ActivityRule
     /// <summary>Goes back from its places to what was chosen before them, where that is no list of the menu.</summary>
     public Action<string>? GoesBack { get; init; }
 
+    /// <summary>How long it takes, where its days alone don't tell.</summary>
+    public Func<menulevels, string>? Duration { get; init; }
+
     /// <summary>What its days do to the player's health, by their number, beside what its row says.</summary>
     public Func<int, float>? Health { get; init; }
 

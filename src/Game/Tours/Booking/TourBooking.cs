@@ -66,11 +66,12 @@ public sealed class TourBooking
             select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale), SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), PlayerActions.TourShare())];
     }
 
-    /// <summary>What people in these halls gladly pay for a ticket today; 0 without any.</summary>
-    internal float TicketWorth()
+    /// <summary>What people gladly pay today for a ticket to any part of these halls, in the region where it is least and where it is most; 0 without halls.</summary>
+    internal (float Least, float Most) TicketWorth()
     {
         var (demand, tour) = (new TicketDemand(), Planned());
-        return Dates.Select(date => Venues.Find(date.VenueId)).OfType<Venues>().Select(venue => demand.WorthAt(tour, venue)).DefaultIfEmpty().Average();
+        var worth = Dates.DistinctBy(date => date.Location).Select(date => Venues.Find(date.VenueId)).OfType<Venues>().Select(venue => demand.WorthAt(tour, venue)).DefaultIfEmpty().ToList();
+        return (worth.Min(), worth.Max());
     }
 
     private Tours Planned() => new()

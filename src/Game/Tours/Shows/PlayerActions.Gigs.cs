@@ -5,21 +5,41 @@ public static partial class PlayerActions
 {
     private const int LeastPay = 150;
 
+    /// <summary>From here on gigs make nobody better known.</summary>
+    private const int KnownFrom = 20;
+
     /// <summary>The takings that bring one more follower.</summary>
     private const int TakingsAFan = 25;
 
-    /// <summary>A gig on two days of three, and each is hard work.</summary>
-    internal static float HealthOfGigs(int days) => -days * 2 / 3f;
+    /// <summary>Two days of three bring one.</summary>
+    private static float GigsIn(int days) => days * 2 / 3f;
 
-    /// <summary>What reaches the player's pocket of so many days, with as many people as would come today.</summary>
+    /// <summary>Each is hard work.</summary>
+    internal static float HealthOfGigs(int days) => -GigsIn(days);
+
+    /// <summary>With the number of gigs that four tours of five have: the rest is luck.</summary>
+    internal static string LengthOfGigs(menulevels row)
+    {
+        var gigs = GigsIn(row.DaysToIncrease);
+        var luck = 1.3f * MathF.Sqrt(gigs / 3);
+        return $"{gigs - luck:0} to {gigs + luck:0} gigs, {row.DaysToIncrease / 7 + row.tVar} weeks with rehearsals";
+    }
+
+    /// <summary>What reaches the player's pocket of so many days.</summary>
     internal static float LikelyFromGigs(MenuPath path, int days)
     {
         var (area, halls) = path;
         if (Regions.Code(area) is not { } code)
             return 0;
         var ((least, most), crowd, popularity, share) = (TakingsOf(halls), Repertoire.PartThatComes(area), Attributes.PopularityIn(code), TourShare());
+        if (popularity < KnownFrom)
+        {
+            // Half of the tour is played by somebody better known.
+            var stories = StoriesFor(BandAbility(), popularity, (int)(crowd * (least + most) / 2) / TakingsAFan);
+            popularity = Math.Min(popularity + GigsIn(days) / 2 * stories.Select(story => GainIn(story, code)).DefaultIfEmpty().Average(), KnownFrom);
+        }
         var gig = Enumerable.Range(0, 11).Average(part => CalculateMoneyEarned(crowd * (least + (most - least) * part / 10f), popularity, share));
-        var earned = (float)gig * days * 2 / 3;
+        var earned = (float)gig * GigsIn(days);
         return (earned - ShowMoney.TowardsAdvance(earned)) * (1 - Attributes.ManagersPart());
     }
 
@@ -72,17 +92,23 @@ public static partial class PlayerActions
     /// <param name="visitors">As many at least.</param>
     private static RandEvent? StoryOf(float rating, float popularityHere, int visitors)
     {
+        var fitting = StoriesFor(rating, popularityHere, visitors);
+        var chosen = fitting.Count == 0 ? 0 : Diary.Choose(fitting.ConvertAll(story => story.RecId));
+        return fitting.Find(story => story.RecId == chosen);
+    }
+
+    private static List<RandEvent> StoriesFor(float rating, float popularityHere, int visitors)
+    {
         var windows = Regions.Codes.Select(code => code == "Local" ? "? BETWEEN minPop AND MaxPop" : $"? BETWEEN minPop{code} AND MaxPop{code}");
         var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Concat([rating, popularityHere, visitors]).ToArray();
-        var fitting = Catalogue.Query<int>($"SELECT RecId FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 AND ? >= minKnown AND ? <= maxVisitors", values);
-        return fitting.Count == 0 ? null : Catalogue.QueryFirstRecord<RandEvent>("SELECT * FROM randevents WHERE RecId = ?", Diary.Choose(fitting));
+        return Catalogue.Query<RandEvent>($"SELECT * FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 AND ? >= minKnown AND ? <= maxVisitors", values);
     }
 
     /// <summary>What a gig does for the player where it is played. Only those whom few know yet get better known by it.</summary>
     public static void UpdateRegionStats(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
     {
         Attributes.AddToMoney(moneyEarned, Finances.Tour, Recoupment.SharedIncome);
-        if (currentPopularity < 20)
+        if (currentPopularity < KnownFrom)
             Attributes.AddToPopularity(regionName, regionPopularityGain);
         Log.Info($"Money Earned in {regionName}: {moneyEarned}");
         Attributes.AddToCoreFollowers(regionName, showRevenue / TakingsAFan);

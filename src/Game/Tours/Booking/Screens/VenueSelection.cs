@@ -106,7 +106,7 @@ public sealed class VenueChoice(Venues venue, bool isChosen, SceneObject list) :
 {
     public string Venue => venue.Venue ?? "";
     public string City => venue.sublocation ?? venue.Region;
-    public string Detail => string.Create(CultureInfo.InvariantCulture, $"{City} • ${ShowMoney.Rent(venue):n0} at booking, ${ShowMoney.CostOf(ZuvadaVazi.instance?.Production.Selected ?? 0, ShowMoney.Rent(venue)):n0} on the evening");
+    public string Detail => string.Create(CultureInfo.InvariantCulture, $"{City} • ${ManagerDiscount.Apply(ShowMoney.Rent(venue)):n0} at booking, ${ShowMoney.CostOf(ZuvadaVazi.instance?.Production.Selected ?? 0, ShowMoney.Rent(venue)):n0} on the evening");
     public string Capacity => venue.Capacity.ToString("n0", CultureInfo.InvariantCulture);
     public bool IsChosen => isChosen;
 }

@@ -46,6 +46,9 @@ public sealed partial class ZuvadaVazi
 
     public UiText PriceRange { get; private set; } = null!;
     public UiButton PricesButton { get; private set; } = null!;
+
+    /// <summary>What people gladly pay for the show as it is planned; empty without halls.</summary>
+    public UiText Worth { get; private set; } = null!;
     public UiText PlanText { get; private set; } = null!;
     public UiButton VenuesButton { get; private set; } = null!;
     public UiSlider PresaleShare { get; private set; } = null!;
@@ -178,12 +181,17 @@ public sealed partial class ZuvadaVazi
         };
         ProductionCost = new UiText(nameof(ProductionCost), Page2);
         ProductionNote = new UiText(nameof(ProductionNote), Page2);
-        Production.Changed.Add(_ => ShowLabels());
+        Production.Changed.Add(_ =>
+        {
+            ShowLabels();
+            ShowWorth();
+        });
         OpeningActs = new UiText(nameof(OpeningActs), Page2);
         OpenerCostText = new UiText(nameof(OpenerCostText), Page2);
         OpenersButton = Page2.AddButton(nameof(OpenersButton), "Choose", UIMaster.ShowOpenersPopup);
         PriceRange = new UiText(nameof(PriceRange), Page2);
         PricesButton = Page2.AddButton(nameof(PricesButton), "Change", UIMaster.ShowTicketPrices);
+        Worth = new UiText(nameof(Worth), Page2);
         PlanText = new UiText(nameof(PlanText), Page2);
         VenuesButton = Page2.AddButton(nameof(VenuesButton), "Change", UIMaster.ShowVenueSelection);
         PresaleShare = new UiSlider(nameof(PresaleShare), Page2) { Max = 100, Whole = true };
@@ -254,6 +262,13 @@ public sealed partial class ZuvadaVazi
         var sold = TicketTiers.Where((_, tier) => ShowMoney.Shares(VenueSize.Selected)[tier] > 0).ToList();
         PriceRange.Text = sold.Count == 1
             ? FormattableString.Invariant($"Price: ${sold[0]}") : FormattableString.Invariant($"Price Range: ${sold.Min()} - ${sold.Max()}");
+    }
+
+    private void ShowWorth()
+    {
+        var (least, most) = Order.TicketWorth();
+        var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
+        Worth.Text = most <= 0 ? "" : $"People there gladly pay {(from == to ? from : $"{from} to {to}")} for any seat at this show. Dearer ones sell worse.";
     }
 
     private void getOpeners()

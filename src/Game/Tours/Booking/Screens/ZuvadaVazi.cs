@@ -59,6 +59,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         Openers = acts;
         getOpeners();
+        ShowWorth();
     }
 
     public void SetPrice(int tier, float price)
@@ -80,6 +81,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         venueList = TourPlan.Draw(Region.Caption, VenueSize.Caption, selectedDate, (int)TourLength.Value);
         ShowPlan();
         ShowPrices();
+        ShowWorth();
     }
 
     public void ResetToursetup()

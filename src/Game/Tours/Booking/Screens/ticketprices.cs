@@ -20,7 +20,7 @@ public sealed class ticketprices : SceneComponent
     public UiText TicketText { get; private set; } = null!;
     public UiInput PriceInput { get; private set; } = null!;
 
-    /// <summary>What people gladly pay, with the show as it is planned.</summary>
+    /// <summary>What people gladly pay.</summary>
     public UiText Worth { get; private set; } = null!;
     public UiButton Plus { get; private set; } = null!;
     public UiButton Minus { get; private set; } = null!;
@@ -80,7 +80,7 @@ public sealed class ticketprices : SceneComponent
         Areas.Active = layout.Length > 1;
         TicketText = new UiText(nameof(TicketText), Object);
         PriceInput = new UiInput(nameof(PriceInput), Object);
-        Worth = new UiText(nameof(Worth), Object) { Text = ZuvadaVazi.instance?.Order.TicketWorth() is > 0 and var worth ? $"People there gladly pay {Dollars(MathF.Round(worth))}. Dearer tickets sell worse." : "" };
+        Worth = new UiText(nameof(Worth), Object) { Text = ZuvadaVazi.instance?.Worth.Text ?? "" };
         Minus = Object.AddButton(nameof(Minus), "Less", minusButton);
         Plus = Object.AddButton(nameof(Plus), "More", plusButton);
         Close = Object.AddButton(nameof(Close), "Done", hideVenues);
