@@ -178,6 +178,8 @@ public sealed class SongwritingTests : IDisposable
         Assert.Equal("Bo Lind", TestCareer.Read<string>("SELECT SongwriterName FROM Songs WHERE SongID = ? AND SongwriterID = 3 AND IsCollaboration = 1", solo));
         Assert.InRange(TestCareer.Read<int>("SELECT relationValue FROM relationships WHERE songwriterRowid = 3"), 53, 65);
         Assert.Equal(8, TestCareer.Read<int>("SELECT TeamID FROM TeamSongs WHERE SongID = ?", team));
+        var shown = SongwriterOption.LoadAll().Find(writer => writer.Who.Kind == MakerKind.Team)!;
+        Assert.Equal(("Night Shift", 8, "Bo Lind", 90), (shown.Who.Name, shown.Who.Id, shown.Face, shown.Lyrics));
         Assert.Equal("100 40 50 Vee", TestCareer.Read<string>("SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
         Assert.Equal(70, Attributes.creativity);
     }

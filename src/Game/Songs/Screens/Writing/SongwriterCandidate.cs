@@ -47,17 +47,10 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
 public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float quality) : ViewModelBase
 {
     public SongwriterOption Writer => writer;
-    public string SongwriterName => writer.Who.Name;
-    public string DisplayName => (writer.IsFavorite ? "⭐ " : "") + SongwriterName;
+    public string DisplayName => (writer.IsFavorite ? "⭐ " : "") + writer.Who.Name;
 
     /// <summary>"You", "Band member", "Team" or "Songwriter".</summary>
     public string Kind => writer.Kind;
-
-    /// <summary>"Male" or "Female"; nothing for a team.</summary>
-    public string? Gender => writer.Gender;
-
-    /// <summary>How many faces a portrait of them has; 0 when nobody knows.</summary>
-    public int Heads => writer.Who.Kind == MakerKind.Team ? 0 : 1;
 
     /// <summary>What most of their songs come out at, 0 to 100.</summary>
     public int OverallScore { get; } = (int)MathF.Round(quality);

@@ -12,6 +12,9 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     public bool IsMember => Who.Kind == MakerKind.Member;
     public bool IsFavorite { get; init; }
 
+    /// <summary>Whose picture stands beside the name: for a team that of its best.</summary>
+    public string Face { get; init; } = Who.Name;
+
     public int Lyrics => SkillIn("Lyrics");
     public int Melody => SkillIn("Melody");
     public int Songwriting => SkillIn("Songwriting");
@@ -44,43 +47,39 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     }
 
     private static IEnumerable<SongwriterOption> Members() =>
-        Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
-            .Select(member => new SongwriterOption(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender, SkillsOf(member), EnergiesOf(member)));
+        Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC").Select(Of);
 
     /// <summary>A team writes like its best member, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
         Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
-            .Select(team => (who: new Maker(MakerKind.Team, team.TeamName, team.TeamID), members: SkillsOfTeam(team.TeamID)))
-            .Where(team => team.members.Count > 0)
-            .Select(team => (team.who, best: team.members.MaxBy(member => member.Skills[..WritingSkills].Sum())))
-            .Select(team => new SongwriterOption(team.who, "Team", null, team.best.Skills, team.best.Energies));
+            .Select(team => (Who: new Maker(MakerKind.Team, team.TeamName, team.TeamID), Best: PeopleIn(team.TeamID).MaxBy(writer => writer.Skills[..WritingSkills].Sum())))
+            .Where(team => team.Best is not null)
+            .Select(team => team.Best! with { Who = team.Who, Kind = "Team" });
 
-    /// <summary>What a team's songwriters can do; where it has none, the band's members in it.</summary>
-    private static List<(int[] Skills, int[] Energies)> SkillsOfTeam(int team)
+    /// <summary>A team's songwriters; where it has none, the band's members in it.</summary>
+    private static List<SongwriterOption> PeopleIn(int team)
     {
         var writers = Db.Query<Songwriter>("""
             SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON tm.MemberEntityID = s.SongwriterID WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
             """, team);
-        return writers.Count > 0 ? writers.ConvertAll(writer => (SkillsOf(writer), EnergiesOf(writer))) : TeamData.BandIn(team).ConvertAll(member => (SkillsOf(member), EnergiesOf(member)));
+        return writers.Count > 0 ? writers.ConvertAll(Of) : TeamData.BandIn(team).ConvertAll(Of);
     }
 
     private static IEnumerable<SongwriterOption> Songwriters() =>
         Db.Query<Songwriter>("""
             SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
             """)
-            .Select(writer => new SongwriterOption(new(MakerKind.Songwriter, $"{writer.FirstName} {writer.LastName}", writer.SongwriterID), "Songwriter", writer.Gender, SkillsOf(writer), EnergiesOf(writer))
+            .Select(writer => Of(writer) with
             {
                 IsFavorite = writer.isFavorite,
                 Closeness = PlayerActions.GetRelationshipQualityMultiplier(PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
             });
 
-    private static int[] SkillsOf(Songwriter writer) => [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)];
+    private static SongwriterOption Of(BandMembers member) => new(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender,
+        [.. SongSkill.All.Select(skill => skill.OfMember(member))], [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage]);
 
-    private static int[] SkillsOf(BandMembers member) => [.. SongSkill.All.Select(skill => skill.OfMember(member))];
-
-    private static int[] EnergiesOf(BandMembers member) => [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage];
-
-    private static int[] EnergiesOf(Songwriter writer) => [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage];
+    private static SongwriterOption Of(Songwriter writer) => new(new(MakerKind.Songwriter, $"{writer.FirstName} {writer.LastName}", writer.SongwriterID), "Songwriter", writer.Gender,
+        [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)], [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage]);
 }
 
 /// <summary>A team as choice lists need it.</summary>
