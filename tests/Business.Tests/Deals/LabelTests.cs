@@ -79,4 +79,40 @@ public class LabelTests
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT ownsMasters FROM Discs WHERE DiscID = 900002"));
         Assert.Empty(player.Errors);
     }
+
+    [AvaloniaTheory]
+    [InlineData(375, 812, "")]
+    [InlineData(1280, 800, "-wide")]
+    public void HouseRulesAreNamedWhereOneWouldBreakThem(double width, double height, string suffix)
+    {
+        using var player = Player.AtHome(width, height);
+        Given.Fame(70);
+        Attributes.money = 500_000;
+        Given.Song("Every Umbrella in Town Is Broken", 46);
+        for (var week = 0; week < 5; week++)
+            MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        Db.Execute("UPDATE recordlabels SET WorkEthic = 'Hardworking', Artistic = 'Indie', Budget = 'Frugal', Professionalism = 'Professional', Management = 'Controlling'");
+        var label = LabelRows.InCatalogue("Harbor & Pine")!;
+        KEL.Engine.Loop.Call(() => ContractManager.Sign(label, new PlayerContract { RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 }, 65));
+        player.Rest();
+        player.Press("Plan your week");
+        player.Save("rules-week" + suffix);
+        Assert.True(player.Sees("Against your label's house rules"));
+        player.Press("Go on Tour");
+        player.Save("rules-tour" + suffix);
+        Assert.True(player.Sees("Against your label's house rules"));
+        player.Press("Back");
+        player.Press("Write Songs");
+        player.Press("Buy Songs");
+        player.Press("Song Marketplace");
+        player.Press(Db.ExecuteScalar<string>("SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' ORDER BY l.ListingID DESC LIMIT 1")!);
+        player.Save("rules-song" + suffix);
+        Assert.True(player.Sees("Buy no songs."));
+
+        KEL.Engine.Loop.Call(XamlManager.ShowReleaseWizardPopup);
+        player.Rest();
+        player.Save("rules-release" + suffix);
+        Assert.True(player.Sees("Release nothing with a quality below 60."));
+        Assert.Empty(player.Errors);
+    }
 }
