@@ -17,7 +17,8 @@ internal sealed class CareerFeature : Feature
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
         ActivityRules.Add("Practice", new() { Detail = () => "1 week: 1 to 5 XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
-        ActivityRules.Add("Relax for Awhile", new() { Detail = () => "Health, ideas, good mood" });
+        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "Health, ideas, good mood" });
+        ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
         ActivityRules.Add("Holiday", new() { Expense = _ => Finances.Holiday, FirstDay = _ => GameManager.CreateNewFlag("isVacationing"), EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Detail = () => "You get on and play better", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);

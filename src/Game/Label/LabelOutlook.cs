@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>How the own label stands: what its owner has to know each week.</summary>
 public sealed class LabelOutlook
 {
+    /// <summary>What becomes of a label that owes money.</summary>
+    internal const string OfDebt = "In debt it gets new songs one at a time, and half as good.";
+
     private const int Years = 104;
 
     public required decimal Balance { get; init; }

@@ -89,7 +89,8 @@ public sealed class ReleasePopupTests : IDisposable
         songs.tSongListView.Toggle.Execute(songs.tSongListView.Items.Single());
         songs.OnClickConfirm();
         UIMaster.ShowFeaturesModal();
-        var guest = FeaturedArtistsModal.instance!.Artists.Data.First(artist => artist.Price > 0);
+        var guests = FeaturedArtistsModal.instance!.Artists.Data.Where(artist => artist.Price > 0).Take(2).ToList();
+        var guest = guests[0];
         FeaturedArtistsModal.instance.Pick.Execute(guest);
         TestGame.Press(CollabPopup.instance!.Confirm);
 
@@ -101,8 +102,13 @@ public sealed class ReleasePopupTests : IDisposable
 
         Loop.Tick(0.1);
         UIMaster.ShowCollabPopup();
-        CollabPopup.instance!.UpdateSelection(guest);
-        TestGame.Press(CollabPopup.instance.Confirm);
+        foreach (var again in guests)
+        {
+            CollabPopup.instance!.UpdateSelection(again);
+            TestGame.Press(CollabPopup.instance.Confirm);
+        }
         Assert.Equal((2, 10_000_000 - guest.Price), (TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"), Attributes.money));
+        UIMaster.ShowSongSelectionFeaturesPopup("Recorded");
+        Assert.Empty(SongSelectionPopup.instance!.tSongListView.Items);
     }
 }

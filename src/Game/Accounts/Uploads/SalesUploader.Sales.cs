@@ -27,6 +27,7 @@ public static partial class SalesUploader
 
     private static IEnumerator UploadPlayerDiscSales(UploadWords words)
     {
+        // Release after release, each with its regions.
         var records = Db.Query<SaleData>(sales, Attributes.gender, Attributes.gameID).GroupBy(sale => sale.disc_id).SelectMany(release => release).ToList();
         ZorezOruziCareerStatsRuntime.CaptureForSalesUpload();
         if (records.Count == 0)

@@ -48,6 +48,8 @@ public static partial class GoalsManager
             case "CriticalAcclaim": Judge(isHigh: !isBroken, "Release Quality", label.Artistic, $"'{textField}'"); break;
             case "NoVacations": Break("Going on Vacation"); break;
             case "NoRelaxing": Break("Relaxing at Home"); break;
+            // Nobody can keep what a year asks for that began without the deal.
+            case "Relax12WeeksOrMore" or "NoAwards" when GameManager.weekTotal - assigned.WeekAssigned < 52: break;
             case "FrugalPopup" when amount == 1:
             case "LavishPopup" when integerField == 0:
             case "NoDeluxeAlbums" or "NoOutsideSongwriters" or "Relax12WeeksOrMore" or "NoAwards" or "LongTour15" or "NoShortWritingSessions":
@@ -70,13 +72,23 @@ public static partial class GoalsManager
     }
 
     /// <summary>The rules that the player is about to break, in the label's words; empty when there are none.</summary>
-    /// <param name="value">What it would cost, or how good it would be.</param>
+    /// <param name="value">What it would cost, or how good it would be; a rule without a sum is broken by the deed itself.</param>
     public static string Warning(float value, params string[] tags)
     {
         string[] broken = [.. tags.Select(tag => RuleOf(tag)?.Goal).OfType<Goal>().Where(goal => IsBroken(goal, value))
             .Select(goal => $"\"{GoalsUI.Describe(goal, AmountOf(goal, Attributes.recordLabelID))}\"")];
-        return broken.Length == 0 ? "" : $"This breaks a house rule of {Attributes.recordLabel}: {string.Join(' ', broken)}";
+        return broken.Length == 0 ? "" : $"This breaks {(broken.Length == 1 ? "a house rule" : "house rules")} of {Attributes.recordLabel}: {string.Join(' ', broken)}";
     }
+
+    /// <summary>What a record of these songs would break. How good they are is known once all are recorded.</summary>
+    public static string WarningOfRecord(IEnumerable<int> songIDs, bool isDeluxe)
+    {
+        var quality = Db.ExecuteScalar<int?>($"SELECT CASE WHEN MIN(COALESCE(Recorded, 0)) = 1 THEN CAST(AVG(RecordedQuality) AS INTEGER) END FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)})");
+        return Warning(quality ?? 0, (quality, isDeluxe) switch { (null, false) => [], (null, true) => ["NoDeluxeAlbums"], (_, false) => ["CriticalAcclaim"], _ => ["CriticalAcclaim", "NoDeluxeAlbums"] });
+    }
+
+    /// <summary>A word about an activity that the label forbids, where it is chosen; none when it doesn't.</summary>
+    internal static string? Objection(string tag) => RuleOf(tag) is null ? null : "Against your label's house rules";
 
     private static (RecordLabels Label, AssignedGoal Assigned, Goal Goal)? RuleOf(string tag) =>
         Attributes.recordLabel != "" && !RecordDeal.Current().IsOwnLabel && ContractManager.getCurrentRecordLabelDetails() is { Management: not HandsOff } label

@@ -37,6 +37,9 @@ public sealed class ContractUI : SceneComponent
     /// <summary>What the label's person makes of it all: "refused", "farTooMuch" or "accepted".</summary>
     public UiText Mood { get; private set; } = null!;
 
+    /// <summary>Which terms the label refuses, in sight wherever one has scrolled to; empty when it agrees to all.</summary>
+    public UiText Reply { get; private set; } = null!;
+
     public UiButton SignButton { get; private set; } = null!;
     public UiButton Help { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
@@ -46,11 +49,12 @@ public sealed class ContractUI : SceneComponent
         LabelName = new UiText(nameof(LabelName), Object);
         LabelDetail = new UiText(nameof(LabelDetail), Object);
         Mood = new UiText(nameof(Mood), Object);
+        Reply = new UiText(nameof(Reply), Object);
         Royalties = new UiElement(nameof(Royalties), Object);
         Figures = new UiElement(nameof(Figures), Object);
         SignButton = Object.AddButton(nameof(SignButton), "Sign", () => Shell.Open<ContractLetter>(setUp: letter => letter.Write(label, negotiation, offer, opened)));
         Help = Object.AddButton(nameof(Help), "Help", UIMaster.ShowContractHelp);
-        Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
+        Close = Object.AddButton(nameof(Close), "Not now", () => Shell.Leave(this));
     }
 
     public void SetInitialOffer(ContractOffersItemModel offer)
@@ -99,8 +103,9 @@ public sealed class ContractUI : SceneComponent
     /// <summary>The label signs once all that counts for it is accepted.</summary>
     private void Answer()
     {
-        var isDisputed = fields.Exists(field => field is { Active: true, IsRefused: true });
-        fields.ForEach(field => field.IsGranted = isDisputed && !field.IsRefused);
+        var refused = fields.FindAll(field => field is { Active: true, IsRefused: true });
+        fields.ForEach(field => field.IsGranted = refused.Count > 0 && !field.IsRefused);
+        Reply.Text = refused.Count == 0 ? "" : $"They say no to: {string.Join(", ", refused.Select(field => field.Caption))}";
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }

@@ -68,7 +68,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
         IsAtRisk = !outlook.PaysForItself;
         OutlookText = !IsAtRisk ? ""
-            : outlook.IsInDebt ? "In debt it gets new songs one at a time, and half as good."
+            : outlook.IsInDebt ? LabelOutlook.OfDebt
             : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
             : $"Its acts don't pay for it yet: the money lasts for {outlook.TimeLeft}.";
         WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];

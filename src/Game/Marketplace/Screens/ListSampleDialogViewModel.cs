@@ -20,7 +20,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
     public override string ListingTypeDescription => "Buyers get a copy. The sample stays in your library.";
 
-    public override string PriceHint => most > 0 ? $"{base.PriceHint}. Nobody pays more than ${MathF.Floor(most):N0}." : base.PriceHint;
+    public override string PriceHint => most > 0 ? $"{base.PriceHint}, buyers pay up to ${MathF.Floor(most):N0}" : base.PriceHint;
 
     public static bool CanSell(SampleItem sample) => MaySell
         && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE SampleID = ? AND IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0", sample.SampleID) > 0;

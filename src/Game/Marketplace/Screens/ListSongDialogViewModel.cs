@@ -21,9 +21,10 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Act => song.Band ?? "";
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
-    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
+    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
+        + (SongSale.IsOwnWork(SongID) ? " Others ask far more for theirs, but you stay its writer: a hit makes you better known." : "");
 
-    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}. You can ask up to ${MathF.Floor(SuggestedPrice * MostTimes):N0}, whatever others ask.";
+    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}, at most ${MathF.Floor(SuggestedPrice * MostTimes):N0}";
 
     /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
     public static bool CanSell(int songId) => MaySell && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {SongSale.IsFree}", songId) > 0;
@@ -34,8 +35,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
         """, songId) is { } listing ? $"For sale at {listing.PriceText}, {MarketplaceListingItem.Seen(listing.ViewCount)}" : "";
 
     protected override string ListingInfo =>
-        "Your song is listed as exclusive. After a week its price falls by 2% a week. When it sells, ownership transfers to the buyer. You receive net proceeds after a 5% commission, and a marketplace notification is recorded."
-        + (SongSale.IsOwnWork(SongID) ? " You stay its writer, so a hit makes you better known." : "");
+        "Your song is listed as exclusive. After a week its price falls by 2% a week. When it sells, ownership transfers to the buyer. You receive net proceeds after a 5% commission, and a marketplace notification is recorded.";
 
     protected override ListingDialogViewModel? Next() => DraftBelow(SongID) is > 0 and var draft && draft != SongID ? new ListSongDialogViewModel(draft) : null;
 

@@ -38,6 +38,9 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
 
     public override string AffordabilityMessage => IsPlayerListing ? "You can't buy your own song." : base.AffordabilityMessage;
 
+    /// <summary>What of the label's rules it would break to buy a song; empty when it wouldn't.</summary>
+    public string HouseRule { get; } = GoalsManager.Warning(0, "NoOutsideSongwriters");
+
     private void BuySong()
     {
         if (IsPlayerListing)

@@ -18,9 +18,10 @@ public sealed partial class CollabPopup
         if (Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song)
             return;
         var title = song.Song + Credits();
-        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND Song = ?)", GameManager.bandName, title) == 1)
+        // One song with ever new guests would do for a whole career.
+        if (Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR OriginalTitle = ?3 AND FeaturedArtists IS NOT NULL) ORDER BY Song = ?2 DESC LIMIT 1", GameManager.bandName, title, song.Song) is { } earlier)
         {
-            UIMaster.ShowPopupNoPause("Duplicate Title", "You already have a feature of this song with the selected artist.");
+            UIMaster.ShowPopupNoPause("Duplicate Title", earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\".");
             return;
         }
 

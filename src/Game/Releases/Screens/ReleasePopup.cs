@@ -30,6 +30,9 @@ public sealed partial class ReleasePopup : SceneComponent
     /// <summary>Says that a lead single wouldn't come out ahead of its album; else empty.</summary>
     public UiText DateNote { get; private set; } = null!;
 
+    /// <summary>What of the label's rules the record would break; else empty.</summary>
+    public UiText HouseRule { get; private set; } = null!;
+
     /// <summary>Only singles are sent to radio.</summary>
     public UiToggle SendToRadioToggle { get; private set; } = null!;
 
@@ -96,6 +99,7 @@ public sealed partial class ReleasePopup : SceneComponent
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
         DateButton = Object.AddButton(nameof(DateButton), "Release Date", ChangeDate);
         DateNote = new UiText(nameof(DateNote), Object);
+        HouseRule = new UiText(nameof(HouseRule), Object);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
         RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Saturdays" : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
@@ -117,6 +121,7 @@ public sealed partial class ReleasePopup : SceneComponent
         var song = Db.QueryFirstRecord<Songs>("SELECT Song, Genre FROM Songs WHERE SongID = ?", Order.SongIDs.FirstOrDefault());
         SingleTitle.Text = song?.Song ?? "";
         Genre = song?.Genre ?? Attributes.genre;
+        HouseRule.Text = GoalsManager.WarningOfRecord(Order.SongIDs, Order.Type == "Deluxe Album");
         NewSongs = Db.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
     }
 

@@ -95,7 +95,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     /// <summary>What of the label's rules this record would break; empty when it keeps them.</summary>
-    public string HouseRule => SelectedTracksForOrder.Count == 0 ? "" : GoalsManager.Warning(ChosenQuality, IsDeluxe ? ["CriticalAcclaim", "NoDeluxeAlbums"] : ["CriticalAcclaim"]);
+    public string HouseRule => SelectedTracksForOrder.Count == 0 ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), IsDeluxe);
 
     private int ChosenQuality =>
         Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");
