@@ -15,7 +15,7 @@ public static partial class Releases
     private static void Receive(Discs disc, int releaseCount)
     {
         var isSpam = releaseCount >= SpamReleases;
-        var hype = isSpam ? -1 : Math.Clamp(((int)(disc.Quality * RemixChartingService.NewsIn(disc.DiscID)) + 9) / 10, 1, 10);
+        var hype = isSpam ? -1 : Math.Clamp((disc.Quality + 9) / 10, 1, 10);
         Attributes.AddArtistHype(null, hype);
 
         var gain = disc.DiscFormat == "Album" ? 10 : 3;
