@@ -11,7 +11,7 @@ using Avalonia.VisualTree;
 
 /// <summary>
 /// What lies behind the column of a wide window. Pages bring it: the one in front goes before those behind it, and the
-/// career's own room and figures are there whenever no page brings any. Before there is a career it shows lamps.
+/// career's own room and figures are there whenever no page brings any. Before the first scene it shows lamps.
 /// </summary>
 internal sealed class StageLayer : Panel
 {
@@ -130,7 +130,8 @@ internal sealed class StageLayer : Panel
             if ((here.FindLast(player => player.FindAncestorOfType<Page>() is not { IsVisible: false }) ?? here.Find(player => player == shown) ?? (here is [var only] ? only : null)) is { } front)
                 return front;
         }
-        return hasCareer ? able.Find(IsRoom) : null;
+        // A page that has just opened brings its scene in a moment: until then the one before stays.
+        return able.Find(hasCareer ? IsRoom : player => player == shown);
     }
 
     private static bool IsRoom(OnStage player) => IsHome(player.FindAncestorOfType<Slot>());

@@ -29,6 +29,9 @@ internal sealed class Ensemble
     /// <summary>So much of somebody is seen to each side of their middle.</summary>
     private const float AtEdge = 62;
 
+    /// <summary>From somebody's middle to an elbow aside, and to the edge of their face, as shares of their height.</summary>
+    private const float Elbow = 0.2f, Face = 0.11f;
+
     /// <summary>A set's own places lie so far apart.</summary>
     private const float Spread = 240;
 
@@ -60,7 +63,7 @@ internal sealed class Ensemble
         IsGathered = band.Count > 0 && !isSeated && !hasPlaces;
         Figures = isSeated && moment.Band is { } seats ? Seat(moment, seats, band, front)
             : hasPlaces ? Closer(moment, band)
-            : !IsGathered ? moment.Figures
+            : !IsGathered ? Within(moment)
             : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, Line(band), feeling ?? calm) : [stand])];
     }
 
@@ -82,6 +85,19 @@ internal sealed class Ensemble
         var closer = inRows && !isTight ? Math.Clamp((half - AtEdge) / Math.Max(widest, 1), 0, 1) : 1;
         return [.. moment.Figures.Where(stand => !IsForBand(stand) || PlaceOf(stand) <= band.Count)
             .Select(stand => IsForBand(stand) ? stand with { Who = band[PlaceOf(stand) - 1].Name, X = moment.Middle + (stand.X - moment.Middle) * closer } : stand)];
+    }
+
+    /// <summary>Where the drawing leaves people free, a small window has them stand closer. In a narrow one whoever would lose half their face stays away.</summary>
+    private Stand[] Within(Moment moment)
+    {
+        if (!moment.HasShadows)
+            return moment.Figures;
+        if (isTight)
+            return [.. moment.Figures.Where(stand => stand.Who == "artist" || RoomBeside(stand) > Face * stand.Height)];
+        var closer = moment.Figures.Select(stand => (half - Elbow * stand.Height) / Math.Max(Math.Abs(stand.X - moment.Middle), 1)).Append(1).Min();
+        return [.. moment.Figures.Select(stand => stand with { X = moment.Middle + (stand.X - moment.Middle) * Math.Max(closer, 0) })];
+
+        float RoomBeside(Stand stand) => half - Math.Abs(stand.X - moment.Middle);
     }
 
     /// <summary>Of a large band the same few are seen everywhere. Who plays on the floor stands at the edges, and of many the drums behind all others.</summary>

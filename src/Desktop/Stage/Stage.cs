@@ -78,7 +78,10 @@ public class Stage : OnStage
 
     private readonly Panel frame = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
     private Scenery? front;
-    private bool willBuild, isWide;
+    private bool willBuild;
+
+    /// <summary>The window that the scene was made for; none before there is one.</summary>
+    private bool? isWide;
 
     public Stage()
     {
@@ -178,15 +181,18 @@ public class Stage : OnStage
         Dispatcher.UIThread.Post(() =>
         {
             willBuild = false;
-            isWide = Column.IsWide(frame.Bounds.Size);
             if (string.IsNullOrEmpty(Place))
             {
                 frame.Children.Clear();
                 (frame.Background, IsReady) = (null, false);
                 return;
             }
-            var moment = Moment.Of(Place, Step, !isWide, Company != Company.Alone && Bandmate.All.Count > 0) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
-            var next = new Scenery(this, moment, frame.Bounds.Size is { Width: > 0, Height: > 0 } known ? known : TopLevel.GetTopLevel(this)?.ClientSize ?? new(Art.Place.Width, Art.Place.Height)) { Opacity = 0 };
+            // Without a window it is made as soon as it has a size.
+            if ((frame.Bounds.Size is { Width: > 0, Height: > 0 } known ? known : TopLevel.GetTopLevel(this)?.ClientSize) is not { } size)
+                return;
+            isWide = Column.IsWide(size);
+            var moment = Moment.Of(Place, Step, isWide == false, Company != Company.Alone && Bandmate.All.Count > 0) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
+            var next = new Scenery(this, moment, size) { Opacity = 0 };
             frame.Children.Add(next);
             // What can be pressed is there at once; later it changes over with the step.
             if (frame.Children.Count == 1)
@@ -230,7 +236,7 @@ public class Stage : OnStage
         }
         IsReady = true;
         // Where the picture ends beside the column, the page behind would shine through.
-        frame.Background = isWide ? Look.Brush("Ink") : null;
+        frame.Background = isWide == true ? Look.Brush("Ink") : null;
         // A page that closes ends the change, too, while its scenes are leaving.
         Dispatcher.UIThread.Post(() => frame.Children.RemoveAll(before));
     }

@@ -54,10 +54,10 @@ vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep, bool rims) {
     float legs = smoothstep(880.0, 800.0, home.y) * smoothstep(110.0, 180.0, home.y) * step(abs(home.x), 260.0);
     open = mix(open, 1.0, legs);
     thrown -= legs;
-    // The shade of other clothes would be a purple stain on white ones.
-    float white = smoothstep(0.55, 0.85, min(base.r, min(base.g, base.b)));
-    tone2 = mix(tone2, vec3(0.79, 0.76, 0.85), white);
-    tone3 = mix(tone3, vec3(0.64, 0.60, 0.72), white);
+    // The shade of dark clothes would be a stain on pale ones.
+    float pale = smoothstep(0.42, 0.72, dot(base, vec3(0.45, 0.5, 0.2)));
+    tone2 = mix(tone2, vec3(0.80, 0.765, 0.83), pale);
+    tone3 = mix(tone3, vec3(0.67, 0.62, 0.72), pale);
 #endif
     float day = smoothstep(-0.035, 0.035, towards - 0.08 - 0.55 * (1.0 - open));
     if (day > 0.0) day *= mix(1.0, unshaded(), thrown);

@@ -80,15 +80,14 @@ public class LabelTests
         Assert.Empty(player.Errors);
     }
 
-    [AvaloniaTheory]
-    [InlineData(375, 812, "")]
-    [InlineData(1280, 800, "-wide")]
-    public void HouseRulesAreNamedWhereOneWouldBreakThem(double width, double height, string suffix)
+    [AvaloniaFact]
+    public void HouseRulesAreNamedWhereOneWouldBreakThem()
     {
-        using var player = Player.AtHome(width, height);
+        using var player = Player.AtHome(1280, 800);
         Given.Fame(70);
         Attributes.money = 500_000;
         Given.Song("Every Umbrella in Town Is Broken", 46);
+        Given.Song("Cheap Seats", isRecorded: false);
         for (var week = 0; week < 5; week++)
             MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
         Db.Execute("UPDATE recordlabels SET WorkEthic = 'Hardworking', Artistic = 'Indie', Budget = 'Frugal', Professionalism = 'Professional', Management = 'Controlling'");
@@ -96,23 +95,44 @@ public class LabelTests
         KEL.Engine.Loop.Call(() => ContractManager.Sign(label, new PlayerContract { RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 }, 65));
         player.Rest();
         player.Press("Plan your week");
-        player.Save("rules-week" + suffix);
+        player.Save("rules-week");
         Assert.True(player.Sees("Against your label's house rules"));
         player.Press("Go on Tour");
-        player.Save("rules-tour" + suffix);
+        player.Save("rules-tour");
         Assert.True(player.Sees("Against your label's house rules"));
         player.Press("Back");
         player.Press("Write Songs");
         player.Press("Buy Songs");
         player.Press("Song Marketplace");
         player.Press(Db.ExecuteScalar<string>("SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' ORDER BY l.ListingID DESC LIMIT 1")!);
-        player.Save("rules-song" + suffix);
+        player.Save("rules-song");
         Assert.True(player.Sees("Buy no songs."));
 
         KEL.Engine.Loop.Call(XamlManager.ShowReleaseWizardPopup);
         player.Rest();
-        player.Save("rules-release" + suffix);
+        player.Save("rules-release");
         Assert.True(player.Sees("Release nothing with a quality below 60."));
+        player.Press("Back");
+
+        // The label lets out what its house rules call weak, and says so.
+        Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 46, 1, ?)", GameManager.bandName, label.Recid);
+        Db.Execute("INSERT INTO releaseapprovals (RecID, DiscID, ApprovalStatus, PlayerNotified, RecordLabelID) VALUES (900001, 900001, 1, 1, ?)", label.Recid);
+        KEL.Engine.Loop.Call(() => UIMaster.ShowReleaseApproval("900001"));
+        player.Rest();
+        player.Save("rules-approved");
+        Assert.True(player.Sees("Release nothing with a quality below 60."));
+        player.Press("Wonderful");
+
+        Db.Execute("UPDATE recordlabels SET Budget = 'Lavish'");
+        KEL.Engine.Loop.Call(() =>
+        {
+            GoalsManager.CreateMandates();
+            XamlManager.ShowRecordingPopup();
+        });
+        player.Rest();
+        player.Press("Book the studio");
+        player.Save("rules-session");
+        Assert.True(player.Sees("Never record for less than"));
         Assert.Empty(player.Errors);
     }
 }

@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using KEL.Art;
 
 /// <summary>The player founds a label and signs a first act, by pressing buttons.</summary>
 public class OwnLabelTests
@@ -41,6 +42,9 @@ public class OwnLabelTests
         Db.Execute("UPDATE recordlabels SET Finances = 3000000 WHERE isPlayerOwned = 1");  // whoever is found first can be paid
         player.Press("Scouting");
         player.Save("label-scouting" + size);
+        // On the club's stage stand the people of the act's picture.
+        Assert.All(PlayerLabelManager.Instance.GetAvailableScoutedArtists(), act => Assert.All(new ScoutableArtistViewModel(act, _ => { }).OnStage.Index(),
+            one => Assert.Equal(Looks.Of(ActBook.Find(act.BandName)!, one.Index), Looks.Of(ActBook.Find(one.Item)!))));
         player.Slide("Advance", 1);
         player.Slide("Royalty", 1);
         player.Slide("Commitment", 0);

@@ -113,8 +113,7 @@ public sealed class PictureViewTests(ITestOutputHelper output) : IDisposable
         Assert.Equal((1, "Female"), (ActBook.Find("Elodie Marchbank")!.Members, ActBook.Find("Elodie Marchbank")!.Genders));
         Assert.Equal("Female", ActBook.Find("Jillian Cupp")!.Genders);
         // On a stage stand the people of the band's pictures.
-        var (seen, alone) = (Art.Looks.Of(sisters, 1)!, Art.Looks.Of(ActBook.Find("Gwen Cupp")!));
-        Assert.Equal((seen.Skin, seen.Hair, seen.Eyes, seen.Haircut), (alone.Skin, alone.Hair, alone.Eyes, alone.Haircut));
+        Assert.Equal(Art.Looks.Of(sisters, 1), Art.Looks.Of(ActBook.Find("Gwen Cupp")!));
         Assert.Null(ActBook.Find("Nobody"));
         Loop.Reset();
     }

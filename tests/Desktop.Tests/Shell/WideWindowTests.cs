@@ -67,6 +67,30 @@ public class WideWindowTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>However slowly it is drawn.</summary>
+    [AvaloniaFact]
+    public void The_scene_before_stays_until_the_next_is_there()
+    {
+        using var player = new Player(1280, 800);
+        var patience = PictureStore.Patience;
+        player.WaitFor(IsSomethingSeen, "the first scene");
+        PictureStore.Patience = 5000;
+        try
+        {
+            foreach (var next in (string[])["Create New Save", "Continue"])
+            {
+                player.Press(next);
+                Assert.True(IsSomethingSeen());
+            }
+        }
+        finally
+        {
+            PictureStore.Patience = patience;
+        }
+
+        bool IsSomethingSeen() => player.Window.GetVisualDescendants().OfType<Desktop.Scenery>().Any(scene => scene is { IsEffectivelyVisible: true, HasRoom: true, Opacity: 1 });
+    }
+
     [Theory]
     [InlineData(1920, 1080, 1416, 885)]
     [InlineData(3840, 2160, 1600, 1000)]

@@ -47,7 +47,8 @@ internal static class ActBook
                     FROM artists a WHERE name = ?1
                 UNION ALL SELECT Genre, MemberCount, (SELECT GROUP_CONCAT(Gender) FROM (SELECT Gender FROM ScoutedArtists m WHERE m.ScoutedBandID = b.ScoutedBandID ORDER BY ScoutedArtistID)), NULL, NULL, 0
                     FROM ScoutedBands b WHERE BandName = ?1
-                UNION ALL SELECT Genre, 1, Gender, NULL, NULL, 0 FROM ScoutedArtists JOIN ScoutedBands USING (ScoutedBandID) WHERE FirstName || ' ' || LastName = ?1
+                UNION ALL SELECT Genre, 1, Gender, NULL, BandName, (SELECT COUNT(*) FROM ScoutedArtists WHERE ScoutedBandID = m.ScoutedBandID AND ScoutedArtistID < m.ScoutedArtistID)
+                    FROM ScoutedArtists m JOIN ScoutedBands USING (ScoutedBandID) WHERE FirstName || ' ' || LastName = ?1
                 LIMIT 1
                 """, name);
         // Who plays in a band looks as on its pictures.

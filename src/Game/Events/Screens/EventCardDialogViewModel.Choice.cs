@@ -157,7 +157,8 @@ public partial class EventCardDialogViewModel
     /// <summary>The names under which outcomes ask for a pose, where they differ from the pose's own.</summary>
     private string? ReactionPose(Outcome? outcome, int choice) => (outcome?.effects.GetValueOrDefault("Pose") as string)?.Trim() switch
     {
-        null or "" => outcome is not null && storyId == DoubtfulStory && choice == 1 ? "skeptical" : null,
+        null or "" when outcome is not null && storyId == DoubtfulStory && choice == 1 => "skeptical",
+        null or "" => null,
         var pose => pose.ToLowerInvariant() switch
         {
             "casual" => "neutral",

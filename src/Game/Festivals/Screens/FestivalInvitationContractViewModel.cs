@@ -73,7 +73,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         new("Weather", "Rain or shine performance")
     ];
 
-    /// <summary>Nobody there need know the player for it.</summary>
+    /// <summary>What a set brings in any case, also where nobody knows the player.</summary>
     private string Gains => string.Join(", ", new (string Name, int Gain)[] { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
         .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", however it goes";
 

@@ -27,13 +27,13 @@ internal sealed class RemixSource
     /// <summary>How many other versions of the song there are.</summary>
     public int Earlier { get; }
 
-    /// <summary>What that leaves of one more remix, 0 to 1.</summary>
+    /// <summary>What the earlier versions leave of one more remix, 0 to 1.</summary>
     public double Freshness => RemixChartingService.CalculatePromotionalReturnMultiplier(Earlier, false);
 
     public float Quality => song.RecordedQuality;
     public bool IsOwn => song.Band == GameManager.bandName;
 
-    /// <summary>What the session makes of it, before any samples.</summary>
+    /// <summary>How good the remix gets in a session, before any samples.</summary>
     public double QualityWith(VersionMix session)
     {
         // Nobody gets better than they play by taking somebody else's hit.

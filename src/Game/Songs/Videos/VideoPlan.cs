@@ -35,8 +35,11 @@ public sealed record VideoPlan
     /// <summary>A breakdown is somebody talking in front of a mixing desk.</summary>
     public bool HasBudget => VideoType != TrackBreakdown;
 
+    /// <summary>All is chosen that decides how good the video will be.</summary>
+    public bool IsQualityKnown => (Budget > 0 || !HasBudget) && (IsFilmed ? Director : Song) != "";
+
     /// <summary>Nothing is left to choose.</summary>
-    public bool IsComplete => Song != "" && ReleaseWeek > 0 && (!HasBudget || Budget > 0) && (!IsFilmed || Theme != "" && Director != "");
+    public bool IsComplete => IsQualityKnown && Song != "" && ReleaseWeek > 0 && (Theme != "" || !IsFilmed);
 
     /// <summary>The name of its picture; empty while its theme isn't chosen.</summary>
     public string Picture => PictureOf(VideoType, Theme);

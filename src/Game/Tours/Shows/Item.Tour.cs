@@ -130,7 +130,7 @@ public partial class Item
         TurnNews.TellMessage("Tour Performance", $"{inAll}This is the third show you've taken a loss: {lost.Venue} cost you {UIMaster.Dollars(-lost.Earned)}.", weight: NewsWeight.Day);
     }
 
-    /// <summary>Two days of three bring one.</summary>
+    /// <summary>Plays the gig of a small tour, which two days of three bring.</summary>
     private static IEnumerator PlayGig(MenuPath path)
     {
         Evening? gig = null;

@@ -11,13 +11,13 @@ public static partial class PlayerActions
     /// <summary>The takings that bring one more follower.</summary>
     private const int TakingsAFan = 25;
 
-    /// <summary>Two days of three bring one.</summary>
+    /// <summary>How many gigs a small tour of so many days has: two days of three bring one.</summary>
     private static float GigsIn(int days) => days * 2 / 3f;
 
-    /// <summary>Each is hard work.</summary>
+    /// <summary>What the gigs of so many days do to the health: each is hard work.</summary>
     internal static float HealthOfGigs(int days) => -GigsIn(days);
 
-    /// <summary>With the number of gigs that four tours of five have: the rest is luck.</summary>
+    /// <summary>How long a small tour is, with the number of gigs that four of five have: the rest is luck.</summary>
     internal static string LengthOfGigs(menulevels row)
     {
         var gigs = GigsIn(row.DaysToIncrease);
@@ -25,7 +25,7 @@ public static partial class PlayerActions
         return $"{gigs - luck:0} to {gigs + luck:0} gigs, {row.DaysToIncrease / 7 + row.tVar} weeks with rehearsals";
     }
 
-    /// <summary>What reaches the player's pocket of so many days.</summary>
+    /// <summary>What a small tour of so many days probably brings into the player's pocket.</summary>
     internal static float LikelyFromGigs(MenuPath path, int days)
     {
         var (area, halls) = path;

@@ -29,7 +29,7 @@ public sealed class MixBoard : Observable
     public string Info { get; }
     public IReadOnlyList<MixerTrackItem> Tracks { get; }
 
-    /// <summary>What the place adds.</summary>
+    /// <summary>What the place of the session adds to the mix.</summary>
     public double Bonus
     {
         get;

@@ -194,7 +194,7 @@ public sealed class EditVideo : UiElement
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && PlayerActions.IsSingleSold(tSong);
-        QualityText = (plan.Budget > 0 || !plan.HasBudget) && (plan.IsFilmed ? plan.Director : plan.Song) != "" ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}." : "";
+        QualityText = plan.IsQualityKnown ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}." : "";
         if (QualityText != "" && isSold)
             QualityText += $" They win about {PlayerActions.UsualAudience(plan):N0} new fans in each region where the single is sold.";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
