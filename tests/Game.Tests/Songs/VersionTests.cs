@@ -26,7 +26,7 @@ public sealed class VersionTests : IDisposable
         var sampled = PlayerActions.CreateRemixSong(Remix(original, 1, 2));
         SampleBalanceConfig.BasePenaltyChance = 0.05f;
 
-        Assert.Equal(["Rain (Remix) 40.6", "Rain (Remix) (Remix) 34.5", "Rain (Remix) 2 44.3"], TestCareer.Save.Query<string>(
+        Assert.Equal(["Rain (Remix) 33.9", "Rain (Remix) (Remix) 28.8", "Rain (Remix) 2 39.5"], TestCareer.Save.Query<string>(
             "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
 
@@ -109,8 +109,8 @@ public sealed class VersionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(40, 20)]
-    [InlineData(100, 36)]
+    [InlineData(40, 18)]
+    [InlineData(100, 32)]
     public void A_friends_song_is_remixed_also_when_it_has_left_the_market_but_no_better_than_the_band_plays(float quality, int remixed)
     {
         var song = TestCareer.RecordedSong("Rain", quality);
@@ -127,7 +127,7 @@ public sealed class VersionTests : IDisposable
 
         Assert.True(new RemixingPopupViewModel().IsPage1Visible);
         var remix = new RemixingPopupViewModel(songs[0]);
-        Assert.Equal((true, "Rain", "Rain"), (remix.IsPage2Visible, remix.Board.Info, remix.RemixTitle));
+        Assert.Equal((true, "Rain • 85% fresh", "Rain"), (remix.IsPage2Visible, remix.Board.Info, remix.RemixTitle));
 
         Assert.Equal([1000, 0, null], new[] { new RecordingPopupViewModel().Plan, remix.Plan, new RemasteringPopupViewModel().Plan }.Select(FeeOfTeam));
 

@@ -19,7 +19,7 @@ public static partial class PlayerActions
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
         var source = new RemixSource(original.SongID);
-        var charting = RemixChartingService.Evaluate(remix, source.Earlier);
+        var charting = RemixChartingService.Evaluate(remix, source.Versions);
         var quality = source.QualityWith(remix);
 
         int songID;

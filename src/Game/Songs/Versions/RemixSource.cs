@@ -4,7 +4,7 @@ namespace KEL;
 internal sealed class RemixSource
 {
     /// <summary>What decides how much of the song the session brings out.</summary>
-    private const double Mix = 0.7, Studio = 0.2, Producer = 0.1;
+    private const double Mix = 0.75, Studio = 0.15, Producer = 0.1;
 
     public static readonly string Parts = $"A perfect mix brings out {Mix * 100:0}% of it, the best room and producer the rest.";
 
@@ -17,18 +17,18 @@ internal sealed class RemixSource
             WITH RECURSIVE sources(SongID) AS (SELECT ?1 UNION SELECT originalSongId FROM SongRemixes JOIN sources ON remixSongId = SongID)
             SELECT SongID, Band, Genre, RecordedQuality FROM AllSongs WHERE SongID IN (SELECT SongID FROM sources) ORDER BY SongID LIMIT 1
             """, songID) ?? new Songs();
-        Earlier = Db.ExecuteScalar<int>($"""
+        Versions = Db.ExecuteScalar<int>($"""
             WITH RECURSIVE {SongVersions.Links},
             family(SongID) AS (SELECT ?1 UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM family JOIN links ON SongID IN (Made, Source))
-            SELECT COUNT(*) - 1 FROM family
+            SELECT COUNT(*) FROM family
             """, songID);
     }
 
-    /// <summary>How many other versions of the song there are.</summary>
-    public int Earlier { get; }
+    /// <summary>How many versions of the song there are, itself among them.</summary>
+    public int Versions { get; }
 
-    /// <summary>What the earlier versions leave of one more remix, 0 to 1.</summary>
-    public double Freshness => RemixChartingService.CalculatePromotionalReturnMultiplier(Earlier, false);
+    /// <summary>What they leave of one more, 0 to 1.</summary>
+    public double Freshness => RemixChartingService.CalculatePromotionalReturnMultiplier(Versions, false);
 
     public float Quality => song.RecordedQuality;
     public bool IsOwn => song.Band == GameManager.bandName;

@@ -153,7 +153,7 @@ public sealed partial class RemixingPopupViewModel
         foreach (var track in tracks)
             track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
         source = new RemixSource(song.SongId);
-        Board = new MixBoard("MIX QUALITY", source.Earlier == 0 ? song.SongTitle : $"{song.SongTitle} • its other versions leave {source.Freshness * 100:0}% of it", tracks) { Bonus = Plan.MixBonus };
+        Board = new MixBoard("MIX QUALITY", $"{song.SongTitle} • {source.Freshness * 100:0}% fresh", tracks) { Bonus = Plan.MixBonus };
         Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
     }
 

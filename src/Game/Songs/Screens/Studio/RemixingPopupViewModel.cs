@@ -72,8 +72,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
                 return "";
             var samples = IsLastPage ? "" : " before any samples";
             var limit = source.IsOwn ? "" : ", but somebody else's sounds no better than you play";
-            var left = source.Earlier == 0 ? "" : $" Its other versions leave {source.Freshness * 100:0}% of it.";
-            return $"It will probably come out around {source.QualityWith(BuildRemix()):0}{samples}. The song is a {source.Quality:0}{limit}.{left} {RemixSource.Parts}";
+            return $"It will probably come out around {source.QualityWith(BuildRemix()):0}{samples}. The song is a {source.Quality:0}{limit}. "
+                + $"It is {source.Freshness * 100:0}% fresh: each version takes from that. {RemixSource.Parts}";
         }
     }
 
