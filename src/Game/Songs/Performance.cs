@@ -48,9 +48,13 @@ public sealed class Performance(float studio, float? bandShare = null)
     public static float ValueOf(float levels, float room, int producerSkill) =>
         Math.Clamp(Math.Max((room / 500 + 0.8f) * (producerSkill / 500f + 0.8f) * levels, room * levels / 100), 0, 100);
 
+    /// <summary>What a studio and a producer are worth together, 0 to 100.</summary>
+    public static float RoomOf(int studio, int producerSkill) => (studio + producerSkill) * 0.5f;
+
     /// <summary>What most songs of these genres are recorded at: without a mix, and with a perfect one.</summary>
-    public static (float Plain, float Mixed) Usual(IReadOnlyCollection<string> genres, float room, int producerSkill)
+    public static (float Plain, float Mixed) Usual(IReadOnlyCollection<string> genres, int studio, int producerSkill)
     {
+        var room = RoomOf(studio, producerSkill);
         var mix = ValueOf(100, room, producerSkill);
         return (In(room), In(mix));
 

@@ -29,12 +29,8 @@ public static partial class PlayerActions
 
     /// <summary>What such an effort comes to on average, over all luck.</summary>
     /// <param name="skill">The best that the writer can put in: up to <see cref="EffortSpread"/> less goes in on a bad day.</param>
-    internal static float TypicalQuality(float skill) => Typical(skill, quality => quality);
-
-    /// <summary>What a quality brings, on average over all luck.</summary>
-    private static float Typical(float skill, Func<float, float> gain) => Enumerable.Range(0, EffortSpread + 1)
-        .Average(day => RangesFor(Math.Max(skill - day, 0) + 1)
-            .Average(range => Enumerable.Range(0, 10).Average(tenth => gain(range.From + (range.To - range.From) * (tenth + 0.5f) / 10))));
+    internal static float TypicalQuality(float skill) => Enumerable.Range(0, EffortSpread + 1)
+        .Average(day => RangesFor(Math.Max(skill - day, 0) + 1).Average(range => (range.From + range.To) / 2));
 
     /// <summary>The energy that suits a genre best.</summary>
     internal static EnergyLevel EnergyFor(Genres genre) => SongEnergy.LevelOf((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2);

@@ -48,7 +48,7 @@ public sealed class RecordingTests : IDisposable
         var days = Enumerable.Range(0, 300).Select(_ => new Performance(20)).Select(day => (Played: day.In(Attributes.genre), Best: day.AtBestIn(Attributes.genre))).ToList();
         Assert.All(days, day => Assert.InRange(day.Played, Math.Max(day.Best / 2, day.Best - 25.1f), day.Best));
         Assert.True(days.Min(day => day.Played) < days[0].Best * 0.8f);
-        Assert.Equal(days.Average(day => day.Played), Performance.Usual([Attributes.genre], 20, 0).Plain, 2f);
+        Assert.Equal(days.Average(day => day.Played), Performance.Usual([Attributes.genre], 40, 0).Plain, 2f);
     }
 
     [Fact]

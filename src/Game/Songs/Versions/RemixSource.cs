@@ -31,14 +31,15 @@ internal sealed class RemixSource
     public double Freshness => RemixChartingService.CalculatePromotionalReturnMultiplier(Versions, false);
 
     public float Quality => song.RecordedQuality;
-    public bool IsOwn => song.Band == GameManager.bandName;
+
+    /// <summary>How good the song is in the player's hands: nobody gets better than they play by taking somebody else's hit.</summary>
+    public float PlayedIn(VersionMix session) => song.Band == GameManager.bandName ? Quality
+        : Math.Min(Quality, Performance.Usual([song.Genre ?? ""], session.StudioQuality, session.ProductionSkill).Mixed);
 
     /// <summary>How good the remix gets in a session, before any samples.</summary>
     public double QualityWith(VersionMix session)
     {
-        // Nobody gets better than they play by taking somebody else's hit.
-        var played = IsOwn ? 100 : Performance.Usual([song.Genre ?? ""], (session.StudioQuality + session.ProductionSkill) * 0.5f, session.ProductionSkill).Mixed;
         var share = (session.OverallQuality * Mix + session.StudioQuality * Studio + session.ProductionSkill * Producer) / 100;
-        return Math.Min(Quality, played) * share * Freshness;
+        return PlayedIn(session) * share * Freshness;
     }
 }

@@ -121,13 +121,11 @@ public static partial class PlayerActions
     }
 
     /// <summary>What such videos come out at on average, as far as they are planned.</summary>
-    public static float UsualVideoQuality(VideoPlan plan) => TypicalQuality(BestEffort(plan));
-
-    private static float BestEffort(VideoPlan plan)
+    public static float UsualVideoQuality(VideoPlan plan)
     {
         var directing = plan.IsFilmed ? Db.ExecuteScalar<float>("SELECT directing FROM bands WHERE name = ?", plan.Director) : 0;
         var recording = plan.IsFilmed ? 0 : SongOf(plan, 0)?.RecordedQuality ?? 0;
-        return BestVideo(plan, recording, directing) * Attributes.BandChemistry();
+        return TypicalQuality(BestVideo(plan, recording, directing) * Attributes.BandChemistry());
     }
 
     /// <summary>The views a perfect video of a perfectly known artist would have in its first week.</summary>

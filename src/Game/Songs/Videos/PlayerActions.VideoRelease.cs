@@ -64,35 +64,17 @@ public static partial class PlayerActions
         AchievementManager.playerStats.MusicVideosReleased++;
     }
 
-    private static float FirstAudience(float quality, string region)
+    private static float FirstAudience(float quality, string region) => (quality, region) switch
     {
-        var (from, below) = AudienceOf(quality, region);
-        return Rand.Int(from, below);
-    }
-
-    /// <summary>How many new fans a region brings at least, and fewer than how many.</summary>
-    private static (int From, int Below) AudienceOf(float quality, string region) => (quality, region) switch
-    {
-        ( >= 75, "Local") => (2_500, 5_000),
-        ( >= 75, _) => (5_000, 20_000),
-        ( >= 50, "Local") => (1_000, 2_500),
-        ( >= 50, _) => (2_500, 10_000),
-        ( >= 25, "Local") => (500, 1_000),
-        ( >= 25, _) => (1_250, 5_000),
-        (_, "Local") => (100, 500),
-        _ => (250, 1_000)
+        ( >= 75, "Local") => Rand.Int(2_500, 5_000),
+        ( >= 75, _) => Rand.Int(5_000, 20_000),
+        ( >= 50, "Local") => Rand.Int(1_000, 2_500),
+        ( >= 50, _) => Rand.Int(2_500, 10_000),
+        ( >= 25, "Local") => Rand.Int(500, 1_000),
+        ( >= 25, _) => Rand.Int(1_250, 5_000),
+        (_, "Local") => Rand.Int(100, 500),
+        _ => Rand.Int(250, 1_000),
     };
-
-    /// <summary>The new fans that such a music video wins on average in a region where its single is sold, in hundreds.</summary>
-    public static int UsualAudience(VideoPlan plan)
-    {
-        var fans = Typical(BestEffort(plan), quality =>
-        {
-            var (from, below) = AudienceOf(quality, "USA");
-            return (from + below) / 2f;
-        });
-        return (int)MathF.Round(fans * DirectorPull(Db.ExecuteScalar<int>("SELECT rowid FROM bands WHERE name = ?", plan.Director)) / 100) * 100;
-    }
 
     /// <summary>A well-known director draws a crowd.</summary>
     private static float DirectorPull(int directorID)

@@ -70,10 +70,11 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         {
             if (!IsPage3Visible || source is null)
                 return "";
+            var remix = BuildRemix();
             var samples = IsLastPage ? "" : " before any samples";
-            var limit = source.IsOwn ? "" : ", but somebody else's sounds no better than you play";
-            return $"It will probably come out around {source.QualityWith(BuildRemix()):0}{samples}. The song is a {source.Quality:0}{limit}. "
-                + $"It is {source.Freshness * 100:0}% fresh: each version takes from that. {RemixSource.Parts}";
+            var yours = source.PlayedIn(remix);
+            var song = yours < source.Quality ? $"{source.Quality:0}, played by you a {yours:0}" : $"{source.Quality:0}";
+            return $"It will probably come out around {source.QualityWith(remix):0}{samples}. The song is a {song}, and {source.Freshness * 100:0}% fresh: each version takes from that. {RemixSource.Parts}";
         }
     }
 

@@ -34,8 +34,7 @@ public sealed class SessionPlan : ViewModelBase
     public SessionChoice Producer { get; private set; }
     public SessionScene Scene => new(Studio, Producer);
 
-    /// <summary>What both are worth together, 0 to 100.</summary>
-    public float Quality => (Studio.Quality + Producer.Quality) * 0.5f;
+    public float Quality => Performance.RoomOf(Studio.Quality, Producer.Quality);
 
     /// <summary>What good rooms of one's own add to the mix of another version.</summary>
     public double MixBonus => Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0;

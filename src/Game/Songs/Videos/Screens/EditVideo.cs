@@ -194,9 +194,9 @@ public sealed class EditVideo : UiElement
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && PlayerActions.IsSingleSold(tSong);
-        QualityText = plan.IsQualityKnown ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}." : "";
-        if (QualityText != "" && isSold)
-            QualityText += $" They win about {PlayerActions.UsualAudience(plan):N0} new fans in each region where the single is sold.";
+        QualityText = plan.IsQualityKnown
+            ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}. That and fame bring views, which pay{(isSold ? " and win fans" : "")}."
+            : "";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
         SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."
             : tSong == "" ? "Only singles get one, each once. A song of an EP or album has to come out as a single first."
