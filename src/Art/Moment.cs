@@ -52,8 +52,12 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
     {
         if (!Sets.Contains(SetOf(place)))
             return known.GetOrAdd((place, ""), _ => new(place, "", "", null, one, [], [], null, 0));
+        var all = steps.GetOrAdd(place, StepsOf);
+        // A list that leads to many places asks each for a step that only some have.
+        if (step is not null && !all.Contains(step.Split('.')[0]))
+            step = null;
         string[] own = [hasBand && isNarrow ? ".band.narrow" : "", isNarrow ? ".narrow" : "", hasBand ? ".band" : ""];
-        step = own.Where(part => part != "").Select(part => (step + part).TrimStart('.')).FirstOrDefault(steps.GetOrAdd(place, StepsOf).Contains) ?? step;
+        step = own.Where(part => part != "").Select(part => (step + part).TrimStart('.')).FirstOrDefault(all.Contains) ?? step;
         return known.GetOrAdd((place, step ?? ""), key => Read(key.Item1, key.Item2));
     }
 

@@ -217,6 +217,7 @@ internal sealed class Scenery : Panel
             var lower = isWide || isSet ? 0 : Math.Max(stage.Lift, 0) * scale * 62 / 180;
             var place = new Rect(room.Left + (stand.X + Art.Place.Left) * scale - width / 2, room.Top + stand.Feet * scale - height + lower, width, height);
             view.Arrange(place);
+            shadow?.Opacity = view is StillFigure { Person: null } ? 0 : 1;
             shadow?.Arrange(new Rect(place.Center.X - height * 0.21, place.Bottom - height * 0.06, height * 0.42, height * 0.05));
             // In a mirror, for one.
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
@@ -294,7 +295,7 @@ internal sealed class Scenery : Panel
             var person = actor.Appearance is { } seen ? Person.Of(seen) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
             {
-                (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });
+                (still.Stand, still.Person) = (now, actor.Person == "" ? null : person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });
             }
             else if (view is StageView live)
             {

@@ -50,10 +50,10 @@ vec3 floored(vec3 c) {
 vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep, bool rims) {
     float towards = dot(n, light), open = own.x, thrown = 1.0;
 #ifdef Cloth
-    // What one leg throws on the other would look like a stain on the trousers.
+    // What a hand throws on a shirt, and one leg on the other, would look like a stain.
     float legs = smoothstep(880.0, 800.0, home.y) * smoothstep(110.0, 180.0, home.y) * step(abs(home.x), 260.0);
     open = mix(open, 1.0, legs);
-    thrown -= legs;
+    thrown = 0.5 * (1.0 - legs);
     // The shade of dark clothes would be a stain on pale ones.
     float pale = smoothstep(0.42, 0.72, dot(base, vec3(0.45, 0.5, 0.2)));
     tone2 = mix(tone2, vec3(0.80, 0.765, 0.83), pale);
