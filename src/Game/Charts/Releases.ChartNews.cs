@@ -81,7 +81,7 @@ public static partial class Releases
         foreach (var peak in told)
         {
             TurnNews.TellMoment(FirstPlace, "arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
-                "On the Chart", "It's your first time in a top 100.");
+                "On the Chart", "It's your first time in a top 100.", peak.Place == 1 ? NewsWeight.Great : NewsWeight.Day);
         }
     }
 

@@ -112,9 +112,6 @@ public static partial class RemixChartingService
     /// <summary>The best place that a song has ever had, with all its versions: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
     public static int BestEver(int songId) => Db.ExecuteScalar<int>(bestEver, songId);
 
-    /// <summary>How much of a record is news, 0 to 1: a known song that only got guests is none.</summary>
-    public static double NewsIn(int discId) => Db.ExecuteScalar<double>($"SELECT COALESCE(AVG(SongID NOT IN ({RemasterManager.KnownButForGuests})), 1) FROM songsdiscs WHERE DiscID = ?", discId);
-
     /// <summary>How a remix stands on the charts; empty for any other song.</summary>
     public static string GetReleaseLabel(int songId) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", songId) > 0 ? Note : "";
 }

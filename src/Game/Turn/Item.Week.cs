@@ -158,7 +158,7 @@ public partial class Item
         var text = now > before ? $"You've reached a new {career}career stage: "
             : now < before ? $"You've fallen to a lower {career}career stage: "
             : $"Your {career}career stage has changed: ";
-        TurnNews.TellMessage("Career Level", $"{text}{name}!", "star");
+        TurnNews.TellMessage("Career Level", $"{text}{name}!", "star", NewsWeight.Great);
         if (now > before && career == (Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType.ToLowerInvariant() + " " : ""))
             TurnNews.Tell(CareerFeature.NewStage);
     }

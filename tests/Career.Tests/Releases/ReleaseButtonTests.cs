@@ -28,6 +28,11 @@ public class ReleaseButtonTests
         foreach (var (button, index, seen, expected) in new (string, int, Func<string>, string)[]
         {
             ("Sun", 0, Tracks, "Sun"),
+            ("Skip to the date", 0, Page, "Step 4 of 4"),
+            ("Send to radio", 0, () => $"{wizard.SendToRadio}", "False"),
+            ("Back", 0, Page, "Step 3 of 4"),
+            ("Back", 0, Page, "Step 2 of 4"),
+            ("Back", 0, Page, "Step 1 of 4"),
             ("EP", 0, () => wizard.SelectedFormat, "EP"),
             ("All", 0, Tracks, "Hail Fog Snow Sun Rain"),
             ("None", 0, Tracks, ""),
@@ -41,7 +46,6 @@ public class ReleaseButtonTests
             ("More marketing", 1, Loud, "Canada Regional"),
             ("Less marketing", 0, Loud, "Canada Minor"),
             ("Choose the date", 0, Page, "Step 4 of 4"),
-            ("Send to radio", 0, () => $"{wizard.SendToRadio}", "False"),
             ("Later", 0, Tracks, "Fog Hail Sun Rain"),
             ("Earlier", 3, Tracks, "Fog Hail Rain Sun"),
             ("Marketing", 0, Page, "Step 3 of 4"),

@@ -49,7 +49,7 @@ public class NextStageTests
     [Theory]
     [InlineData("Artist", -3_000, 80, false, "Play two weeks of bars", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", -3_000, 80, true, "Gigs pay: play for two weeks", "You owe $3,000. Rent is $150.")]
-    [InlineData("Artist", 60, 80, true, "Gigs pay: play for two weeks", "Then: Record \"Tide\"")]
+    [InlineData("Artist", 60, 80, true, "Gigs pay: play for two weeks", "Bills due on Sunday: $150")]
     [InlineData("Artist", -3_000, 10, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
     [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to put up for sale", "You owe $3,000. Rent is $150.")]

@@ -82,25 +82,6 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
     }
 
-    /// <summary>Else each labelmate who sings along for nothing would make a hit of the same old song.</summary>
-    [Fact]
-    public void Guests_are_news_on_a_song_that_nobody_knows()
-    {
-        var song = Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", TestCareer.RecordedSong("Rain"))!;
-        Assert.False(RemasterManager.IsKnown(song));
-        var heard = new[] { "Vex", "Ova" }.Select(guest =>
-        {
-            var version = TestCareer.RecordedSong("Rain feat. " + guest);
-            TestCareer.Save.Execute("UPDATE Songs SET OriginalTitle = 'Rain', FeaturedArtists = 1 WHERE SongID = ?", version);
-            var disc = Release("Umbrella for " + guest, [version]);
-            TestCareer.Save.Execute("UPDATE Discs SET maxUSA = 1000 WHERE DiscID = ?", disc);
-            RemasterManager.LimitReach(disc);
-            return (RemixChartingService.NewsIn(disc), TestCareer.Read<int>("SELECT ROUND(maxUSA) FROM Discs WHERE DiscID = ?", disc));
-        }).ToList();
-        Assert.Equal([(1, 1000), (0, 350)], heard);
-        Assert.True(RemasterManager.IsKnown(song));
-    }
-
     /// <summary>A remaster with a song more or less is no new album, can't be polished again, and leaves nothing behind.</summary>
     [Fact]
     public void A_record_is_heard_for_what_is_new_on_it()

@@ -58,12 +58,15 @@ internal static partial class NextStage
         Begin(steps);
         var open = steps.FindAll(step => !step.IsDone);
         var bills = PlayerActions.WeeklyBills();
-        Aim = (Attributes.money < bills && Request() is { } request ? request with { Beside = Shortage(bills) } : null) ?? ToSave(bills) ?? ToEarn(open);
-        if (Aim is null && (Choose(open) ?? (steps.Count > 0 ? ToCome() : null)) is { } next)
-            Aim = Attributes.money < bills ? next with { Beside = Shortage(bills) } : next;
-        if (Aim is { Beside: "" })
+        var isShort = Attributes.money < bills;
+        Aim = (isShort ? Request() ?? ToSave() : null) ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        if (Aim is null)
+            return false;
+        if (isShort)
+            Aim = Aim with { Beside = Shortage(bills) };
+        else if (Aim.Beside == "")
             Aim = Aim with { Beside = Ahead };
-        return Aim is not null;
+        return true;
     }
 
     /// <summary>What all of it is for.</summary>
@@ -77,25 +80,25 @@ internal static partial class NextStage
     };
 
     /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings.</summary>
-    private static Step? ToSave(float bills) =>
-        Attributes.money < bills && WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
-            ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false) { Beside = Shortage(bills) } : null;
+    private static Step? ToSave() => WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
+        ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false) : null;
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
     private static Step? ToEarn(List<Step> open)
     {
         var ready = open.FindAll(step => step.Awaits == "");
-        var isStuck = ready is [{ IsDear: true } first, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
+        var isStuck = ready is [{ IsDear: true }, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
         if (Attributes.money >= 0 && !isStuck)
             return null;
         var way = ready.Find(step => step.Pays && step.IsPossible) ?? Earning();
-        return way.IsPossible ? way with { Beside = Attributes.money < 0 ? Debt() : $"Then: {ready[0].Text}" } : null;
+        return way.IsPossible ? way with { Beside = isStuck ? $"Then: {ready[0].Text}" : "" } : null;
     }
 
-    private static string Shortage(float bills) => Attributes.money < 0 ? Debt() : "Bills due on Sunday: " + UIMaster.Dollars((long)bills);
-
-    private static string Debt()
+    /// <summary>Why money comes first.</summary>
+    private static string Shortage(float bills)
     {
+        if (Attributes.money >= 0)
+            return "Bills due on Sunday: " + UIMaster.Dollars((long)bills);
         var rent = RentOf(PlayerActions.GetHome());
         return $"You owe {UIMaster.Dollars(-Attributes.money)}.{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
     }

@@ -101,7 +101,7 @@ public static partial class TurnNews
         GameManager.HoldSaves = true;
         yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
         var isDecided = !List.Remove(entry);
-        if (entry is { Kind: Message, Weight: NewsWeight.Great } && state == GameManager.State.Loading)
+        if (entry is { Kind: Message, Weight: > NewsWeight.Day } && state == GameManager.State.Loading)
             Career.dayLines.Add(entry);
         // An answer may have begun a turn, which saves when its first day is over.
         if (GameManager.currentState != state)

@@ -36,8 +36,10 @@ public static partial class TurnNews
     /// <param name="icon">A name of the icon font.</param>
     public static void TellLine(string icon, string text, NewsWeight weight = NewsWeight.Day) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, Weight = weight });
 
-    /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week. A turn's summary has it, too.</summary>
-    public static void TellMessage(string title, string text, string icon = "bell") => Tell(new NewsEntry { Kind = Message, Icon = icon, Title = title, Text = text, Weight = NewsWeight.Great });
+    /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
+    /// <param name="weight">Home tells of it, too, if it is worth more than its day.</param>
+    public static void TellMessage(string title, string text, string icon = "bell", NewsWeight weight = NewsWeight.Lasting) =>
+        Tell(new NewsEntry { Kind = Message, Icon = icon, Title = title, Text = text, Weight = weight });
 
     /// <summary>A message the first time it happens, and a line from then on.</summary>
     /// <param name="moment">What it is known by.</param>
@@ -46,7 +48,7 @@ public static partial class TurnNews
     public static void TellMoment(string moment, string icon, string text, string title, string why, NewsWeight weight = NewsWeight.Day)
     {
         if (GameManager.Career.firsts?.Add(moment) == true)
-            TellMessage(title, $"{text} {why}", icon);
+            TellMessage(title, $"{text} {why}", icon, NewsWeight.Great);
         else
             TellLine(icon, text, weight);
     }

@@ -15,7 +15,7 @@ public static partial class Releases
     private static void Receive(Discs disc, int releaseCount)
     {
         var isSpam = releaseCount >= SpamReleases;
-        var hype = isSpam ? -1 : Math.Clamp(((int)(disc.Quality * RemixChartingService.NewsIn(disc.DiscID)) + 9) / 10, 1, 10);
+        var hype = isSpam ? -1 : Math.Clamp((disc.Quality + 9) / 10, 1, 10);
         Attributes.AddArtistHype(null, hype);
 
         var gain = disc.DiscFormat == "Album" ? 10 : 3;
@@ -58,7 +58,7 @@ public static partial class Releases
         var smashes = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
         var isSmashHit = earlier <= 3 && smashes == 0 && Rand.Int(0, 100) <= 4;
         if (isSmashHit)
-            TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!");
+            TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!", weight: NewsWeight.Great);
 
         Db.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, Hype{r} + 0.25 + ?)")}, WeeksModifier = MAX(1, WeeksModifier * 0.66), isSmashHit = ?

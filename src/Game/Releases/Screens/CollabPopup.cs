@@ -23,7 +23,7 @@ public sealed partial class CollabPopup : SceneComponent
 
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
-    public string MoneyText => "You have " + UIMaster.Dollars(Attributes.money);
+    public string MoneyText => "You have " + UIMaster.Dollars((long)Attributes.money);
 
     /// <summary>The slot that is being filled, from 0.</summary>
     public int ActiveButtonNo { get; private set; }
@@ -38,9 +38,7 @@ public sealed partial class CollabPopup : SceneComponent
 
     /// <summary>What guests do to the song, and other acts to a tour's shows.</summary>
     public string Advice => IsForTour ? "Supporting acts are 40% of how a show is rated: look how they play live."
-        : Songs.Find(UIMaster.FeatureSongSelected) is not { } song ? ""
-        : !song.Recorded ? "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down."
-        : RemasterManager.IsKnown(song) ? "People know this song already: a version with guests is no news, and reaches about a third as many." : "";
+        : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down. Guests come to a song only once.";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 

@@ -25,7 +25,7 @@ public sealed class SetMarketingUI : SceneComponent
 
     public UiText? Total => release?.MarketingText;
     public UiText? LabelShare => release?.LabelShareText;
-    public string MoneyText => "You have " + UIMaster.Dollars(Attributes.money);
+    public string MoneyText => "You have " + UIMaster.Dollars((long)Attributes.money);
     public UiButton Close { get; private set; } = null!;
 
     protected override void Created()

@@ -5,17 +5,7 @@ namespace KEL;
 /// </summary>
 public static class RemasterManager
 {
-    /// <summary>Songs that people know already, but for the guests on them.</summary>
-    internal const string KnownButForGuests = """
-        SELECT version.SongID FROM Songs version WHERE version.Player = 1 AND version.FeaturedArtists = 1 AND EXISTS (
-            SELECT 1 FROM Songs song WHERE song.Band = version.Band AND song.SongID <> version.SongID AND version.OriginalTitle IN (song.Song, song.OriginalTitle)
-                AND (song.Released = 1 OR song.isPendingRelease = 1))
-        """;
-
     private const double ReissueReach = 0.35;
-
-    /// <summary>Songs that people hear as a reissue: with guests or a new master.</summary>
-    private const string Reissued = $"SELECT remasteredSongId FROM SongRemasters UNION {KnownButForGuests}";
 
     /// <summary>A remastered copy that still waits in a prepared album, and on no other that is out or on its way, as a condition on <c>Songs</c>.</summary>
     public const string PendingTrackCondition = """
@@ -29,10 +19,6 @@ public static class RemasterManager
     private const string Group = """
         SELECT DiscID FROM Discs WHERE COALESCE(NULLIF(GroupDiscID, 0), DiscID) = (SELECT COALESCE(NULLIF(GroupDiscID, 0), DiscID) FROM Discs WHERE DiscID = ?)
         """;
-
-    /// <summary>The song or another version of it is out, or on its way.</summary>
-    public static bool IsKnown(Songs song) => Db.ExecuteScalar<int>(
-        "SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND ? IN (Song, OriginalTitle) AND (Released = 1 OR isPendingRelease = 1))", song.Band, song.Song) == 1;
 
     /// <summary>What studio and producer add to each song; half of it takes a good mix.</summary>
     public static double Gain(double mix, int studio, int production) => (studio * 0.15 + production * 0.1) * (0.5 + mix / 200);
@@ -72,18 +58,18 @@ public static class RemasterManager
             """, format, ids.Count, ids.Count);
     }
 
-    /// <summary>A reissue reaches fewer people than new songs, and a record as far as it is made of them.</summary>
+    /// <summary>Remastered songs have a reissue's reach, and a record as far as it is made of them.</summary>
     public static void LimitReach(int discId)
     {
-        var reach = Db.ExecuteScalar<double>($"SELECT COALESCE(AVG(CASE WHEN SongID IN ({Reissued}) THEN {ReissueReach} ELSE 1 END), 1) FROM songsdiscs WHERE DiscID = ?", discId);
-        if (reach == 1)
+        const string copies = "SELECT SongID FROM songsdiscs WHERE DiscID = ?1 AND SongID IN (SELECT remasteredSongId FROM SongRemasters)";
+        var share = Db.ExecuteScalar<double>($"SELECT 1.0 * (SELECT COUNT(*) FROM ({copies})) / COUNT(*) FROM songsdiscs WHERE DiscID = ?1", discId);
+        if (share == 0)
             return;
-        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * ?2")} WHERE DiscID = ?1", discId, reach);
+        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * ?2")} WHERE DiscID = ?1", discId, 1 - (1 - ReissueReach) * share);
         Db.Execute($"""
             UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * {ReissueReach}")}
-            WHERE COALESCE(Released, 0) = 0 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1) AND SongID IN ({Reissued})
-                AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
-                    WHERE l.SongID = Songs.SongID AND l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')
+            WHERE COALESCE(Released, 0) = 0 AND SongID IN ({copies}) AND NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
+                WHERE l.SongID = Songs.SongID AND l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')
             """, discId);
     }
 

@@ -97,7 +97,7 @@ public partial class Item
         if (!IsBookedTour)
             AskWhetherToCancel();
         else if (GameManager.Career.tourDiary.Warnings++ == 0)
-            TurnNews.TellMessage("Health", warning);
+            TurnNews.TellMessage("Health", warning, weight: NewsWeight.Day);
         else
             TurnNews.TellLine("heart", warning);
     }
@@ -127,7 +127,7 @@ public partial class Item
         if (losses == GameManager.tourLoss || GameManager.tourLoss != LossesToWorryAbout || evenings.FindLast(evening => evening.Earned < 0) is not { } lost)
             yield break;
         var inAll = evenings.Sum(evening => evening.EarnedInAll) < 0 ? "You're losing money from this tour. " : "";
-        TurnNews.TellMessage("Tour Performance", $"{inAll}This is the third show you've taken a loss: {lost.Venue} cost you {UIMaster.Dollars(-lost.Earned)}.");
+        TurnNews.TellMessage("Tour Performance", $"{inAll}This is the third show you've taken a loss: {lost.Venue} cost you {UIMaster.Dollars(-lost.Earned)}.", weight: NewsWeight.Day);
     }
 
     /// <summary>Plays the gig of a small tour, which two days of three bring.</summary>
