@@ -30,7 +30,11 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(OutcomesManager.DelayedShoot, new() { Result = _ => Item.VideoResult() });
         ActivityRules.Add(OutcomesManager.CancelledShoot, new() { Result = _ => { } });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
-        ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult(), Price = ManagerDiscount.Apply, GoesBack = ChooseAgain });
+        ActivityRules.Add("Recording", new()
+        {
+            Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult(), Price = ManagerDiscount.Apply, GoesBack = ChooseAgain,
+            Objection = price => GoalsManager.Objection("FrugalRecord", price) ?? GoalsManager.Objection("LavishRecord", price)
+        });
 
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);

@@ -29,14 +29,8 @@ public static partial class PlayerActions
     /// <summary>What the next Sunday takes for home, belongings, studio and manager.</summary>
     internal static float WeeklyBills() => PaidWeekly().Sum(paid => paid.Item.BaseCost) + (float)PersonalStudioManager.WeeklyUpkeep + ManagerHub.SalaryIn(1);
 
-    private static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly()
-    {
-        foreach (var owned in Db.Query<Inventory>("SELECT * FROM Inventory"))
-        {
-            if (Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", owned.ItemTitle) is { WeekCost: true } item)
-                yield return (owned, item);
-        }
-    }
+    private static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly() => Db.Query<Inventory>("SELECT * FROM Inventory")
+        .Join(Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE WeekCost = 1"), owned => owned.ItemTitle, item => item.ItemTitle, (owned, item) => (owned, item));
 
     /// <summary>Where the tour is that the player is on: at its next show; none for who is at home.</summary>
     internal static string? RegionOfTour()

@@ -6,7 +6,7 @@ internal sealed class ToursFeature : Feature
     public override void Join()
     {
         ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = LacksSetlist });
-        ActivityRules.Add("Play Small Venues", new() { Detail = () => Repertoire.IsWorn ? "They've heard it all: write a new song" : GoalsManager.Objection("LongTour15") ?? "Quickly booked, wherever they know you" });
+        ActivityRules.Add("Play Small Venues", new() { Detail = () => GoalsManager.Objection("LongTour15") ?? (Repertoire.IsWorn ? "They've heard it all: write a new song" : "Quickly booked, wherever they know you") });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)

@@ -100,6 +100,15 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
+    public void Studios_that_break_a_rule_say_so_in_their_list()
+    {
+        Give("FrugalRecord");
+        var studios = new ActivityRules(3, "Recording", new MenuPath(PlayerActions.CollaborateOnWrittenSongs)).Activities;
+        Assert.Contains(studios, studio => studio.Price > 50_000);
+        Assert.All(studios, studio => Assert.Equal(studio.Price > 50_000, studio.Detail is not null));
+    }
+
+    [Fact]
     public void A_small_label_asks_for_small_sums_and_says_so_before()
     {
         TestCareer.Save.Execute("UPDATE recordlabels SET Budget = 'Lavish'");

@@ -89,13 +89,15 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsDeluxe || deal is not { IsApproved: false, Label: { MinQuality: > 0 } label } || SelectedTracksForOrder.Count == 0)
                 return "";
             var quality = ChosenQuality;
-            return quality >= label.MinQuality ? $"{label.Label} will take it: it wants a quality of {label.MinQuality}, this has {quality}."
+            return !IsRefused ? $"{label.Label} will take it: it wants a quality of {label.MinQuality}, this has {quality}."
                 : $"[color={Tone.Bad}]{label.Label} will refuse it: it wants a quality of {label.MinQuality}, this has {quality}.[/color]";
         }
     }
 
-    /// <summary>What of the label's rules this record would break; empty when it keeps them.</summary>
-    public string HouseRule => SelectedTracksForOrder.Count == 0 ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), IsDeluxe);
+    private bool IsRefused => !IsDeluxe && deal is { IsApproved: false, Label: { } label } && ChosenQuality < label.MinQuality;
+
+    /// <summary>What of the label's rules this record would break; empty when it keeps them, or can't come out at all.</summary>
+    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), IsDeluxe);
 
     private int ChosenQuality =>
         Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");

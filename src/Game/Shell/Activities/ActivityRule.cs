@@ -34,6 +34,9 @@ public sealed record ActivityRule
     /// <summary>What is asked for its places, by their price in the menu.</summary>
     public Func<int, int>? Price { get; init; }
 
+    /// <summary>What speaks against a final choice at its price; none when nothing does.</summary>
+    public Func<int, string?>? Objection { get; init; }
+
     /// <summary>Goes back from its places to what was chosen before them, where that is no list of the menu.</summary>
     public Action<string>? GoesBack { get; init; }
 

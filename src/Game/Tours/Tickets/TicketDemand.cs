@@ -5,6 +5,10 @@ internal sealed class TicketDemand
 {
     private const float GreedyLoss = 0.3f;
     private const float LeastValue = 10;
+
+    /// <summary>For so many times what a ticket is worth nobody comes.</summary>
+    internal const float TooDear = 3;
+
     private const float PaceRange = 0.1f;
 
     private static readonly (float Popularity, float Live)[] weights = [(0.2f, 0.5f), (0.4f, 0.6f), (0.6f, 0.7f), (0.8f, 0.8f)];
@@ -45,7 +49,7 @@ internal sealed class TicketDemand
         return (int)tiers.Zip(ShowMoney.Shares(tour.VenueSize), (most, share) => Math.Clamp(most, 0, (int)(sold * share * venue.Capacity))).Zip(tour.Prices(), (count, price) => count * price).Sum();
     }
 
-    /// <summary>What people there gladly pay for a ticket. Dearer ones sell worse and worse.</summary>
+    /// <summary>What people there gladly pay for a ticket. Dearer ones sell worse and worse, until nobody comes.</summary>
     internal float WorthAt(Tours tour, Venues venue) => Judge(tour, venue).Value;
 
     private (int[] Tiers, float Pull, float Value) Judge(Tours tour, Venues venue)
@@ -63,7 +67,7 @@ internal sealed class TicketDemand
 
         var demand = (int)(playing * (known * economy * 10) * (pull * 100) * mood);
         var value = Math.Max(pull * (pull < 0.5f ? 100 : 200), LeastValue);
-        return ([.. tour.Prices().Select(price => (int)((3 - Math.Min(price / value, 3)) * 0.5f * demand))], pull, value);
+        return ([.. tour.Prices().Select(price => (int)((TooDear - Math.Min(price / value, TooDear)) * 0.5f * demand))], pull, value);
     }
 
     /// <summary>What the acts before the player add to their popularity. The first one on the bill draws least.</summary>

@@ -75,9 +75,10 @@ public sealed class VenueSelection : SceneComponent
     {
         foreach (var row in Others.Children)
             row.DestroyNow();
+        var traits = Attributes.GetManagerTraits();
         foreach (var venue in Catalogue.Query<Venues>("SELECT o.* FROM venues o JOIN venues v ON v.Size = o.Size AND v.Location = o.Location WHERE v.RecId = ? ORDER BY o.Capacity", date.VenueId))
         {
-            new VenueChoice(venue, venue.RecId == date.VenueId, Others).Clicked.Add(() =>
+            new VenueChoice(venue, ManagerDiscount.Apply(ShowMoney.Rent(venue), traits), venue.RecId == date.VenueId, Others).Clicked.Add(() =>
             {
                 date.MoveTo(venue);
                 if (isForOneDate)
@@ -102,11 +103,12 @@ public sealed class VenueDate(VenueListViewItem date, SceneObject list) : UiButt
     internal static string Written(DateTime date) => date.ToString("ddd, MMM d", CultureInfo.InvariantCulture);
 }
 
-public sealed class VenueChoice(Venues venue, bool isChosen, SceneObject list) : UiButton(venue.Venue ?? "", list)
+/// <param name="rent">What is due at booking.</param>
+public sealed class VenueChoice(Venues venue, int rent, bool isChosen, SceneObject list) : UiButton(venue.Venue ?? "", list)
 {
     public string Venue => venue.Venue ?? "";
     public string City => venue.sublocation ?? venue.Region;
-    public string Detail => string.Create(CultureInfo.InvariantCulture, $"{City} • ${ManagerDiscount.Apply(ShowMoney.Rent(venue)):n0} at booking, ${ShowMoney.CostOf(ZuvadaVazi.instance?.Production.Selected ?? 0, ShowMoney.Rent(venue)):n0} on the evening");
+    public string Detail => string.Create(CultureInfo.InvariantCulture, $"{City} • ${rent:n0} at booking, ${ShowMoney.CostOf(ZuvadaVazi.instance?.Production.Selected ?? 0, ShowMoney.Rent(venue)):n0} on the evening");
     public string Capacity => venue.Capacity.ToString("n0", CultureInfo.InvariantCulture);
     public bool IsChosen => isChosen;
 }
