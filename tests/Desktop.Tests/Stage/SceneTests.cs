@@ -116,6 +116,10 @@ public class SceneTests
         bool IsOnStage(WeakReference scene) => stage.GetVisualDescendants().OfType<Desktop.Scenery>().Contains(scene.Target);
     }
 
+    /// <summary>A list that leads to many places asks each for the same step.</summary>
+    [Fact]
+    public void A_set_without_a_step_stands_as_it_is() => Assert.Same(Moment.Of("tour-bus-stop", hasBand: true), Moment.Of("tour-bus-stop", "empty", hasBand: true));
+
     /// <summary>People take their light from the place as it is painted, not as it was drawn.</summary>
     [Theory]
     [InlineData("#E0302A", 0)]
