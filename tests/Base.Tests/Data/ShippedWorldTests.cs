@@ -68,7 +68,7 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
     [Fact]
     public void Stories_happen_in_places_that_are_drawn() =>
         Assert.All(world.Find("SELECT DISTINCT Background FROM game.GameEvents WHERE Background IS NOT NULL").SelectMany(place => place.Split('+')),
-            part => Assert.True(part == "home" || Art.Place.Names.Contains(part) || Art.Place.IsLayer(part), part));
+            part => Assert.True(part == "home" || Art.Place.Names.Contains(part) || Art.Moment.Sets.Contains(part) || Art.Place.IsLayer(part), part));
 
     [Fact]
     public void Two_builds_of_the_same_content_are_equal()

@@ -30,8 +30,8 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public string NextDescription => Next?.Description ?? "Your studio is fully upgraded!";
     public string NextOutlook => Next is null ? "" : Outlook(Next.Quality);
     public string DisplayNextQuality => $"{Next?.Quality}%";
-    public string DisplayNextWeeklyCost => Weekly(Next?.MonthlyMaintenanceCost ?? 0);
-    public string DisplayWeeklyCost => Weekly(studio.MonthlyMaintenanceCost);
+    public string DisplayNextWeeklyCost => Weekly((Next?.MonthlyMaintenanceCost ?? 0) / 4);
+    public string DisplayWeeklyCost => Weekly(PersonalStudioManager.WeeklyUpkeep);
     public string DisplayTotalInvested => $"${studio.TotalInvested:N0}";
     public string DisplayPlayerMoney => UIMaster.Dollars(Attributes.money);
     public bool CanAffordUpgrade => Next is not null && Attributes.money >= Next.UpgradeCost;
@@ -58,7 +58,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
         return $"Most recordings come out around {plain:0} there, with a perfect mix around {mixed:0}.";
     }
 
-    private static string Weekly(double monthly) => $"${monthly / 4:N0}/week";
+    private static string Weekly(double upkeep) => $"${upkeep:N0}/week";
 
     private void LoadStudioData()
     {
