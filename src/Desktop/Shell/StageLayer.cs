@@ -62,10 +62,11 @@ internal sealed class StageLayer : Panel
         {
             if (players.Contains(player))
                 return;
-            player.MoveTo(null);
-            // Nobody else may tell that its place is empty now.
+            // What is seen stays until the next scene is there; nobody else may tell that it can go.
             if (player == shown)
                 this.FindAncestorOfType<Layers>()?.Change();
+            else
+                player.MoveTo(null);
         });
     }
 
@@ -77,11 +78,18 @@ internal sealed class StageLayer : Panel
         foreach (var player in players)
             player.MoveTo(!isWide ? null : player.IsBeside ? beside : scenes);
         hasCareer = GameManager.isGameActive && (hasCareer || open.Any(IsHome));
+        var before = shown;
         if (!isWide)
+        {
+            shown = null;
+            Clear(before);
             return;
+        }
         var (scene, figures) = (Front(open, isBeside: false), Front(open, isBeside: true));
-        // The scene before stays until the next has its pictures.
-        shown = scene is Stage { IsReady: false } && shown is not null && players.Contains(shown) ? shown : scene;
+        // The scene before stays until the next page has brought its own, and that has its pictures.
+        shown = scene is null or Stage { IsReady: false } && before?.Own?.Parent == scenes ? before : scene;
+        if (shown != before)
+            Clear(before);
         // A broad page's scene leaves no room for them, whatever is in front of it; nor does a full one that is about to leave.
         if (figures is not null && IsRoom(figures) && (isBroad || scene is Stage { IsFull: true } || shown is Stage { IsFull: true } || scene?.FindAncestorOfType<Page>() is { IsBroad: true }))
             figures = null;
@@ -130,8 +138,14 @@ internal sealed class StageLayer : Panel
             if ((here.FindLast(player => player.FindAncestorOfType<Page>() is not { IsVisible: false }) ?? here.Find(player => player == shown) ?? (here is [var only] ? only : null)) is { } front)
                 return front;
         }
-        // A page that has just opened brings its scene in a moment: until then the one before stays.
-        return able.Find(hasCareer ? IsRoom : player => player == shown);
+        return hasCareer ? able.Find(IsRoom) : null;
+    }
+
+    /// <summary>Gives a page that has gone its scene back.</summary>
+    private void Clear(OnStage? player)
+    {
+        if (player is not null && !players.Contains(player))
+            player.MoveTo(null);
     }
 
     private static bool IsRoom(OnStage player) => IsHome(player.FindAncestorOfType<Slot>());

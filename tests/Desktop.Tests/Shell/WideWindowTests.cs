@@ -77,11 +77,18 @@ public class WideWindowTests
         PictureStore.Patience = 5000;
         try
         {
-            foreach (var next in (string[])["Create New Save", "Continue"])
+            foreach (var next in (string[])["Create New Save", "Continue", "Continue", "Continue", "Start career"])
             {
+                if (player.Sees("First name"))
+                {
+                    player.Type("First name", "Mara");
+                    player.Type("Last name", "Quill");
+                }
                 player.Press(next);
                 Assert.True(IsSomethingSeen());
             }
+            player.WaitFor(() => GameManager.isGameActive && player.Sees("Plan your week"), "home");
+            Assert.True(IsSomethingSeen());
         }
         finally
         {

@@ -34,8 +34,8 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
     /// <summary>Those whose faces stand above the name: the first five of a group, else the act's own.</summary>
     public IReadOnlyList<PublicArtistMemberViewModel> HeaderMembers { get; private set; } = [];
 
-    /// <summary>The names of those who stand on the act's stage.</summary>
-    public IReadOnlyList<string> People => [.. HeaderMembers.Select(member => member.Name)];
+    /// <summary>The names of those who stand on the act's stage. The first goes by the act's own, and wears the same beside its records.</summary>
+    public IReadOnlyList<string> People => [ArtistName, .. HeaderMembers.Skip(1).Select(member => member.Name)];
 
     public string StageStep => HeaderMembers.Count switch { 1 => "solo", 2 => "duo", 4 => "four", _ => "" };
 
