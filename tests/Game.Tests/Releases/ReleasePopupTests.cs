@@ -108,6 +108,8 @@ public sealed class ReleasePopupTests : IDisposable
             TestGame.Press(CollabPopup.instance.Confirm);
         }
         Assert.Equal((2, 10_000_000 - guest.Price), (TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"), Attributes.money));
+        // Not under another title either.
+        Assert.Equal(1, StudioSongMetadata.Rename(TestCareer.Save, song, TestCareer.Band, "Snow"));
         UIMaster.ShowSongSelectionFeaturesPopup("Recorded");
         Assert.Empty(SongSelectionPopup.instance!.tSongListView.Items);
     }
