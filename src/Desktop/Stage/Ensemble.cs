@@ -26,6 +26,9 @@ internal sealed class Ensemble
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
     private const float TallestTight = 415;
 
+    /// <summary>What stands on a backdrop's floor ends here: others stand before it.</summary>
+    private const float Floor = 620;
+
     /// <summary>So much of somebody is seen to each side of their middle.</summary>
     private const float AtEdge = 62;
 
@@ -41,7 +44,7 @@ internal sealed class Ensemble
     private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1", "thumbsUp"], down = ["sad", "depressed", "sad", "armsCrossed", "sad"], calm = ["casual", "handOnHip", "armsCrossed", "peace", "casual"];
 
     private readonly Dictionary<string, Bandmate> mates;
-    private readonly bool isPlaying, isTight, isClose, inRows;
+    private readonly bool isPlaying, isTight, isClose, inRows, isBackdrop;
     private readonly float half, taken;
 
     /// <param name="half">What is seen to each side of the scene's middle.</param>
@@ -51,7 +54,7 @@ internal sealed class Ensemble
     /// <param name="others">Whoever has a place of their own there, by name.</param>
     public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose, IEnumerable<object?>? others = null)
     {
-        (this.half, this.taken, this.isTight, this.isClose, inRows) = (half, taken, isTight, isClose, moment.InRows);
+        (this.half, this.taken, this.isTight, this.isClose, inRows, isBackdrop) = (half, taken, isTight, isClose, moment.InRows, moment.People.Count == 0);
         IReadOnlyList<Bandmate> band = company == Company.Alone ? [] : [.. Bandmate.All.Where(mate => others?.Contains(mate.Name) != true)];
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
@@ -116,6 +119,8 @@ internal sealed class Ensemble
         middle += Math.Max(taken - half + reach * height, 0);
         // Smaller ones stand a little farther away.
         var front = artist with { X = middle - centre * height, Height = height, Feet = artist.Feet - (artist.Height - height) * climb };
+        if (isTight && isBackdrop)
+            front = front with { Feet = Math.Max(front.Feet, Floor + places.Take(band.Length).Max(place => place.Rise) * height) };
         var isAway = Math.Abs(artist.Turn) is > 90 and < 270;
         for (var at = band.Length - 1; at >= 0; at--)
         {
