@@ -9,7 +9,7 @@ public sealed class PreparationGuestOptionViewModel(DavevErizezuvFootballGameGue
     public int BandRowId => option.BandRowId;
     public string ArtistName => option.ArtistName ?? "";
     public string GenreText => string.IsNullOrWhiteSpace(option.Genre) ? "Unknown Genre" : option.Genre;
-    public string Detail => $"{GenreText} • Pop {PopularityScore} • Rel {option.RelationshipScore}";
+    public string Detail => $"{GenreText} • Rel {option.RelationshipScore} • Pop {PopularityScore}";
     public int PopularityScore => option.PopularityScore;
     public int GuestScore => option.GuestScore;
     public int ReliabilityScore => option.ReliabilityScore;
