@@ -25,6 +25,9 @@ public class FullPagesTests
         {
             Given.Years();
             player.PlayWeeks(2);
+            // Others earn more in a week than these two bring.
+            GameManager.Career.weekMoney["Gigs"] = 18_227_450;
+            HomeScreen.instance!.LastWeek.Refresh();
         }
         var faults = new List<string>();
         var names = Db.Query<string>("SELECT Title FROM Discs UNION SELECT Song FROM Songs UNION SELECT name FROM bands UNION SELECT name FROM artists")
