@@ -76,8 +76,14 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
                 Closeness = PlayerActions.GetRelationshipQualityMultiplier(PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
             });
 
-    private static SongwriterOption Of(BandMembers member) => new(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender,
-        [.. SongSkill.All.Select(skill => skill.OfMember(member))], [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage]) { IsPlayer = member.player };
+    private static SongwriterOption Of(BandMembers member)
+    {
+        int[] energies = [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage];
+        return new(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender, [.. SongSkill.All.Select(skill => skill.OfMember(member))], energies)
+        {
+            IsPlayer = member.player
+        };
+    }
 
     private static SongwriterOption Of(Songwriter writer) => new(new(MakerKind.Songwriter, $"{writer.FirstName} {writer.LastName}", writer.SongwriterID), "Songwriter", writer.Gender,
         [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)], [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage]);
