@@ -32,7 +32,11 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public string EnergyLabel => listing.EnergyLabel;
     public string EnergyIcon => SongEnergy.LevelOf(Energy) switch
     {
-        EnergyLevel.Chill => "\uf186", EnergyLevel.Lowkey => "\uf118", EnergyLevel.Balanced => "\uf111", EnergyLevel.Hype => "\uf0e7", _ => "\uf06d"
+        EnergyLevel.Chill => "\uf186",
+        EnergyLevel.Lowkey => "\uf118",
+        EnergyLevel.Balanced => "\uf111",
+        EnergyLevel.Hype => "\uf0e7",
+        _ => "\uf06d"
     };
     public string Detail => $"{SellerName} • {Subject}" + (OriginalOwner == SellerName ? "" : $" • first owned by {OriginalOwner}");
 

@@ -69,8 +69,8 @@ public sealed partial class SongwritingPopupViewModel
         if (chosenGenre is not { } genre)
             return;
         var factor = SongAdvice.UsualFactor(genre, SelectedEnergyLevel, SelectedSongLength);
-        foreach (var candidate in Songwriters.Select(writer => new SongwriterCandidateViewModel(writer, SongAdvice.Typical(writer, SelectedEnergyLevel, factor)))
-            .OrderByDescending(candidate => candidate.OverallScore))
+        var candidates = Songwriters.Select(writer => new SongwriterCandidateViewModel(writer, SongAdvice.Typical(writer, SelectedEnergyLevel, factor)));
+        foreach (var candidate in candidates.OrderByDescending(candidate => candidate.OverallScore))
             SongwriterCandidates.Add(candidate);
         UpdateSongwriterStats();
     }
