@@ -26,7 +26,7 @@ internal sealed class Ensemble
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
     private const float TallestTight = 415;
 
-    /// <summary>So much of somebody is seen to each side of their middle.</summary>
+    /// <summary>How much of somebody is seen to each side of their middle.</summary>
     private const float AtEdge = 62;
 
     /// <summary>From somebody's middle to an elbow aside, and to the edge of their face, as shares of their height.</summary>

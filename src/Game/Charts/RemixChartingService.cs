@@ -110,7 +110,7 @@ public static partial class RemixChartingService
         return Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID IN (SELECT originalAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId = ?) LIMIT 1", release.DiscID) ?? release;
     }
 
-    /// <summary>The best place that a song has ever had, with all its versions: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
+    /// <summary>The best place that a song has ever had, with all versions that chart as one: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
     public static int BestEver(int songId) => Db.ExecuteScalar<int>(bestEver, songId);
 
     /// <summary>How a remix stands on the charts; empty for any other song.</summary>

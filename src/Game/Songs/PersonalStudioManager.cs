@@ -19,7 +19,7 @@ public static class PersonalStudioManager
     /// <summary>How many weeks of debt the lenders bear.</summary>
     private const int PatientWeeks = 3;
 
-    /// <summary>What used equipment brings of its price.</summary>
+    /// <summary>What used equipment brings of its price. The lenders' cards say so, too.</summary>
     private const double Resale = 0.5;
 
     public static PlayerStudio GetPlayerStudio()
