@@ -15,7 +15,7 @@ using Avalonia.VisualTree;
 /// </summary>
 internal sealed class StageLayer : Panel
 {
-    /// <summary>So far down the career's figures reach.</summary>
+    /// <summary>How far down the career's figures reach.</summary>
     private const double Shade = 190;
 
     private readonly List<OnStage> players = [];

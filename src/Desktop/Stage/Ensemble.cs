@@ -26,10 +26,10 @@ internal sealed class Ensemble
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
     private const float TallestTight = 415;
 
-    /// <summary>What stands on a backdrop's floor ends here: others stand before it.</summary>
+    /// <summary>Where what stands on a backdrop's floor ends: people stand before it.</summary>
     private const float Floor = 620;
 
-    /// <summary>So much of somebody is seen to each side of their middle.</summary>
+    /// <summary>How much of somebody is seen to each side of their middle.</summary>
     private const float AtEdge = 62;
 
     /// <summary>From somebody's middle to an elbow aside, and to the edge of their face, as shares of their height.</summary>

@@ -295,7 +295,8 @@ internal sealed class Scenery : Panel
             var person = actor.Appearance is { } seen ? Person.Of(seen) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
             {
-                (still.Stand, still.Person) = (now, actor.Person == "" ? null : person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });
+                var shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null;
+                (still.Stand, still.Person) = (now, actor.Person == "" ? null : person with { Shirt = shirt, HasLongSleeves = actor.HasLongSleeves });
             }
             else if (view is StageView live)
             {

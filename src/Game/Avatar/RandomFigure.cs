@@ -76,7 +76,7 @@ public static partial class RandomFigure
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
-    /// <param name="trade">It is at work, and dressed for it.</param>
+    /// <param name="trade">What the figure works as: it is dressed for it.</param>
     public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? trade = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);

@@ -14,7 +14,7 @@ public static class snapper
 
     /// <summary>Takes the player's face as they look now.</summary>
     /// <param name="filepath">Where the picture is kept.</param>
-    /// <param name="isProfile">It becomes the player's face everywhere.</param>
+    /// <param name="isProfile">The picture becomes the player's face everywhere.</param>
     /// <param name="snap">The player's album gets a copy.</param>
     public static void CreateProfilePicture(string filepath, bool isProfile, bool snap)
     {

@@ -102,7 +102,8 @@ public static class AwardDay
             GROUP BY n.rowid
             """, show.Awardshow, GameManager.year, GameManager.bandName))
         {
-            TurnNews.TellLine("award", $"{single.Nominee.Possessive()} \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.", isOver ? NewsWeight.Great : NewsWeight.Lasting);
+            TurnNews.TellLine("award", $"{single.Nominee.Possessive()} \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.",
+                isOver ? NewsWeight.Great : NewsWeight.Lasting);
         }
     }
 

@@ -12,7 +12,7 @@ public static class ChartPoints
         : string.Join(" + ", ChartPosition.RegionsOf(scope).Select(r => $"{figure("StreamsLW" + r)} / {Market.StreamsPerSingle}.0 + {figure("SalesLW" + r)} + {figure("PhysicalLW" + r)}"));
 
     /// <summary>A song without a single.</summary>
-    /// <param name="streams">Its week's streams in a region.</param>
+    /// <param name="streams">SQL of the track's streams of the week in a region.</param>
     public static string OfTrack(string scope, Func<string, string> streams) =>
         ChartPosition.Sum(scope, streams) + (RadioRegions.Contains(scope) ? " / 1000000.0 * 6.4" : $" / {Market.StreamsPerSingle}.0");
 

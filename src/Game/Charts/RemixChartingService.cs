@@ -89,7 +89,8 @@ public static partial class RemixChartingService
         ? new RemixChartingDecision(CountsTowardOriginal, MinorEdit, false, 1)
         : new RemixChartingDecision(CountsTowardOriginal, SameSong, false, CalculatePromotionalReturnMultiplier(existingRemixCount, false));
 
-    /// <summary>Each earlier remix of a song makes the next one less of an event.</summary>
+    /// <summary>Each version of a song makes the next one less of an event.</summary>
+    /// <param name="existingRemixCount">Counts the song itself, too.</param>
     public static double CalculatePromotionalReturnMultiplier(int existingRemixCount, bool isSeparateChartEntry) =>
         existingRemixCount < 1 ? 1 : Math.Max(0.25, Math.Pow(isSeparateChartEntry ? 0.93 : 0.85, existingRemixCount));
 
@@ -109,7 +110,7 @@ public static partial class RemixChartingService
         return Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID IN (SELECT originalAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId = ?) LIMIT 1", release.DiscID) ?? release;
     }
 
-    /// <summary>The best place that a song has ever had, with all its versions: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
+    /// <summary>The best place that a song has ever had, with all versions that chart as one: on a single, as an album's track, among the streams. 0 while it never charted.</summary>
     public static int BestEver(int songId) => Db.ExecuteScalar<int>(bestEver, songId);
 
     /// <summary>How a remix stands on the charts; empty for any other song.</summary>

@@ -11,7 +11,7 @@ public abstract class Feature
 {
     private static Feature[] all = [];
 
-    /// <summary>Those with a lower number are asked first, those with the same one by their names.</summary>
+    /// <summary>Features with a lower number are asked first, of the same number by their names.</summary>
     protected virtual int Order => 0;
 
     /// <summary>All join when the game is loaded, before anything runs, so this only declares: texts, places and calls for later.</summary>
@@ -24,7 +24,7 @@ public abstract class Feature
     public virtual void Begin() { }
 
     /// <summary>A career can be played, and home is about to be shown.</summary>
-    /// <param name="isNew">It has just been created; else it was loaded, perhaps from an older game.</param>
+    /// <param name="isNew">The career has just been created; else it was loaded, perhaps from an older game.</param>
     public virtual void CareerOpened(bool isNew) { }
 
     /// <summary>Everything is about to be written: what is noted now belongs to this save.</summary>

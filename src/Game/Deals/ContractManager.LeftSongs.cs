@@ -28,6 +28,9 @@ public static partial class ContractManager
     private static void TellOfLeftSongs()
     {
         if (SongsAtStake is > 0 and var songs)
-            TurnNews.TellLine("record-vinyl", $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. Under Record Labels you can buy them back.".WithPlurals(), NewsWeight.Lasting);
+        {
+            TurnNews.TellLine("record-vinyl",
+                $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. Under Record Labels you can buy them back.".WithPlurals(), NewsWeight.Lasting);
+        }
     }
 }

@@ -24,9 +24,14 @@ public static partial class ContractManager
         if (deal.ContractLength != "Fixed Term")
             return;
         if (--deal.FixedTermLeft <= 0)
+        {
             EndCurrentContract();
+        }
         else if (deal.FixedTermLeft is WeeksForAnAlbum + WeeksBetweenReminders or WeeksForASingle && SongsAtStake is > 0 and var songs)
-            TurnNews.TellLine("clock", $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. What you have recorded and not released by then stays there: {songs} song(s).".WithPlurals(), NewsWeight.Lasting);
+        {
+            TurnNews.TellLine("clock",
+                $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. What you have recorded and not released by then stays there: {songs} song(s).".WithPlurals(), NewsWeight.Lasting);
+        }
     }
 
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>

@@ -2,7 +2,7 @@ namespace KEL;
 
 /// <summary>Somebody whom the artist meets in a story.</summary>
 /// <param name="Name">May be a placeholder, such as [Member]. "artist" is the player's double, none a stranger, an empty one nobody.</param>
-/// <param name="Trade">They are at work, and dressed for it: <see cref="RandomFigure"/> has the colours. A "manager" without a name is the player's own.</param>
+/// <param name="Trade">What they work as, and are dressed for: <see cref="RandomFigure"/> has the colours. A "manager" without a name is the player's own.</param>
 public sealed record StoryPerson(string? Name = null, string? Gender = null, string? Trade = null, string Pose = "casual")
 {
     public static readonly StoryPerson Nobody = new("");

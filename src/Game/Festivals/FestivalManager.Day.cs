@@ -26,7 +26,8 @@ public static partial class FestivalManager
                 pay += ", half of it paid at signing";
             if (result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount - before)
                 pay += $", {UIMaster.Dollars(result.PaymentArrived)} {(before > 0 ? "now" : "of it")} after your manager's share";
-            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{pay}.{(result.MerchEarned > 0 ? $" Merch brought {UIMaster.Dollars(result.MerchEarned)}." : "")}", NewsWeight.Great);
+            var merch = result.MerchEarned > 0 ? $" Merch brought {UIMaster.Dollars(result.MerchEarned)}." : "";
+            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{pay}.{merch}", NewsWeight.Great);
             StatsHooks.OnFestivalPerformanceCompleted(festival?.FestivalName ?? "", result.AttendanceCount, festival?.Region ?? "", GameManager.year);
         }
     }

@@ -159,8 +159,10 @@ public sealed partial class PlayerLabelManager
         var (first, last) = (LabelMode.ContractManager.DaysForRenewal - 7, LabelMode.ContractManager.DaysForRenewal);
         var acts = Db.Query<string>("SELECT b.name FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND date(c.EndDate) > ? AND date(c.EndDate) <= ? ORDER BY c.EndDate",
             StoredDate.Text(today.AddDays(first)), StoredDate.Text(today.AddDays(last)));
-        if (acts.Count > 0)
-            TurnNews.TellLine("clock", $"{(acts.Count == 1 ? $"{acts[0].Possessive()} contract ends" : $"The contracts of {string.Join(", ", acts[..^1])} and {acts[^1]} end")} within {last} days. Without a renewal they leave.", NewsWeight.Lasting);
+        if (acts.Count == 0)
+            return;
+        var ending = acts.Count == 1 ? $"{acts[0].Possessive()} contract ends" : $"The contracts of {string.Join(", ", acts[..^1])} and {acts[^1]} end";
+        TurnNews.TellLine("clock", $"{ending} within {last} days. Without a renewal they leave.", NewsWeight.Lasting);
     }
 
     private static List<PlayerNPCContracts> EndingContracts() => Db.Query<PlayerNPCContracts>(

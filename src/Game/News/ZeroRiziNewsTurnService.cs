@@ -23,7 +23,7 @@ public static partial class ZeroRiziNewsTurnService
 
     private sealed record ReadBody(string game_id, string story_id, bool is_read);
 
-    /// <summary>Its path ends in "/zerorizi/".</summary>
+    /// <summary>The address of the magazine's service, whose path ends in "/zerorizi/".</summary>
     public static string BaseApiUrl { get; set; } = "";
 
     /// <summary>Somebody is there to be told.</summary>

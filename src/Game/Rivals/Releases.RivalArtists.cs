@@ -47,7 +47,7 @@ public static partial class Releases
         npcReleaseArtistCacheWeek = -1;
     }
 
-    /// <summary>Whose turn it is; nobody releases twice in a week while others wait.</summary>
+    /// <summary>The act whose turn it is to release something; nobody releases twice in a week while others wait.</summary>
     private static NPCReleaseArtistCandidate? SelectRivalArtist(string discFormat, bool preferPostAlbumSingle)
     {
         EnsureNPCReleaseArtistCache();

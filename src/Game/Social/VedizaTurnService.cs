@@ -9,7 +9,7 @@ public sealed partial class VedizaTurnService
 {
     public static VedizaTurnService Instance { get; } = new();
 
-    /// <summary>Its path ends in "vediza/"; empty where there is no service.</summary>
+    /// <summary>The address of the feed's service, whose path ends in "vediza/"; empty where there is no service.</summary>
     public string baseUrl = "";
 
     public string BaseUrl => baseUrl;

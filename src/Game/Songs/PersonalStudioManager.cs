@@ -19,7 +19,7 @@ public static class PersonalStudioManager
     /// <summary>How many weeks of debt the lenders bear.</summary>
     private const int PatientWeeks = 3;
 
-    /// <summary>What used equipment brings of its price.</summary>
+    /// <summary>What used equipment brings of its price. The lenders' cards say so, too.</summary>
     private const double Resale = 0.5;
 
     public static PlayerStudio GetPlayerStudio()
@@ -54,7 +54,7 @@ public static class PersonalStudioManager
         var studio = GetPlayerStudio();
         var next = studio.IsMaxLevel ? null : GetUpgradeLevel(studio.CurrentLevel + 1);
         cost = next?.UpgradeCost ?? 0;
-        return next is not null && cost <= Attributes.money;
+        return next is not null && Attributes.CanPay(cost);
     }
 
     /// <summary>What the next week will charge.</summary>
@@ -135,7 +135,7 @@ public static class PersonalStudioManager
             Log.Error($"[PersonalStudioManager] Upgrade data for level {number} not found");
             return false;
         }
-        if (level.UpgradeCost > Attributes.money)
+        if (!Attributes.CanPay(level.UpgradeCost))
         {
             Log.Info($"[PersonalStudioManager] Insufficient funds. Need ${level.UpgradeCost:N0}, have ${Attributes.money:N0}");
             return false;

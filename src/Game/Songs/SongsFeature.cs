@@ -23,7 +23,11 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(PlayerActions.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
         ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
         ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
-        ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "Directors film it: that takes no week of yours", IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor });
+        ActivityRules.Add("Make a Music Video", new()
+        {
+            Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "Directors film it: that takes no week of yours",
+            IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor
+        });
         ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
         foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
             ActivityRules.Add(shoot, new() { Detail = () => PlayerActions.ShootNote(shoot) });

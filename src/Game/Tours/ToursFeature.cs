@@ -6,12 +6,18 @@ internal sealed class ToursFeature : Feature
     public override void Join()
     {
         ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = LacksSetlist });
-        ActivityRules.Add("Play Small Venues", new() { Detail = () => GoalsManager.Objection("LongTour15") ?? (Repertoire.IsWorn ? "They've heard it all: write a new song" : "Quickly booked, wherever they know you") });
+        ActivityRules.Add("Play Small Venues", new()
+        {
+            Detail = () => GoalsManager.Objection("LongTour15") ?? (Repertoire.IsWorn ? "They've heard it all: write a new song" : "Quickly booked, wherever they know you")
+        });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)
             ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") + (Repertoire.PartThatComes(Regions.Name(region)) is < 1 and var part ? FormattableString.Invariant($", songs known: 1 in {1 / part:0} comes") : "") });
-        ActivityRules.Add("Prepare Tour", new() { Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = PlayerActions.LengthOfGigs, Health = PlayerActions.HealthOfGigs, Earns = PlayerActions.LikelyFromGigs });
+        ActivityRules.Add("Prepare Tour", new()
+        {
+            Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = PlayerActions.LengthOfGigs, Health = PlayerActions.HealthOfGigs, Earns = PlayerActions.LikelyFromGigs
+        });
 
         Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")
             .Select(tour => new Promise("Tour", tour.Tour ?? "", tour.FirstDay, tour.FirstDay.AddDays(7 * tour.TourLength - 1)) { LeavesTime = true }));

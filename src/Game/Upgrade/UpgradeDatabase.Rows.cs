@@ -21,6 +21,12 @@ public partial class UpgradeDatabase
             WHERE COALESCE(countsTowardOriginal, 0) <> 1
             """, RemixChartingService.CountsTowardOriginal);
 
+        // A song with guests once told only by the title of which song it is a version.
+        Db.Execute("""
+            UPDATE Songs SET OriginalSongRowid = o.SongID FROM Songs o
+            WHERE Songs.Player = 1 AND Songs.FeaturedArtists = 1 AND Songs.OriginalSongRowid IS NULL AND o.Band = Songs.Band AND o.Song = Songs.OriginalTitle AND o.SongID < Songs.SongID
+            """);
+
         // The player stands on a song under the act's name, and whoever sang it first on a cover.
         Db.Execute("""
             UPDATE Songs SET ProducerName = Band WHERE Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true AND name <> Songs.Band);

@@ -110,4 +110,14 @@ public sealed class EarlierRowsTests : IDisposable
         Reload();
         Assert.Equal(PersonalStudioManager.GetUpgradeLevel(8)!.MonthlyMaintenanceCost, PersonalStudioManager.GetPlayerStudio().MonthlyMaintenanceCost);
     }
+
+    [Fact]
+    public void A_song_with_guests_that_only_told_its_title_is_still_a_version()
+    {
+        TestGame.Save.Execute("""
+            INSERT INTO Songs (SongID, Band, Player, Song, OriginalTitle, FeaturedArtists) VALUES (900001, ?1, 1, 'Rain', NULL, NULL), (900002, ?1, 1, 'Rain feat. Vex', 'Rain', 1), (900003, 'Vex', 1, 'Snow', 'Snow', 1)
+            """, GameManager.bandName);
+        Reload();
+        Assert.Equal("900002 900001", Read<string>("SELECT group_concat(SongID || ' ' || OriginalSongRowid) FROM Songs WHERE SongID > 900000"));
+    }
 }

@@ -143,7 +143,7 @@ public sealed class ReleaseTests : IDisposable
         int[] old = [.. Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number))];
         Release("Album", Everywhere(new(2024, 1, 12), "Weather"), old);
         TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, ?)", TestCareer.RecordedSong("Old 1 (Remix)"), old[0]);
-        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalTitle = 'Old 2' WHERE SongID = ?", TestCareer.RecordedSong("Old 2 feat. Vex"));
+        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?", old[1], TestCareer.RecordedSong("Old 2 feat. Vex"));
         TestCareer.RecordedSong("New");
         Assert.EndsWith("You have only one.", Deluxe().MissingDisplay);
 

@@ -12,7 +12,7 @@ public class OpeningList : ListBox
 {
     private const int MostCorrections = 6;
 
-    /// <summary>So much at a list's foot is dim, and so far down a row stands among its neighbours.</summary>
+    /// <summary>How much of a list's foot is dim, and how far down a row has to stand to be among its neighbours.</summary>
     private const double Dim = 48, Amid = 0.4;
 
     private (object Item, double Place)? held;

@@ -43,7 +43,7 @@ public class Column : Decorator
     /// <summary>As much as is shown of a place's floor above a page.</summary>
     private const double Floor = 715;
 
-    /// <summary>So far from the left the career's figures reach down over the stage of home.</summary>
+    /// <summary>How far from the left the career's figures reach down over the stage of home.</summary>
     public const double Doors = 190;
 
     static Column() => AffectsMeasure<Column>(IsBroadProperty);

@@ -17,7 +17,7 @@ internal static class FigureBench
     public static ImageSource? Picture(SceneObject? figure, string pose = "standing") =>
         Machine.Stage is not null && figure is Node { IsAlive: true } model && snapper.Shoot(model, pose, Width, Height, isBust: false) is { } picture ? new ImageSource(picture) : null;
 
-    /// <returns>That it went well, or why it didn't.</returns>
+    /// <returns>What is to be said when the work went well, or why it didn't.</returns>
     public static string Try(Action work, string done)
     {
         try

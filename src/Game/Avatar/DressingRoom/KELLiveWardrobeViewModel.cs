@@ -22,7 +22,7 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
         });
     }
 
-    /// <summary>Whose looks these are.</summary>
+    /// <summary>The person who is being dressed.</summary>
     public Node? Figure { get; internal set; }
 
     /// <summary>Told by the place of the shape: lean, soft, muscle, heavy.</summary>

@@ -5,7 +5,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
 {
     private const float ShortestLook = 0.1f;
 
-    /// <summary>So few days aren't a few weeks.</summary>
+    /// <summary>Of an evening less than so many days away the date is told, not "a few weeks".</summary>
     private const int Soon = 14;
 
     private readonly double shownAt = FrameClock.Real;

@@ -4,7 +4,7 @@ public static partial class PaidPromotion
 {
     private const float BoostPerSong = 2_000_000;
 
-    /// <param name="isSingle">Else albums and EPs.</param>
+    /// <param name="isSingle">Singles; else albums and EPs.</param>
     public static List<Discs> ReleasesToBoost(bool isSingle) => Db.Query<Discs>($"""
         SELECT DiscID, Title, Artist, Genre, DiscFormat, AlbumCoverId, yearRelease, tracks FROM Discs
         WHERE Artist = ? AND Released = true AND DiscFormat IN ({(isSingle ? "'Single'" : "'Album', 'EP'")}) ORDER BY Wks

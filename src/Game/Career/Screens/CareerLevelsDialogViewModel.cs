@@ -16,13 +16,15 @@ public abstract class CareerLevelsDialogViewModel(string? level, string flavor, 
     public DelegateCommand CloseCommand { get; } = new(onClose);
 }
 
-public sealed class SongwriterLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
+public sealed class SongwriterLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(
+    Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
     Ladder.ReturnPopularity(), Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static SongwriterLevelsManager Ladder => SongwriterLevelsManager.instance;
 }
 
-public sealed class ProducerLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
+public sealed class ProducerLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(
+    Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
     Ladder.ReturnPopularity(), Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static ProducerLevelsManager Ladder => ProducerLevelsManager.instance;

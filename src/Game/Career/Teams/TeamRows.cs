@@ -24,7 +24,7 @@ internal sealed class TeamData
     /// <summary>How many people that act has.</summary>
     public int ActMembers { get; set; }
 
-    /// <summary>Those that the player has put together.</summary>
+    /// <summary>Teams that the player has put together.</summary>
     public static List<TeamData> OfPlayer() => Db.Query<TeamData>(
         $"SELECT {Columns} FROM Teams t WHERE TeamType IN ('Songwriter', 'Producer') AND TeamID NOT IN (SELECT TeamID FROM PlayerTeams WHERE IsActive = 1) ORDER BY TeamName");
 
@@ -34,7 +34,7 @@ internal sealed class TeamData
     /// <param name="teamID">None for 0.</param>
     public static void Activate(ContactType type, int teamID) => Db.Execute("UPDATE Teams SET IsActive = (TeamID = ?) WHERE TeamType = ?", teamID, type.ToString());
 
-    /// <summary>Those of other acts that the player belongs to, the newest first.</summary>
+    /// <summary>Teams of other acts that the player belongs to, the newest first.</summary>
     public static List<TeamData> OfOthers() => Db.Query<TeamData>($"""
         SELECT {Columns}, p.RequesterName, (SELECT COUNT(*) FROM artists WHERE band = COALESCE(NULLIF(p.RequesterName, ''), t.TeamName)) AS ActMembers
         FROM PlayerTeams p JOIN Teams t ON t.TeamID = p.TeamID WHERE p.IsActive = 1 AND TeamType IN ('Songwriter', 'Producer') ORDER BY p.JoinedDate DESC, p.PlayerTeamID DESC

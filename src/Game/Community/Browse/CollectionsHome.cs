@@ -13,7 +13,7 @@ internal sealed class CollectionsHome(CommunityVisit visit) : CommunityHome(visi
     public ObservableCollection<ZorezOruziCollectionCard> Collections { get; } = [];
     public ObservableCollection<ZorezOruziDiscoveryRow> Rows { get; } = [];
 
-    /// <summary>It has rows, not one flat list.</summary>
+    /// <summary>The home has rows, not one flat list.</summary>
     public bool IsGrouped { get; private set; }
     public override bool HasContent => Collections.Count + Rows.Count > 0;
     public override IEnumerable<IList<ZorezOruziCard>> TrackLists => Rows.Select(row => row.Favorites);

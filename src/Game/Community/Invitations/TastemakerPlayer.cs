@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Plays the part of a recording that somebody is invited to hear.</summary>
 public interface ITastemakerPlayer
 {
-    /// <summary>It can be heard now.</summary>
+    /// <summary>The recording can be heard now.</summary>
     bool Playing { get; }
     bool Ready { get; }
 

@@ -19,7 +19,7 @@ public sealed class TastemakerStatus
     public long threshold { get; set; }
     public long remaining_allowance { get; set; }
 
-    /// <summary>That one reaction earns a credit at once, 0 to 1.</summary>
+    /// <summary>How likely it is that one reaction earns a credit at once, 0 to 1.</summary>
     public double instant_probability { get; set; }
     public TastemakerAssignmentReference? active_assignment { get; set; }
     public TastemakerWallet? wallet { get; set; }

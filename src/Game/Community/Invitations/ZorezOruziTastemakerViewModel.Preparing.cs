@@ -6,7 +6,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
     private const string NothingToHear = "No eligible recordings right now. Try again later.";
     private const double EmptyPause = 300, SoundPause = 30;
 
-    /// <summary>It can be shown at once.</summary>
+    /// <summary>The card has all that it needs: it can be shown at once.</summary>
     public bool PreparedForPresentation =>
         Alive && !IsPresented && !Busy && !preparingMedia && !storageFault && status is not null && assignment is not null && assignment.environment == status.environment
         && (ValidCompletion(Result) || (status.enabled && HasAssignment && ValidRecording(assignment) && !IsOver(assignment.expires_at) && (IsRecovering || (!IsOver(session?.expires_at) && player.Prepared))));

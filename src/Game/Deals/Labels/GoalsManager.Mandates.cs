@@ -83,8 +83,11 @@ public static partial class GoalsManager
     /// <summary>What a record of these songs would break. How good they are is known once all are recorded.</summary>
     public static string WarningOfRecord(IEnumerable<int> songIDs, bool isDeluxe)
     {
-        var quality = Db.ExecuteScalar<int?>($"SELECT CASE WHEN MIN(COALESCE(Recorded, 0)) = 1 THEN CAST(AVG(RecordedQuality) AS INTEGER) END FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)})");
-        return Warning(quality ?? 0, (quality, isDeluxe) switch { (null, false) => [], (null, true) => ["NoDeluxeAlbums"], (_, false) => ["CriticalAcclaim"], _ => ["CriticalAcclaim", "NoDeluxeAlbums"] });
+        var quality = Db.ExecuteScalar<int?>($"""
+            SELECT CASE WHEN MIN(COALESCE(Recorded, 0)) = 1 THEN CAST(AVG(RecordedQuality) AS INTEGER) END FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)})
+            """);
+        string[] judged = quality is null ? [] : ["CriticalAcclaim"];
+        return Warning(quality ?? 0, isDeluxe ? [.. judged, "NoDeluxeAlbums"] : judged);
     }
 
     /// <summary>A word about an activity that the label forbids, where it is chosen; none when it doesn't.</summary>

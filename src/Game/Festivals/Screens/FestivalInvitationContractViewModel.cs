@@ -74,7 +74,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     ];
 
     /// <summary>What a set brings in any case, also where nobody knows the player.</summary>
-    private string Gains => string.Join(", ", new (string Name, int Gain)[] { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
+    private string Gains => string.Join(", ", new (string Name, int Gain)[]
+        { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
         .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", however it goes";
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>

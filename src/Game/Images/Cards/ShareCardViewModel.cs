@@ -42,7 +42,7 @@ public sealed class ShareCardViewModel : CardViewModel
     /// <summary>The best-selling first.</summary>
     public IReadOnlyList<AlbumItemViewModel> Albums { get; }
 
-    /// <summary>Those that stand beside the artist; places without an album are empty.</summary>
+    /// <summary>Albums that stand beside the artist; places without an album are empty.</summary>
     public AlbumItemViewModel?[] Pillars => [.. Enumerable.Range(0, MostBeside).Select(Albums.ElementAtOrDefault)];
 
     /// <summary>The player's singles, the most streamed first.</summary>

@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>What the label has put out, and what it still can.</summary>
 public sealed partial class PlayerLabelManager
 {
-    private const int WeeksBetweenAlbums = 17;
+    /// <summary>For so long people hear an album before they have ears for the act's next one.</summary>
+    internal const int WeeksBetweenAlbums = 17;
 
     /// <summary>Somebody always hears of a record.</summary>
     private const float LeastReach = 0.05f;

@@ -40,6 +40,9 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
     public string FormatHint => Format.Description;
 
+    public string RhythmHint { get; } = "As a single, a song earns four times what it earns on an album. "
+        + $"But people wait for an act's next record: every {PlayerLabelManager.WeeksBetweenAlbums} weeks an album fills that time best.";
+
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
     {

@@ -35,7 +35,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
         """, songId) is { } listing ? $"For sale at {listing.PriceText}, {MarketplaceListingItem.Seen(listing.ViewCount)}" : "";
 
     protected override string ListingInfo =>
-        "Your song is listed as exclusive. After a week its price falls by 2% a week. When it sells, ownership transfers to the buyer. You receive net proceeds after a 5% commission, and a marketplace notification is recorded.";
+        $"Your song is listed as exclusive. After a week its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
+        + $"When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
     protected override ListingDialogViewModel? Next() => DraftBelow(SongID) is > 0 and var draft && draft != SongID ? new ListSongDialogViewModel(draft) : null;
 

@@ -55,7 +55,7 @@ public sealed class MarketplaceListingItem : IMarketGood
     public string DateListed { get; set; } = "";
     public string BuyerName { get; set; } = "";
 
-    /// <summary>That a songwriter is unknown to the player is nobody's business.</summary>
+    /// <summary>What the buyer is, as players read it: a songwriter whom nobody knows is one like others.</summary>
     public string BuyerType { get; set => field = value == "SecretSongwriter" ? "Songwriter" : value; } = "";
     public string DateSold { get; set; } = "";
     public float? SoldPrice { get; set; }

@@ -30,7 +30,14 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public int ViewCount => listing.ViewCount;
     public string SongLengthFormatted => PlayTime.Text(listing.SongLength);
     public string EnergyLabel => listing.EnergyLabel;
-    public string EnergyIcon => SongEnergy.LevelOf(Energy) switch { EnergyLevel.Chill => "\uf186", EnergyLevel.Lowkey => "\uf118", EnergyLevel.Balanced => "\uf111", EnergyLevel.Hype => "\uf0e7", _ => "\uf06d" };
+    public string EnergyIcon => SongEnergy.LevelOf(Energy) switch
+    {
+        EnergyLevel.Chill => "\uf186",
+        EnergyLevel.Lowkey => "\uf118",
+        EnergyLevel.Balanced => "\uf111",
+        EnergyLevel.Hype => "\uf0e7",
+        _ => "\uf06d"
+    };
     public string Detail => $"{SellerName} • {Subject}" + (OriginalOwner == SellerName ? "" : $" • first owned by {OriginalOwner}");
 
     public override bool IsPlayerListing => string.Equals(listing.SellerType, MarketplaceManager.Player, StringComparison.OrdinalIgnoreCase)

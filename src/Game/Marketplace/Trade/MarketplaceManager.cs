@@ -14,9 +14,11 @@ public sealed partial class MarketplaceManager
     /// <summary>What the market keeps of the price when the player sells.</summary>
     public const float Commission = 0.05f;
 
+    /// <summary>What is left of a song's price with each week, once it was for sale for a while.</summary>
+    public const float WeeklyDecay = 0.98f;
+
     private const int DaysListed = 84;
     private const int DaysAtFullPrice = 7;
-    private const float WeeklyDecay = 0.98f;
 
     // The player's listings and those of everybody else.
     private const string OfPlayer = "l.SellerType = 'Player'";

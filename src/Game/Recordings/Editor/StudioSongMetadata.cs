@@ -25,10 +25,6 @@ public static class StudioSongMetadata
     {
         if (ValidateTitle(title) is not null || SongIdeas.Refusal(songId, title.Trim()) is not null || IsReleased(connection, songId))
             return 0;
-        // Its version with guests knows it by its title.
-        connection.Execute("""
-            UPDATE Songs SET OriginalTitle = ?1 WHERE Band = ?3 AND FeaturedArtists IS NOT NULL AND OriginalTitle = (SELECT Song FROM Songs WHERE SongID = ?2 AND Band = ?3 AND Player = 1)
-            """, title.Trim(), songId, band);
         connection.Execute("UPDATE Songs SET Song = ? WHERE SongID = ? AND Band = ? AND Player = 1", title.Trim(), songId, band);
         return connection.ExecuteScalar<int>("SELECT changes()");
     }

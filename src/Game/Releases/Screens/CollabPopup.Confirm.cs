@@ -19,9 +19,12 @@ public sealed partial class CollabPopup
             return;
         var title = song.Song + Credits();
         // One song with ever new guests would do for a whole career.
-        if (Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR OriginalTitle = ?3 AND FeaturedArtists IS NOT NULL) ORDER BY Song = ?2 DESC LIMIT 1", GameManager.bandName, title, song.Song) is { } earlier)
+        if (Db.ExecuteScalar<string>("""
+            SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR OriginalSongRowid = ?3 AND FeaturedArtists = 1) ORDER BY Song = ?2 DESC LIMIT 1
+            """, GameManager.bandName, title, song.SongID) is { } earlier)
         {
-            UIMaster.ShowPopupNoPause("Duplicate Title", earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\".");
+            UIMaster.ShowPopupNoPause("Duplicate Title",
+                earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\".");
             return;
         }
 
@@ -55,8 +58,9 @@ public sealed partial class CollabPopup
     {
         var version = new NewSong
         {
-            Band = GameManager.bandName, Player = true, Song = title, OriginalTitle = song.Song, Genre = song.Genre, Subject = song.Subject, ThemeID = song.ThemeID, ThemeRating = song.ThemeRating,
-            Energy = song.Energy, WrittenQuality = song.WrittenQuality, Lyrics = Skill(song.Lyrics), Melody = Skill(song.Melody), WrittenLike = song,
+            Band = GameManager.bandName, Player = true, Song = title, OriginalTitle = song.Song, OriginalSongRowid = song.SongID, Genre = song.Genre, Subject = song.Subject,
+            ThemeID = song.ThemeID, ThemeRating = song.ThemeRating, Energy = song.Energy,
+            WrittenQuality = song.WrittenQuality, Lyrics = Skill(song.Lyrics), Melody = Skill(song.Melody), WrittenLike = song,
             Recording = false, Recorded = song.Recorded, RecordedQuality = song.Recorded ? quality : 0,
             ProducerID = song.ProducerID > 0 ? song.ProducerID : null, ProducerName = song.ProducerName, Guests = guests.ConvertAll(guest => guest.name),
             ContractID = song.ContractID, RecordCompanyId = song.RecordCompanyId, ownsMasters = song.ownsMasters, SongLength = MathF.Round(Rand.Real(120, 240), 2),

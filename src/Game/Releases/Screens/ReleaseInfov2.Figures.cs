@@ -95,7 +95,8 @@ public sealed partial class ReleaseInfov2
         var edition = SalesAdapter.EditionOf(disc);
         var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
-        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (count as {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum))} sales)";
+        var streamsPerSale = disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum;
+        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (count as {FormatWithAbbreviation(streams.Total / streamsPerSale)} sales)";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;

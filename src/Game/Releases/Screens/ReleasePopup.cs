@@ -149,7 +149,9 @@ public sealed partial class ReleasePopup : SceneComponent
     }
 
     /// <summary>When the album comes out that a lead single is for.</summary>
-    private DateTime? AlbumDate => Db.ExecuteScalar<long?>("SELECT d.ReleaseDateUNIX FROM Discs d JOIN AlbumCampaigns c ON c.DiscID = d.DiscID WHERE c.AlbumCampaignID = ?", Order.AlbumCampaignID) is > 0 and var seconds
+    private DateTime? AlbumDate => Db.ExecuteScalar<long?>("""
+        SELECT d.ReleaseDateUNIX FROM Discs d JOIN AlbumCampaigns c ON c.DiscID = d.DiscID WHERE c.AlbumCampaignID = ?
+        """, Order.AlbumCampaignID) is > 0 and var seconds
         ? GameCalendar.FridayFrom(GameCalendar.FromSeconds(seconds)) : null;
 
     private void getReleaseScore()

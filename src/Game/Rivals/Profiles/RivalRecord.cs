@@ -18,7 +18,8 @@ internal sealed class RivalRecord
 
     /// <summary>The newest first.</summary>
     public static List<RivalRecord> Of(string act) => Db.Query<RivalRecord>($"""
-        SELECT DiscID, Title, DiscFormat, Genre, yearRelease, {ChartPosition.BestEver(ChartPosition.OfDisc)} AS BestPeak, ({ChartPosition.Each(scope => $"COALESCE(ChartTW{scope}, 0) > 0", " OR ")}) AS IsCharting,
+        SELECT DiscID, Title, DiscFormat, Genre, yearRelease, {ChartPosition.BestEver(ChartPosition.OfDisc)} AS BestPeak,
+            ({ChartPosition.Each(scope => $"COALESCE(ChartTW{scope}, 0) > 0", " OR ")}) AS IsCharting,
             {Market.SumOf("TotalStreams")} AS Streams, {Market.SumOf("TotalSales", "PhysicalTotal")} AS Sales
         FROM AllDiscs WHERE Artist = ? AND Released = 1 ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC
         """, act);

@@ -24,7 +24,7 @@ public sealed record ActivityRule
     /// <summary>What waits there now, such as "3 drafts"; none when nothing does.</summary>
     public Func<string?>? Detail { get; init; }
 
-    /// <summary>It has no row of its own: it follows the one of this title.</summary>
+    /// <summary>The title of the activity that this one follows in the menu, where it has no row of its own.</summary>
     public string? Beside { get; init; }
 
     /// <summary>The tag of one that has no row, and the place where it leads.</summary>

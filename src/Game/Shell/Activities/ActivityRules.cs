@@ -79,7 +79,8 @@ public sealed partial class ActivityRules
     {
         var activity = new Activity(row, path) { Price = PriceOf(row) };
         var objection = row.lastMenu ? Ask(activity.Title, row.Tag, rule => rule.Objection)?.Invoke(activity.Price) : null;
-        activity.Detail = objection ?? table.GetValueOrDefault(activity.Title)?.Detail?.Invoke() ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
+        activity.Detail = objection ?? table.GetValueOrDefault(activity.Title)?.Detail?.Invoke()
+            ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
         if (!activity.IsFree && cash < activity.Price)
             activity.Obstacle = $"You need {activity.PriceText}.";
         if (row.Tag == "Prepare Tour" && row.lastMenu && Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * WeeksOf(row) - 1)) is { } promise)

@@ -14,7 +14,7 @@ public static class Invitations
     public static void Add(Func<IEnumerable<InviteEntryViewModel>> cards, Action? unanswered = null) => sources.Add((cards, unanswered));
 
     /// <summary>Rows of <c>Invites</c> that have their texts in the catalogue. The next activity declines them, unless they have a day of their own.</summary>
-    /// <param name="category">That of their rows in <c>invitationevents</c>.</param>
+    /// <param name="category">The category of such invitations in <c>invitationevents</c>.</param>
     /// <param name="lastDay">Until when they wait; whoever names it closes them.</param>
     public static void Add(string category, Action<InviteEntryViewModel> open, Func<Invites, DateTime>? lastDay = null) =>
         Add(() => FromTable(category, open, lastDay), lastDay is null ? () => Decline(category) : null);

@@ -121,13 +121,13 @@ public sealed class CalendarCell(DateTime? date, SceneObject grid) : UiButton("D
     public bool IsToday { get; init; }
     public bool IsPicked { get; set => Change(ref field, value); }
 
-    /// <summary>It can be chosen, not only looked at.</summary>
+    /// <summary>The day can be chosen, not only looked at.</summary>
     public bool IsOffered { get; private set => Change(ref field, value); }
 
     /// <summary>What the day is good for, where the calendar's owner says it.</summary>
     public string Caption { get; set => Change(ref field, value); } = "";
 
-    /// <summary>That of the mark below the number; none without it.</summary>
+    /// <summary>The colour of the mark below the day's number; none without a mark.</summary>
     public string MarkColor { get; set => Change(ref field, value); } = "";
 
     public void Offer(bool isOffered) => Enabled = IsOffered = isOffered;

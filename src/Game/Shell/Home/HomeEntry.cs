@@ -43,7 +43,7 @@ public sealed class HomeEntry : UiButton
     public int Done { get; private set => Change(ref field, value); }
     public string Beside { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>It leads on from here.</summary>
+    /// <summary>The entry leads on to the career's next stage.</summary>
     public bool IsNext => door.Progress is not null;
 
     /// <summary>The name of its group, over the first of each.</summary>

@@ -53,7 +53,7 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
 
     public ImageSource? Banner => FeedProfile.BannerPicture(BannerImageUrl);
 
-    /// <summary>Whose posts are hidden. A service has no such list.</summary>
+    /// <summary>People whose posts the player has hidden. A service has no such list.</summary>
     public List<string> Blocked { get; private set => SetProperty(ref field, value); } = VedizaTurnService.IsLocal ? Feed.Blocked() : [];
 
     /// <param name="handle">None for everybody.</param>

@@ -36,7 +36,7 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
         }
     }
 
-    /// <summary>Else the player's own posts are shown.</summary>
+    /// <summary>Whether the posts of all are shown; else the player's own.</summary>
     public bool IsForYouTabActive
     {
         get;

@@ -9,7 +9,9 @@ public sealed partial class SongSelectionPopup : SceneComponent
     private const string IsOnRecord = "Track IS NOT NULL";
 
     /// <summary>Guests come to a song once.</summary>
-    private const string HasNoGuests = "FeaturedArtists IS NULL AND NOT EXISTS (SELECT 1 FROM Songs v WHERE v.Band = Songs.Band AND v.OriginalTitle = Songs.Song AND v.FeaturedArtists IS NOT NULL)";
+    private const string HasNoGuests = """
+        FeaturedArtists IS NULL AND SongID NOT IN (SELECT v.OriginalSongRowid FROM Songs v WHERE v.Player = 1 AND v.FeaturedArtists = 1 AND v.OriginalSongRowid IS NOT NULL)
+        """;
 
     /// <summary>The records among which the filter chooses.</summary>
     private List<Discs> records = [];

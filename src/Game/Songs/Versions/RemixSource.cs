@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>What there is to remix. A remix goes back to the song itself, whichever of its versions was taken for it.</summary>
+/// <summary>What there is to remix. A remix of a remix goes back to what that one was made of.</summary>
 internal sealed class RemixSource
 {
     /// <summary>What decides how much of the song the session brings out.</summary>

@@ -7,7 +7,6 @@ internal static class SongVersions
     public const string Links = """
         links(Made, Source) AS MATERIALIZED (
             SELECT remixSongId, originalSongId FROM SongRemixes UNION SELECT remasteredSongId, originalSongId FROM SongRemasters
-            UNION SELECT version.SongID, song.SongID FROM Songs version JOIN Songs song ON song.Band = version.Band AND song.Song = version.OriginalTitle
-                WHERE version.Player = 1 AND version.FeaturedArtists = 1)
+            UNION SELECT SongID, OriginalSongRowid FROM Songs WHERE Player = 1 AND FeaturedArtists = 1 AND OriginalSongRowid IS NOT NULL)
         """;
 }

@@ -22,7 +22,10 @@ public static partial class PlaylistManager
             var genres = GenresByStyle();
             var added = Editorial(specificPlatform).SelectMany(playlist => AddOrUpdatePlaylistSongs(playlist, songs, pitched, genres)).ToList();
             foreach (var song in added.GroupBy(entry => entry.songId, entry => entry.Song))
-                TurnNews.TellMoment("Playlist", "music", $"\"{song.First()}\" is on {song.Count()} new playlist{(song.Count() == 1 ? "" : "s")}.", "On a Playlist", "The editors like it, and that gets around. A place on a list is a little more hype for you.", NewsWeight.Lasting);
+            {
+                TurnNews.TellMoment("Playlist", "music", $"\"{song.First()}\" is on {song.Count()} new playlist{(song.Count() == 1 ? "" : "s")}.",
+                    "On a Playlist", "The editors like it, and that gets around. A place on a list is a little more hype for you.", NewsWeight.Lasting);
+            }
         });
     }
 

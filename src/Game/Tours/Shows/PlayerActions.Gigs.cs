@@ -101,7 +101,9 @@ public static partial class PlayerActions
     {
         var windows = Regions.Codes.Select(code => code == "Local" ? "? BETWEEN minPop AND MaxPop" : $"? BETWEEN minPop{code} AND MaxPop{code}");
         var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Concat([rating, popularityHere, visitors]).ToArray();
-        return Catalogue.Query<RandEvent>($"SELECT * FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 AND ? >= minKnown AND ? <= maxVisitors", values);
+        return Catalogue.Query<RandEvent>($"""
+            SELECT * FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 AND ? >= minKnown AND ? <= maxVisitors
+            """, values);
     }
 
     /// <summary>What a gig does for the player where it is played. Only those whom few know yet get better known by it.</summary>

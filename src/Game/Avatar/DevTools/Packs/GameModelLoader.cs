@@ -36,7 +36,7 @@ public sealed class GameModelLoader : SceneComponent
     public List<SceneObject> LeftEyebrowList { get; set; } = [];
     public List<SceneObject> RightEyebrowList { get; set; } = [];
     public List<Material> SkinMatList { get; set; } = [];
-    /// <summary>Whose build is formed.</summary>
+    /// <summary>The figure whose build is formed.</summary>
     public SaveCharacter? figure { get; set; }
 
     public void LoadFromCharacterData()

@@ -33,7 +33,11 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool IsHired
     {
         get;
-        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton), nameof(IsPlaceTaken), nameof(ClosenessText)]);
+        set => Change(ref field, value,
+        [
+            nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(HasStatus), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText),
+            nameof(ShowActionButton), nameof(ShowDeleteButton), nameof(IsPlaceTaken), nameof(ClosenessText)
+        ]);
     }
 
     /// <summary>The contact shares what comes in, and takes no fee.</summary>

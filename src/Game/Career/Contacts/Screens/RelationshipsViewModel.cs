@@ -204,7 +204,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         foreach (var name in (string[])
             [
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
-                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
+                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty),
+                nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
             ])
         {
             OnPropertyChanged(name);

@@ -38,7 +38,8 @@ public sealed class GoalsUI : SceneComponent
         Fill("Short Term", ShortGoalText, ShortGoalDueDateText, ShortRewardText);
 
         GoalsManager.CreateMandatesIfNotExists();
-        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>().Select(goal => Describe(goal, GoalsManager.AmountOf(goal, Attributes.recordLabelID)) + SoFar(goal.Tag))];
+        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>()
+            .Select(goal => Describe(goal, GoalsManager.AmountOf(goal, Attributes.recordLabelID)) + SoFar(goal.Tag))];
         if (Mandates.Count == 0)
             Mandates = ["No Mandate Assigned"];
         GoalsManager.hasNewGoal = false;

@@ -70,7 +70,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     /// <summary>What it costs, or what stands in the way: a press tells more.</summary>
     public string BookText => Refusal(camp)?.Title ?? $"Book for ${PlayerCost:N0}";
 
-    /// <summary>It is Monday, and everybody is there.</summary>
+    /// <summary>The camp's week is here, and no activity runs.</summary>
     public bool CanStart => IsBooked && (camp.WeekNumber, camp.YearNumber) == (GameManager.week, GameManager.year) && GameManager.currentState == GameManager.State.Running;
 
     public string Note => CanStart || !IsBooked ? IsSongwriter ? "You'll be matched with an artist and paid for your songwriting services." : "You'll receive results at the end of the week."

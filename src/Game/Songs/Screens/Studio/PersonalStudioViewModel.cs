@@ -34,10 +34,11 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public string DisplayWeeklyCost => Weekly(PersonalStudioManager.WeeklyUpkeep);
     public string DisplayTotalInvested => $"${studio.TotalInvested:N0}";
     public string DisplayPlayerMoney => UIMaster.Dollars(Attributes.money);
-    public bool CanAffordUpgrade => Next is not null && Attributes.money >= Next.UpgradeCost;
+    public bool CanAffordUpgrade => Next is not null && Attributes.CanPay(Next.UpgradeCost);
     public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for {Next?.DisplayCost}";
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
-    public string StatusText => IsOwned ? $"Your studio has a quality of {CurrentQuality}. {Outlook(CurrentQuality)}" : "Sessions in your own rooms are free, the upkeep isn't: at first it pays off only with more than a song a week.";
+    public string StatusText => IsOwned ? $"Your studio has a quality of {CurrentQuality}. {Outlook(CurrentQuality)}"
+        : "Sessions in your own rooms are free, the upkeep isn't: at first it pays off only with more than a song a week.";
 
     public DelegateCommand UpgradeCommand { get; }
     public DelegateCommand CloseCommand { get; }

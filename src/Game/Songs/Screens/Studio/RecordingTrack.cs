@@ -9,7 +9,8 @@ public sealed class RecordingTrack(Songs song, string themeName) : ViewModelBase
 
     /// <summary>Two lines; the qualities are coloured.</summary>
     public string TrackDescription { get; } =
-        $"{(string.IsNullOrEmpty(song.Genre) ? "Unknown" : song.Genre)} • {themeName}{(song.IsListedOnMarketplace ? " • For sale" : "")}\n{Quality("Lyrics", song.Lyrics)} • {Quality("Melody", song.Melody)}";
+        $"{(string.IsNullOrEmpty(song.Genre) ? "Unknown" : song.Genre)} • {themeName}{(song.IsListedOnMarketplace ? " • For sale" : "")}\n"
+        + $"{Quality("Lyrics", song.Lyrics)} • {Quality("Melody", song.Melody)}";
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
 

@@ -73,8 +73,9 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             var remix = BuildRemix();
             var samples = IsLastPage ? "" : " before any samples";
             var yours = source.PlayedIn(remix);
-            var song = yours < source.Quality ? $"{source.Quality:0}, played by you a {yours:0}" : $"{source.Quality:0}";
-            return $"It will probably come out around {source.QualityWith(remix):0}{samples}. The song is a {song}, and {source.Freshness * 100:0}% fresh: each version takes from that. {RemixSource.Parts}";
+            var song = yours < source.Quality ? $"{source.Quality:0}, played by you {yours:0}" : $"{source.Quality:0}";
+            return $"It will probably come out around {source.QualityWith(remix):0}{samples}. The song's quality is {song}. "
+                + $"It is {source.Freshness * 100:0}% fresh: each version takes from that. {RemixSource.Parts}";
         }
     }
 

@@ -9,8 +9,6 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     /// <summary>What a producer team takes for a recording.</summary>
     public const int TeamFee = 1000;
 
-    private const string You = "You", SelfProduced = "Self-Produced";
-
     private static readonly string[] lights = ["amber", "teal", "rose", "violet", "blue"];
 
     /// <summary>The producer; none for a studio.</summary>
@@ -26,7 +24,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     public bool IsOwn { get; init; }
 
     /// <summary>The player, who needs no other.</summary>
-    public bool IsPlayer => !IsStudio && (Detail == You || Name == SelfProduced);
+    public bool IsPlayer { get; private init; }
 
     /// <summary>The colour of a studio's lamps, which tells it from others of its size; none leaves the room as it is.</summary>
     public string Light { get; init; } = "";
@@ -84,7 +82,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             producers.AddRange(Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
-                .Select(member => Of(new(MakerKind.Member, member.name), member.player ? You : "Band member", member.producing, 0, member.gender)));
+                .Select(member => Of(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.producing, 0, member.gender) with { IsPlayer = member.player }));
             if (teamFee is { } fee)
             {
                 producers.AddRange(Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
@@ -102,7 +100,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             Log.Fault("[RecordingPopupViewModel] Failed to load producers", e);
         }
         if (producers.Count == 0)
-            producers.Add(Of(new(MakerKind.Member, SelfProduced), "", 50, 0));
+            producers.Add(Of(new(MakerKind.Member, "Self-Produced"), "", 50, 0) with { IsPlayer = true });
         return producers;
     }
 

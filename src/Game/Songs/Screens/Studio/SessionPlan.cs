@@ -71,15 +71,7 @@ public sealed class SessionPlan : ViewModelBase
         }
     } = 1;
 
-    public int TotalCost
-    {
-        get;
-        private set
-        {
-            field = value;
-            OnPropertyChanged(nameof(HouseRule));
-        }
-    }
+    public int TotalCost { get; private set; }
 
     /// <summary>What of the label's rules the session would break; empty when it keeps them.</summary>
     public string HouseRule => GoalsManager.Warning(TotalCost, "FrugalRecord", "LavishRecord");
@@ -147,7 +139,7 @@ public sealed class SessionPlan : ViewModelBase
     private void UpdateCost()
     {
         TotalCost = ManagerDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
-        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost)])
+        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost), nameof(HouseRule)])
             OnPropertyChanged(name);
     }
 }

@@ -67,7 +67,7 @@ internal static class SongAdvice
         var energy = SongEnergy.LevelOf(song.Energy);
         var typical = expected > 0 ? expected : Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre)));
         var luck = (song.Lyrics + song.Melody) / 2f - typical;
-        var usual = $"with {(writer.Kind == "You" ? "your" : "these")} skills most songs come out around {typical:0}.";
+        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills most songs come out around {typical:0}.";
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A day like most: " + usual;
     }
 
@@ -96,9 +96,9 @@ internal static class SongAdvice
         // What luck has saved this time isn't what the player sees in the figures.
         if (weakest == better && Math.Abs(song.Lyrics - song.Melody) > Surprise)
             return $"This time the {worse.ToLowerInvariant()} let it down. With {weakest} at {level}, next time it may be the {better.ToLowerInvariant()}.";
-        if (writer.Kind == "You" && level < FirstNoticed)
+        if (writer.IsPlayer && level < FirstNoticed)
             return $"Your {weakest} ({level}) holds it back most. People notice from {FirstNoticed} on.";
-        return writer.Kind == "You" ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
+        return writer.IsPlayer ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
     }
 
     /// <summary>The lengths that suit a genre, the best first: any other makes its songs worse.</summary>

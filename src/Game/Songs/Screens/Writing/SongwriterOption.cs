@@ -9,6 +9,7 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     /// <summary>The first of all skills: lyrics, melody and songwriting.</summary>
     private const int WritingSkills = 3;
 
+    public bool IsPlayer { get; init; }
     public bool IsMember => Who.Kind == MakerKind.Member;
     public bool IsFavorite { get; init; }
 
@@ -54,7 +55,7 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
         Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
             .Select(team => (Who: new Maker(MakerKind.Team, team.TeamName, team.TeamID), Best: PeopleIn(team.TeamID).MaxBy(writer => writer.Skills[..WritingSkills].Sum())))
             .Where(team => team.Best is not null)
-            .Select(team => team.Best! with { Who = team.Who, Kind = "Team" });
+            .Select(team => team.Best! with { Who = team.Who, Kind = "Team", IsPlayer = false });
 
     /// <summary>A team's songwriters; where it has none, the band's members in it.</summary>
     private static List<SongwriterOption> PeopleIn(int team)
@@ -75,8 +76,14 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
                 Closeness = PlayerActions.GetRelationshipQualityMultiplier(PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
             });
 
-    private static SongwriterOption Of(BandMembers member) => new(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender,
-        [.. SongSkill.All.Select(skill => skill.OfMember(member))], [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage]);
+    private static SongwriterOption Of(BandMembers member)
+    {
+        int[] energies = [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage];
+        return new(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender, [.. SongSkill.All.Select(skill => skill.OfMember(member))], energies)
+        {
+            IsPlayer = member.player
+        };
+    }
 
     private static SongwriterOption Of(Songwriter writer) => new(new(MakerKind.Songwriter, $"{writer.FirstName} {writer.LastName}", writer.SongwriterID), "Songwriter", writer.Gender,
         [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)], [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage]);

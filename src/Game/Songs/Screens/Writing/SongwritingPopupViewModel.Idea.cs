@@ -154,7 +154,8 @@ public sealed partial class SongwritingPopupViewModel
     private void ChooseTheme()
     {
         var seasons = Guard("Error loading seasons", ThemesManager.InSeason) ?? [];
-        Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme).ThenByDescending(theme => Fashion.GetValueOrDefault(theme)?.ThemeRating), SelectedTheme, theme => Pick(() => SelectTheme(theme)),
+        var themes = ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme).ThenByDescending(theme => Fashion.GetValueOrDefault(theme)?.ThemeRating);
+        Choice = new ChoiceList("Choose a theme", themes, SelectedTheme, theme => Pick(() => SelectTheme(theme)),
             value: theme => Fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
             status: theme => Fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
         {

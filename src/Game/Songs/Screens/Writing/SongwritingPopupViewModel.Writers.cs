@@ -19,7 +19,8 @@ public sealed partial class SongwritingPopupViewModel
     public ObservableCollection<PieSliceViewModel> PieSlices { get; } = [];
 
     /// <summary>Beginners wonder why different skills have the same number.</summary>
-    public string NumberNote => $"The number is what most of their songs come out at. Lyrics, Melody and Songwriting make it: below {SongAdvice.FirstNoticed} all write alike, above each point counts. It helps to know each other well.";
+    public string NumberNote => "The number is what most of their songs come out at. Lyrics, Melody and Songwriting make it: "
+        + $"below {SongAdvice.FirstNoticed} all write alike, above each point counts. It helps to know each other well.";
 
     public SongwriterCandidateViewModel? SelectedSongwriterCandidate => SongwriterCandidates.FirstOrDefault(candidate => candidate.IsSelected);
 
@@ -68,7 +69,8 @@ public sealed partial class SongwritingPopupViewModel
         if (chosenGenre is not { } genre)
             return;
         var factor = SongAdvice.UsualFactor(genre, SelectedEnergyLevel, SelectedSongLength);
-        foreach (var candidate in Songwriters.Select(writer => new SongwriterCandidateViewModel(writer, SongAdvice.Typical(writer, SelectedEnergyLevel, factor))).OrderByDescending(candidate => candidate.OverallScore))
+        var candidates = Songwriters.Select(writer => new SongwriterCandidateViewModel(writer, SongAdvice.Typical(writer, SelectedEnergyLevel, factor)));
+        foreach (var candidate in candidates.OrderByDescending(candidate => candidate.OverallScore))
             SongwriterCandidates.Add(candidate);
         UpdateSongwriterStats();
     }

@@ -268,7 +268,8 @@ public sealed partial class ZuvadaVazi
     {
         var (least, most) = Order.TicketWorth();
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
-        Worth.Text = most <= 0 ? "" : $"People there gladly pay {(from == to ? from : $"{from} to {to}")} for any seat at this show, nobody {UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most))}.";
+        var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
+        Worth.Text = most <= 0 ? "" : $"People there gladly pay {(from == to ? from : $"{from} to {to}")} for any seat at this show, nobody {tooDear}.";
     }
 
     private void getOpeners()
