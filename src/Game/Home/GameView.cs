@@ -65,7 +65,7 @@ public sealed class GameView : UiElement
     /// <summary>The figure doesn't move.</summary>
     public bool IsStill { get; private set => Change(ref field, value); }
 
-    /// <summary>Of whom the player's figure is: "Male" or "Female".</summary>
+    /// <summary>The gender of the figure that stands there.</summary>
     public string Gender { get; set => Change(ref field, value); } = "";
 
     /// <summary>How the figure stands; it chooses by itself when empty.</summary>

@@ -94,7 +94,7 @@ public class ActivityListViewModel : ViewModelBase
         LoadInvites();
     }
 
-    /// <summary>Songwriters who stand beside the list; whom the player has met comes first.</summary>
+    /// <summary>Songwriters who stand on the stage of a list: first those whom the player has met.</summary>
     private static List<string> Writers() =>
         Db.Query<string>("SELECT TRIM(FirstName || ' ' || LastName) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 ORDER BY hasMet DESC, Level DESC, SongwriterID LIMIT 4");
 
