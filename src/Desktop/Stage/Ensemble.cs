@@ -119,8 +119,12 @@ internal sealed class Ensemble
         middle += Math.Max(taken - half + reach * height, 0);
         // Smaller ones stand a little farther away.
         var front = artist with { X = middle - centre * height, Height = height, Feet = artist.Feet - (artist.Height - height) * climb };
-        if (isTight && isBackdrop)
-            front = front with { Feet = Math.Max(front.Feet, Floor + places.Take(band.Length).Max(place => place.Rise) * height) };
+        if (isTight)
+        {
+            // A set's floor may end where the artist stands alone.
+            var last = Floor + places.Take(band.Length).Max(place => place.Rise) * height;
+            front = front with { Feet = Math.Max(front.Feet, isBackdrop ? last : Math.Min(last, artist.Feet)) };
+        }
         var isAway = Math.Abs(artist.Turn) is > 90 and < 270;
         for (var at = band.Length - 1; at >= 0; at--)
         {
