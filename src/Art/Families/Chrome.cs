@@ -43,7 +43,7 @@ internal static class Chrome
                 canvas.Disc(500, 460, 76, Brush.Fill(SKColors.Black).Mode(SKBlendMode.Clear));
                 break;
             case 1:
-                SignPainter.DrawFlat(canvas, "heart", 500, 460, 650, SKColors.Black);
+                SignPainter.DrawFlat(canvas, dice.Pick("heart", "moon", "flame", "cherry"), 500, 460, 650, SKColors.Black);
                 break;
             case 2:
                 var points = dice.Pick(4, 5, 8);
