@@ -22,6 +22,8 @@ public static partial class Finances
     /// <summary>A row of the finances, for all that is written for others.</summary>
     internal const string WorkForOthers = "Songs for others";
 
+    internal const string Samples = "Samples";
+
     /// <summary>The row of the finances in which a category stands that has no figures of its own.</summary>
     internal static string? BesideRow(string? category) => category switch
     {
@@ -30,7 +32,8 @@ public static partial class Finances
         Promotion => "Promotion",
         Festival => "Festivals",
         Commercial => "Commercials",
-        SongRequest or SongSale or SampleSale => WorkForOthers,
+        SongRequest or SongSale => WorkForOthers,
+        SampleSale => Samples,
         _ when category?.StartsWith(SongwriterFee, StringComparison.Ordinal) == true => WorkForOthers,
         CampFee => "Camps",
         _ => null
