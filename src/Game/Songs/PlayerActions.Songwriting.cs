@@ -9,6 +9,9 @@ public static partial class PlayerActions
     /// <summary>How much less than their best a writer may put in.</summary>
     private const int EffortSpread = 25;
 
+    /// <summary>What lyrics or melody count for in their half of a song; the rest is songwriting.</summary>
+    private const float SpecialShare = 0.6f;
+
     /// <summary>Who writes a song, and with which skills.</summary>
     private sealed record SongWriter(float Lyrics, float Melody, float Songwriting, float EnergySkill, bool IsPlayer)
     {
@@ -186,7 +189,14 @@ public static partial class PlayerActions
     internal static float EnergySkillFactor(float skill) => skill / 100 * 0.25f + 0.9f;
 
     /// <summary>What somebody can put into the words, or into the music.</summary>
-    internal static float WritingSkill(float special, float songwriting) => 0.6f * special + 0.4f * songwriting;
+    internal static float WritingSkill(float special, float songwriting) => SpecialShare * special + (1 - SpecialShare) * songwriting;
+
+    /// <summary>From which level on a skill makes the player's songs better, beside the other one that a half of a song asks for.</summary>
+    internal static int FirstNoticed(bool isSongwriting, float other)
+    {
+        var share = isSongwriting ? 1 - SpecialShare : SpecialShare;
+        return (int)Math.Ceiling((LeastEffort / Attributes.BandChemistry() - (1 - share) * other) / share);
+    }
 
     /// <summary>What goes into the words and the music of an order: the writer's craft, and the player's ideas.</summary>
     internal static (float Lyrics, float Melody) OrderedSkill(float craft)

@@ -85,7 +85,7 @@ public sealed class SongwritingTests : IDisposable
             TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, melody ?? lyrics, energy, id);
             return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
         }
-        Assert.Matches("^An unlucky day: with your skills most songs come out around \\d+\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
+        Assert.Matches("^An unlucky day: with your skills songs average \\d+, luck moves each by 15 or so\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
         var lucky = Of("Sun", 84, 90);
         Assert.StartsWith("A lucky day", lucky);
         Assert.DoesNotContain("energy", lucky);

@@ -159,6 +159,7 @@ public partial class Songs
     public int SongwriterID { get; set; }
     public string? SongwriterName { get; set; }
     public bool IsCollaboration { get; set; }
+    public bool CreatedAtCamp { get; set; }
     public int AlbumOrder { get; set; }
     public int SingleOrder { get; set; }
     public long StreamsLWLocal { get; set; }

@@ -17,7 +17,7 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public bool IsProducedForOthers => song.PlayerProduced && IsOthers;
 
     /// <summary>Where nobody is named the act wrote it itself.</summary>
-    public string Songwriter => Credits.Read(song.SongwriterName, without: Act);
+    public string Songwriter => Credits.Read(song.SongwriterName, without: Act) is var writer && song.CreatedAtCamp && writer != Credits.You ? $"{Credits.You} and {writer}" : writer;
 
     public string Producer => Credits.Read(song.ProducerName, "No Producer");
 

@@ -6,11 +6,11 @@ internal static class SongAdvice
     /// <summary>From here on a writer knows.</summary>
     private const int Good = 85;
 
-    /// <summary>Below, songs come out alike whatever the skills are.</summary>
-    internal const int FirstNoticed = 25;
-
     /// <summary>A song so far from what its writer's skills give was made by luck.</summary>
     private const int Surprise = 10;
+
+    /// <summary>How far a song usually is from what its writer's songs average.</summary>
+    internal const int Luck = 15;
 
     /// <summary>A choice that makes less difference isn't worth a word.</summary>
     private const float WorthChoosing = 1.1f;
@@ -27,11 +27,11 @@ internal static class SongAdvice
         var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
         if (SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
             return "";
-        string[] lines = [Luck(song, genre, writer, result.Expected), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer) : ""];
+        string[] lines = [Day(song, genre, writer, result.Expected), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer) : ""];
         return string.Join(' ', lines.Where(line => line != ""));
     }
 
-    /// <summary>What most songs of this writer come out at, over all luck.</summary>
+    /// <summary>What the songs of this writer average, over all luck.</summary>
     /// <param name="factor">What length and energy make of the song.</param>
     internal static float Typical(SongwriterOption writer, EnergyLevel energy, float factor)
     {
@@ -51,7 +51,7 @@ internal static class SongAdvice
     private static float Factor(Genres genre, int energy, int seconds, SongLengthOption length) =>
         LengthFactor(genre, length) * PlayerActions.CalculateEnergyDecayMultiplier(energy, seconds) * PlayerActions.EnergyMatch(energy, genre);
 
-    /// <summary>What most songs come out at that are ordered from somebody of this craft, in the player's genre.</summary>
+    /// <summary>What songs average that are ordered from somebody of this craft, in the player's genre.</summary>
     internal static float TypicalOrder(float craft)
     {
         if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", Attributes.genre) is not { } genre || SongwriterOption.LoadAll().FirstOrDefault() is not { } player)
@@ -62,12 +62,12 @@ internal static class SongAdvice
             * PlayerActions.EnergySkillFactor(player.Energies[(int)energy]) * UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), 100);
     }
 
-    private static string Luck(Songs song, Genres genre, SongwriterOption writer, int expected)
+    private static string Day(Songs song, Genres genre, SongwriterOption writer, int expected)
     {
         var energy = SongEnergy.LevelOf(song.Energy);
         var typical = expected > 0 ? expected : Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre)));
         var luck = (song.Lyrics + song.Melody) / 2f - typical;
-        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills most songs come out around {typical:0}.";
+        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills songs average {typical:0}, luck moves each by {Luck} or so.";
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A day like most: " + usual;
     }
 
@@ -96,8 +96,8 @@ internal static class SongAdvice
         // What luck has saved this time isn't what the player sees in the figures.
         if (weakest == better && Math.Abs(song.Lyrics - song.Melody) > Surprise)
             return $"This time the {worse.ToLowerInvariant()} let it down. With {weakest} at {level}, next time it may be the {better.ToLowerInvariant()}.";
-        if (writer.IsPlayer && level < FirstNoticed)
-            return $"Your {weakest} ({level}) holds it back most. People notice from {FirstNoticed} on.";
+        if (writer.IsPlayer && PlayerActions.FirstNoticed(weakest == "Songwriting", writer.SkillIn(weakest == "Songwriting" ? worse : "Songwriting")) is var noticed && noticed > level)
+            return $"Your {weakest} ({level}) holds it back most: from {noticed} on songs get better.";
         return writer.IsPlayer ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
     }
 

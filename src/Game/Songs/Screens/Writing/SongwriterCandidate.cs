@@ -43,7 +43,7 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
 }
 
 /// <summary>Somebody who could write the song.</summary>
-/// <param name="quality">What most of their songs come out at.</param>
+/// <param name="quality">What their songs average.</param>
 public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float quality) : ViewModelBase
 {
     public SongwriterOption Writer => writer;
@@ -52,7 +52,7 @@ public sealed class SongwriterCandidateViewModel(SongwriterOption writer, float 
     /// <summary>"You", "Band member", "Team" or "Songwriter".</summary>
     public string Kind => writer.Kind;
 
-    /// <summary>What most of their songs come out at, 0 to 100.</summary>
+    /// <summary>What their songs average, 0 to 100.</summary>
     public int OverallScore { get; } = (int)MathF.Round(quality);
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
