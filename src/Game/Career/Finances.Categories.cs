@@ -22,6 +22,9 @@ public static partial class Finances
     /// <summary>A row of the finances, for all that is written for others.</summary>
     internal const string WorkForOthers = "Songs for others";
 
+    /// <summary>Stands in one row with albums.</summary>
+    internal const string Studio = "Studio";
+
     /// <summary>The row of the finances in which a category stands that has no figures of its own.</summary>
     internal static string? BesideRow(string? category) => category switch
     {
@@ -33,6 +36,7 @@ public static partial class Finances
         SongRequest or SongSale or SampleSale => WorkForOthers,
         _ when category?.StartsWith(SongwriterFee, StringComparison.Ordinal) == true => WorkForOthers,
         CampFee => "Camps",
+        Session => Studio,
         _ => null
     };
 

@@ -126,6 +126,7 @@ public sealed class TurnNewsTests : IDisposable
         var weeks = HomeScreen.instance!.LastWeek;
         weeks.Refresh();
         Assert.Equal(["Gold.", "Somebody bought a song.", "It rains for 29 hours."], weeks.Highlights.Select(line => line.Text));
+        Assert.Equal(["Wk 52", "Wk 52", "Mon"], weeks.Highlights.Select(line => line.Day));
         Assert.Equal("#15 South Korea: \"Tide\"", weeks.BestSong);
     }
 
