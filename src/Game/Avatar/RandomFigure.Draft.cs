@@ -56,9 +56,10 @@ public static partial class RandomFigure
                 Wear("Glasses4");
         }
 
-        public void Dress()
+        public void Dress(bool isEveryday)
         {
-            var kind = random.Next(10);
+            // The first are costumes and suits.
+            var kind = Math.Max(random.Next(10), isEveryday ? 3 : 0);
             var isShort = false;
             if (kind < 2)
             {
@@ -81,7 +82,7 @@ public static partial class RandomFigure
             Put(One([.. (isMale ? HisShoes : HerShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
             if (like?.HasDarkGlasses ?? random.Next(5) == 0)
                 Wear("Glasses4");
-            if (random.Next(4) == 0)
+            if (random.Next(4) == 0 && !isEveryday)
                 Wear(One(Necklaces));
         }
 

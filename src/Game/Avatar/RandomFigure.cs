@@ -27,6 +27,9 @@ public static partial class RandomFigure
     /// <summary>Goes to school: smaller than others, in a shirt and jeans.</summary>
     public const string Pupil = "pupil";
 
+    /// <summary>Somebody in the street: in what people wear there, not for a stage or a wedding.</summary>
+    public const string Passerby = "passerby";
+
     private const string Grey = "D8D4E0";
 
     private static readonly Garment[] HerTops =
@@ -96,10 +99,10 @@ public static partial class RandomFigure
             draft.TryOn(shirt, hasLongSleeves);
         else if (trade is Pupil or "worker")
             draft.TryOn(ClothOf(trade, seed), hasLongSleeves: trade == "worker");
-        else if (trade is not null)
+        else if (trade is not (null or Passerby))
             draft.DressForWork(ClothOf(trade, seed));
         else
-            draft.Dress();
+            draft.Dress(isEveryday: trade is not null);
         return draft.Finish();
     }
 }

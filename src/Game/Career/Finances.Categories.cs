@@ -24,6 +24,9 @@ public static partial class Finances
 
     internal const string Samples = "Samples";
 
+    /// <summary>Stands in one row with albums.</summary>
+    internal const string Studio = "Studio";
+
     /// <summary>The row of the finances in which a category stands that has no figures of its own.</summary>
     internal static string? BesideRow(string? category) => category switch
     {
@@ -36,6 +39,7 @@ public static partial class Finances
         SampleSale => Samples,
         _ when category?.StartsWith(SongwriterFee, StringComparison.Ordinal) == true => WorkForOthers,
         CampFee => "Camps",
+        Session => Studio,
         _ => null
     };
 

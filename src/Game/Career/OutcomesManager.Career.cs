@@ -40,8 +40,28 @@ public static partial class OutcomesManager
         }
         if (data.value > 0)
             data.value = Rand.Int(1, data.value + 1);
+        var before = Attributes.PopularityIn(region);
         Attributes.AddToPopularity(Regions.Name(region), data.value);
-        return true;
+        return HasChanged(data, Attributes.PopularityIn(region) - before);
+    }
+
+    /// <summary>How known the player is as a "Songwriter" or "Producer": word of it travels to all regions.</summary>
+    internal static Func<EffectData, bool> AddingFame(string career, Action<float> add) => data =>
+    {
+        if (data.value == 0)
+            return false;
+        var before = Known();
+        add(data.value);
+        return HasChanged(data, Known().Zip(before, (now, then) => now - then).MaxBy(MathF.Abs));
+
+        float[] Known() => [.. Regions.Codes.Select(code => Attributes.CareerPopularity(career, code))];
+    };
+
+    /// <summary>The card tells what was really won or lost: whom nobody knows can't become less known.</summary>
+    private static bool HasChanged(EffectData data, float change)
+    {
+        data.value = (int)MathF.Round(change);
+        return data.value != 0;
     }
 
     /// <summary>Where the media outlet of the story is, or the tour; else the player's home.</summary>

@@ -23,6 +23,7 @@ public static partial class GameEventsManager
         new("$.year", "year", ComparisonType.Equal, () => GameManager.year),
         new("$.yearMin", "year", ComparisonType.GreaterThanOrEqual, () => GameManager.year),
         new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
+        new("$.playedToday", "playedToday", ComparisonType.Equal, () => GameManager.Career.tourDiary.HasPlayedToday ? 1 : 0),
         new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
         new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
         new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => LevelsManager.LevelOfCareer),

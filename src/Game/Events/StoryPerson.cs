@@ -2,7 +2,7 @@ namespace KEL;
 
 /// <summary>Somebody whom the artist meets in a story.</summary>
 /// <param name="Name">May be a placeholder, such as [Member]. "artist" is the player's double, none a stranger, an empty one nobody.</param>
-/// <param name="Trade">What they work as, and are dressed for: <see cref="RandomFigure"/> has the colours. A "manager" without a name is the player's own.</param>
+/// <param name="Trade">What they work as, and are dressed for: <see cref="RandomFigure"/> has the colours. A "manager" without a name is the player's own. Strangers without one wear what people wear in the street.</param>
 public sealed record StoryPerson(string? Name = null, string? Gender = null, string? Trade = null, string Pose = "casual")
 {
     public static readonly StoryPerson Nobody = new("");
@@ -18,7 +18,7 @@ public sealed record StoryPerson(string? Name = null, string? Gender = null, str
         : Name is null && Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
         // Relatives are older than the player: without a trade they are drawn as pensioners.
         : Name is not null && GenderOf(Name) is { } relative ? this with { Gender = relative, Trade = Trade ?? "retired" }
-        : Name is null || Gender is not null && Name != StoryContact.Name ? this with { Name = Stranger(Name ?? $"{story} {place}", besides) }
+        : Name is null || Gender is not null && Name != StoryContact.Name ? this with { Name = Stranger(Name ?? $"{story} {place}", besides), Trade = Trade ?? RandomFigure.Passerby }
         : this with { Gender = Gender ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) };
 
     /// <summary>Nobody knows them, so they may have any name: one whose hair tells a man from a woman.</summary>

@@ -75,7 +75,9 @@ public sealed class WeekResult : UiButton
         GameManager.Career.weeksBehind++;
         GameManager.Career.weekPlaces = [.. Places().Select(best => new ChartPlace { DiscID = best.DiscID, Scope = best.Scope, Position = best.Position })];
         GameManager.Career.dayLines.RemoveAll(line => line.Weight < NewsWeight.Lasting);
-        GameManager.Career.dayLines.ForEach(line => line.Day = "");
+        // Those that stand under a weekday are of the week that is over.
+        foreach (var line in GameManager.Career.dayLines.Where(line => line.Day.Length == 3))
+            line.Day = "Wk " + GameCalendar.DayOf(GameCalendar.Today.AddDays(-1)).Week;
     }
 
     internal static void Count(MoneyMoved money)

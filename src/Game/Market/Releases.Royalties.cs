@@ -98,7 +98,7 @@ public static partial class Releases
     {
         var sold = Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
         var streams = Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
-        return $"{(sold > 0 ? $"{sold:N0} sold, " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
+        return $"your share of {(sold > 0 ? $"{sold:N0} sale{(sold == 1 ? "" : "s")} and " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
     }
 
     /// <summary>A price that the player has set moves the income with it.</summary>

@@ -10,10 +10,10 @@ internal sealed class RivalsFeature : Feature
             isThere: () => WorkRequestManager.Waiting() is not null, news: WorkRequestManager.Call);
         Invitations.Add(WorkRequestManager.PendingCards, WorkRequestManager.CloseUnanswered);
         OutcomesManager.Add("workRequestOutcome", "Work Request", data => WorkRequestManager.ResolveCurrentWorkRequest(data.textValue!, data.outcomeContext), EffectText.None);
-        OutcomesManager.Add("songwriterPopPenalty", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
-        OutcomesManager.Add("songwriterPopBonus", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
-        OutcomesManager.Add("producerPopPenalty", "Producer Popularity", OutcomesManager.Adding(WorkRequestManager.ApplyProducerPopularityDelta));
-        OutcomesManager.Add("producerPopBonus", "Producer Popularity", OutcomesManager.Adding(WorkRequestManager.ApplyProducerPopularityDelta));
+        OutcomesManager.Add("songwriterPopPenalty", "Songwriter Popularity", OutcomesManager.AddingFame("Songwriter", WorkRequestManager.ApplySongwriterPopularityDelta));
+        OutcomesManager.Add("songwriterPopBonus", "Songwriter Popularity", OutcomesManager.AddingFame("Songwriter", WorkRequestManager.ApplySongwriterPopularityDelta));
+        OutcomesManager.Add("producerPopPenalty", "Producer Popularity", OutcomesManager.AddingFame("Producer", WorkRequestManager.ApplyProducerPopularityDelta));
+        OutcomesManager.Add("producerPopBonus", "Producer Popularity", OutcomesManager.AddingFame("Producer", WorkRequestManager.ApplyProducerPopularityDelta));
 
         ChangeAIName.AddPlaces("Bands", "name");
         ChangeAIName.AddPlaces("artists", "band");

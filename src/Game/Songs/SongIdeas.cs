@@ -20,8 +20,8 @@ internal static class SongIdeas
     /// <summary>A title for a song of the player, by whom there is none of that name.</summary>
     public static string AnyTitle(string? genre) => suggested = Titles.ForSong(GameManager.bandName, genre);
 
-    /// <summary>The game has found this title, not the player.</summary>
-    public static bool IsSuggested(string title) => title == suggested;
+    /// <summary>The game has found this title, not the player, if only as the song's topic.</summary>
+    public static bool IsSuggested(string title, string topic) => title == suggested || title.Equals(topic, StringComparison.OrdinalIgnoreCase);
 
     public static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
         SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID

@@ -57,6 +57,9 @@ public partial class Item
     /// <summary>From so many on, followers who come or go at once are told of as a crowd.</summary>
     private const int Crowd = 1000;
 
+    /// <summary>By this the career remembers its first ones. Until then those it began with leave unnoticed: nobody misses people they never won.</summary>
+    private const string FollowersWon = "Followers";
+
     /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
     internal static void TellOfWeek()
     {
@@ -65,6 +68,10 @@ public partial class Item
         var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers) + crowd;
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
+        if (gained > 0)
+            GameManager.Career.firsts?.Add(FollowersWon);
+        else if (GameManager.Career.firsts?.Contains(FollowersWon) == false)
+            gained = 0;
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
         if (gained > 0)

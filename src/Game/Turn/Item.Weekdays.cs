@@ -27,10 +27,12 @@ public partial class Item
 
     internal static void CheckSocialMediaEvents() => FeedReports.PostForPlayer();
 
-    /// <summary>The week's story, if one comes. Each week has another day for it.</summary>
+    /// <summary>The week's story, if one comes. Each week has another day for it; on a booked tour, whose stories are about its shows, one with a show.</summary>
     public void CheckWednedayEvents()
     {
-        if (GameManager.day != new Random($"{GameManager.bandName} {GameManager.weekTotal}".Seed()).Next(2, 9))
+        var luck = new Random($"{GameManager.bandName} {GameManager.weekTotal}".Seed());
+        var shows = Db.Query<int>("SELECT DISTINCT Day FROM shows WHERE tourid = ? AND week = ? AND year = ? AND COALESCE(canceled, false) = false ORDER BY Day", TourId, GameManager.week, GameManager.year);
+        if (GameManager.day != 1 + (shows.Count > 0 ? shows[luck.Next(shows.Count)] : luck.Next(1, 8)))
             return;
         var context = new PlaceholderContext();
         if (ItemTag == "Band Retreat")

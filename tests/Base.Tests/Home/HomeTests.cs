@@ -146,13 +146,13 @@ public sealed class HomeTests : IDisposable
     public void The_rows_of_the_finances_make_up_their_totals()
     {
         var start = Attributes.money;
-        foreach (var (amount, label) in new (float, string?)[] { (5000, "Tour"), (900, "Label Withdrawal"), (70, null), (-1000, "Label Deposit"), (-1800, "Holiday"), (-300, "Promotion"), (-40, "Sample Licensing") })
+        foreach (var (amount, label) in new (float, string?)[] { (5000, "Tour"), (900, "Label Withdrawal"), (70, null), (-1000, "Label Deposit"), (-1800, "Holiday"), (-300, "Promotion"), (-750, "Session"), (-40, "Sample Licensing") })
             Attributes.AddToMoney(amount, label);
         var finances = Shell.Open<FinancesUI>()!;
         foreach (var rows in new[] { finances.Income, finances.Expenses })
             Assert.Equal(rows[^1], new FinanceRow("Total", rows.SkipLast(1).Sum(row => row.Year), rows.SkipLast(1).Sum(row => row.Career)));
         Assert.Equal(["Tours", "Label", "Other"], finances.Income.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
-        Assert.Equal(["Label", "Holidays", "Promotion", "Other"], finances.Expenses.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
+        Assert.Equal(["Albums, studio", "Label", "Holidays", "Promotion", "Other"], finances.Expenses.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
         Assert.Equal(Attributes.money - start, finances.Income[^1].Year + finances.Expenses[^1].Year);
     }
 

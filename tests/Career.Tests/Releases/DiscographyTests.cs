@@ -40,6 +40,18 @@ public class DiscographyTests
         player.PlayWeeks(1);
 
         player.Press("Profile");
+        player.Press("Releases");
+        player.Press("Paper Lanterns");
+        player.Press("Charts");
+        player.Resize(375, 1400);
+        player.Save("release-new-charts");
+        Assert.Equal((true, false), (player.Sees("Figures come after the first whole week."), player.Sees("Score")));
+        player.Press("Details");
+        player.Save("release-new-details");
+        player.Resize(375, 812);
+        Assert.False(player.Sees("Pure Sales"));
+        player.Press("Back");
+        player.Press("Back");
         player.Press("Digital store");
         player.Rest();
         player.Save("store-signup");

@@ -25,10 +25,20 @@ public class HomesTests
         player.Window.Save("shop");
         player.Resize(1280, 800);
         player.Window.Save("shop-wide");
+        List("Instrument");
+        player.Window.Save("shop-instruments-wide");
+        List("All");
         player.Resize(375, 812);
         player.Press("Buy");
         Assert.True(player.Sees("Purchased"));
         Assert.Empty(player.Errors);
+
+        void List(string category)
+        {
+            var menu = ShopManager.instance!.CategoryMenu;
+            KEL.Engine.Loop.Call(() => menu.Set(menu.Options.ToList().IndexOf(category)));
+            player.Rest();
+        }
     }
 
     /// <summary>The next stage of the career wants more than a studio.</summary>

@@ -41,6 +41,9 @@ public class TourTests
         player.Press("Book Tour");
         player.Press("OK");
         Assert.Equal(cash - Tour("Across the Year").LaunchCost, Attributes.money);
+        player.Resize(1280, 800);
+        player.Save("tour-app-booked-wide");
+        player.Resize(375, 812);
         Book(player, "The Next One");
         player.Press("Tour History");
         player.Press("Across the Year");
@@ -128,7 +131,7 @@ public class TourTests
             line => Assert.True(line.TranslatePoint(new Point(0, line.Bounds.Height), card)!.Value.Y <= 0, "The card covers the tour."));
         player.Press("OK");
         player.Press("To the end");
-        player.PlayUntil("New fans");
+        player.PlayUntil("New fans at the shows");
         player.Save("tour-small-report" + suffix);
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);

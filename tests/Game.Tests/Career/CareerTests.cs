@@ -50,6 +50,14 @@ public sealed class CareerTests : IDisposable
         Assert.Equal((SongwriterLevelsManager.Level.Unknown, 1), (ladder.CurrentLevel, ladder.LevelValue));
     }
 
+    [Theory]
+    [InlineData(10, 10, true)]
+    [InlineData(11, 10, false)]
+    [InlineData(30, 20, true)]
+    [InlineData(31, 20, false)]
+    public void AStageDescribesWhomItStillFits(float popularity, int risesAbove, bool fits) =>
+        Assert.Equal(fits, LevelsManager.Describe("Nobody knows", popularity, risesAbove) == "Nobody knows");
+
     [Fact]
     public void EveryStageOfASideCareerCanBeAskedWhatComesNext()
     {

@@ -73,13 +73,15 @@ public sealed class ContactsScreenTests : IDisposable
     [Fact]
     public void A_team_works_lives_with_its_members_and_leaves_nothing_behind()
     {
-        AchievementManager.playerStats.CareerType = "Producer";
+        (AchievementManager.playerStats.CareerType, GameManager.playerName) = ("Producer", "Ana");
         var teams = new TeamsViewModel(null);
         Assert.True(Create("The Night Shift", "Songwriter", "June Castellan", "Rufus Adeyemi"));
         Assert.False(Create(" the night SHIFT ", "Songwriter", "June Castellan", "Ana"));
         Assert.False(Create("Alone", "Songwriter", "Ana"));
         Assert.True(Create("Desk", "Producer", "Teo Brandt", "Ana"));
         Assert.Equal(["Desk: Teo Brandt, Ana, 3250, Indie, Pop", "The Night Shift: Rufus Adeyemi, June Castellan, 22499, Pop, Soul"], teams.Teams.Select(team => $"{team.TeamName}: {team.Names}, {team.TotalCost}, {team.PrimaryGenre}"));
+        // The player stands there anyway.
+        Assert.Equal(["Teo Brandt"], teams.Gathered.Select(member => member.Name));
         TestCareer.Save.Execute("UPDATE bandmembers SET producing = 20");
         Assert.Equal(50, XamlManager.GetProducerSkill("Desk (Team)"));
 

@@ -119,7 +119,7 @@ public class NextStageTests
     /// <summary>Every stage of every career has something to do, until its top is reached.</summary>
     [Theory]
     [InlineData("Songwriter", "Write a song", "Songs for others: 2 of 5")]
-    [InlineData("Producer", "Remix a song", "Samples: 0 of 5")]
+    [InlineData("Producer", "Write your first song", "Samples: 0 of 5")]
     public void Those_behind_the_songs_have_steps_of_their_own(string path, string first, string later)
     {
         using var career = new TestCareer();
@@ -132,6 +132,8 @@ public class NextStageTests
         TestCareer.RecordedSong("Tide");
         TestCareer.Save.Execute("INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
         PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 2);
+        if (path == "Producer")
+            Assert.Equal("Remix a song", Step());
         PlayerStatsService.IncrementStat("producer.remixesCreated", 1);
         Assert.Equal(later, Step());
         (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.UndergroundWriter, 3);
@@ -139,6 +141,24 @@ public class NextStageTests
         Assert.NotEqual("", Step());
         // What was done before the stage began is no news.
         Assert.Equal("", Told());
+    }
+
+    /// <summary>What is compared is a whole percent: nobody reads of one that they haven't reached.</summary>
+    [Fact]
+    public void Everywhere_the_player_is_as_known_as_the_next_stage_reckons()
+    {
+        using var career = new TestCareer();
+        AchievementManager.playerStats.CareerType = "Producer";
+        TestCareer.Save.Execute("UPDATE PlayerStats SET Value = 'Producer' WHERE StatName = 'CareerType'");
+        ProducerLevelsManager.instance.InitializeDatabase();
+        TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("UPDATE bandmembers SET ProducerUSAPop = 10.7; INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
+        foreach (var work in (string[])["remixesCreated", "samplesCreated", "songsProducedForOthers"])
+            PlayerStatsService.IncrementStat("producer." + work, 10);
+        Assert.Equal("Known to 10%, 11% needed", Step());
+        var page = new ProducerLevelRequirementsDialogViewModel(() => { });
+        Assert.Equal(10, page.WholePopularity);
+        Assert.Contains("(now 10%)", page.RequirementItems[0].Text);
     }
 
     /// <summary>Nobody waits for letters with idle hands.</summary>

@@ -45,6 +45,7 @@ public sealed class ChartPopupTests : IDisposable
         Radio.RotationScheduleChangesv2();
         Radio.CheckSinglesSentToRadio();
         Assert.Equal("Accepted False", Heard("UK"));
+        Assert.Contains(TurnNews.List, news => news.Text == $"Radio plays your single: \"{single.Title}\" is on the air (UK).");
         Assert.Equal("3 0", TestCareer.Read<string>("SELECT PeakRank_DIvavEdazuUK || ' ' || (SELECT COUNT(*) FROM DiscsRadioArchive a WHERE a.DiscID = r.DiscID) FROM DiscsRadio r WHERE DiscID = ? AND WoC_DIvavEdazuUK IS NULL", single.DiscID));
 
         string Heard(string code)

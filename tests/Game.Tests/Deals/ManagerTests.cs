@@ -58,6 +58,24 @@ public sealed class ManagerTests : IDisposable
         Assert.Equal(-4000, Attributes.money);
     }
 
+    /// <summary>Nobody pays for weeks and waits for what they have to do themselves.</summary>
+    [Fact]
+    public void Whoever_pays_a_manager_hears_where_interviews_are_booked()
+    {
+        ManagerHiring.Hire(Add(1));
+        Assert.Equal(1, Told());
+        Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Seven Harbours Radio" }, GameCalendar.Today.AddDays(9), "Listeners Ask Anything");
+        Assert.Equal(0, Told());
+
+        static int Told()
+        {
+            TurnNews.List.Clear();
+            GameManager.week = 4;
+            ManagerHub.PayManagerMonthly();
+            return TurnNews.List.Count(line => line.Text.EndsWith(ManagerHiring.WhereInterviewsAre, StringComparison.Ordinal));
+        }
+    }
+
     [Theory]
     [InlineData("Weekends", 1, 2, 8, 9, 15, 16, 22, 23, 29, 30)]
     [InlineData("monthly", 1)]

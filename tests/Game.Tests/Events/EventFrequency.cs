@@ -103,7 +103,10 @@ public sealed class EventFrequency
         if (IsTouring(week - 1) && !IsTouring(week))
             GameManager.CreateNewFlag("hasToured");
         if (IsTouring(week))
+        {
             GameManager.CreateNewFlag("isTouring");
+            GameManager.Career.tourDiary = new TourDiary { LastWeek = week, Evenings = [new Evening { Day = $"{Item.DayInSight:dddd}" }] };
+        }
         else if (week % 5 == 0)
             GameManager.CreateNewFlag("isSongwriting");
         if (week % 13 == 0 && life.Career is "Artist" or "Triple Threat")

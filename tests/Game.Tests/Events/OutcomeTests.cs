@@ -78,6 +78,18 @@ public sealed class OutcomeTests : IDisposable
         static Dictionary<string, float> Popularity() => Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
     }
 
+    /// <summary>Nobody can become less known than not at all.</summary>
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(1, -1)]
+    [InlineData(40, -2)]
+    public void ACardTellsWhatWasReallyLost(int known, int? told)
+    {
+        Save.Execute("UPDATE bandmembers SET ProducerUSAPop = ?1, SongwriterUSAPop = ?1, USAPop = ?1", known);
+        var outcome = Choose("""{"usPop": -2, "effects": {"producerPopPenalty": -2, "songwriterPopPenalty": -2}}""");
+        Assert.All((string[])["usPop", "producerPopPenalty", "songwriterPopPenalty"], effect => Assert.Equal(told, outcome.effects.GetValueOrDefault(effect)));
+    }
+
     [Fact]
     public void ACardTellsWhatTheManagerLeavesOfAPayment()
     {

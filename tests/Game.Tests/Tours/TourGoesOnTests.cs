@@ -10,13 +10,7 @@ public sealed class TourGoesOnTests : IDisposable
     [Fact]
     public void ATourThatWasLeftIsPlayedToItsEnd()
     {
-        var start = GameCalendar.DateOf(10, 1, 1);
-        var tour = new TourBooking
-        {
-            Name = "Tide", Start = start, Weeks = 5, Prices = [15, 15, 15], Dates = TourPlan.Draw("Japan", TourNames.Sizes[0], start, 5), Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(3, 1, 1)
-        }.Book();
-        Db.Execute("UPDATE shows SET GeneralTier1 = 100, pastEvent = CASE WHEN week < 12 THEN 1 ELSE pastEvent END WHERE tourid = ?", tour);
-        (GameManager.week, GameManager.weekTotal) = (12, 12);
+        var tour = LeaveInItsThirdWeek();
         var (fans, left) = (Followers(), TestCareer.Read<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND pastEvent IS NOT 1", tour));
         Assert.True(left > 3);
 
@@ -25,6 +19,34 @@ public sealed class TourGoesOnTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND pastEvent IS NOT 1", tour));
         Assert.Equal((15, 1), (GameManager.week, TestCareer.Read<int>("SELECT PastTour FROM tours WHERE RecId = ?", tour)));
         Assert.Equal(["JP"], Regions.Codes.Where((_, region) => Followers()[region] >= fans[region] + 10 * left));
+    }
+
+    /// <summary>What happens on a stage isn't told of a day without a show.</summary>
+    [Fact]
+    public void EachWeeksStoryComesOnTheDayOfAShow()
+    {
+        Db.Execute("DELETE FROM GameEvents");
+        Db.Execute("""INSERT INTO GameEvents (EventName, EventText, TriggerPercentage, Requirements) VALUES ('Encore', 'Once more.', 100, '[{"playedToday": 1}]')""");
+        var tour = LeaveInItsThirdWeek();
+        var weeks = TestCareer.Read<int>("SELECT COUNT(DISTINCT week) FROM shows WHERE tourid = ? AND pastEvent IS NOT 1", tour);
+
+        TurnTests.Play("Continue Tour", 7, item => item.ContinueTour());
+        Assert.Equal(weeks, TestCareer.Read<int>("SELECT TriggerCount FROM EventHistory"));
+
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(weeks, TestCareer.Read<int>("SELECT TriggerCount FROM EventHistory"));
+    }
+
+    private static int LeaveInItsThirdWeek()
+    {
+        var start = GameCalendar.DateOf(10, 1, 1);
+        var tour = new TourBooking
+        {
+            Name = "Tide", Start = start, Weeks = 5, Prices = [15, 15, 15], Dates = TourPlan.Draw("Japan", TourNames.Sizes[0], start, 5), Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(3, 1, 1)
+        }.Book();
+        Db.Execute("UPDATE shows SET GeneralTier1 = 100, pastEvent = CASE WHEN week < 12 THEN 1 ELSE pastEvent END WHERE tourid = ?", tour);
+        (GameManager.week, GameManager.weekTotal) = (12, 12);
+        return tour;
     }
 
     private static List<float> Followers() => [.. Regions.Codes.Select(code => TestCareer.Read<float>($"SELECT COALESCE(SUM(CoreFollowers{code}), 0) FROM bandmembers"))];

@@ -126,6 +126,7 @@ public sealed class TurnNewsTests : IDisposable
         var weeks = HomeScreen.instance!.LastWeek;
         weeks.Refresh();
         Assert.Equal(["Gold.", "Somebody bought a song.", "It rains for 29 hours."], weeks.Highlights.Select(line => line.Text));
+        Assert.Equal(["Wk 52", "Wk 52", "Mon"], weeks.Highlights.Select(line => line.Day));
         Assert.Equal("#15 South Korea: \"Tide\"", weeks.BestSong);
     }
 
@@ -154,6 +155,26 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal($"Fewer people know you: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
+    /// <summary>A story gives its hero some followers. Whoever has done nothing yet doesn't hear that they leave.</summary>
+    [Fact]
+    public void Nobody_loses_followers_they_never_won()
+    {
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 3");
+        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers;
+        Lose();
+        Assert.Equal((0, 0), (TurnNews.List.Count, GameManager.Career.weekFollowers));
+        Attributes.AddToCoreFollowersLocal(10);
+        Item.TellOfWeek();
+        Lose();
+        Assert.Equal(["You won 10 followers this week.", "You lost 1,235 of your "], TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 23 : 99)]));
+
+        static void Lose()
+        {
+            Attributes.AddToPopularity("USA", -1);
+            Item.TellOfWeek();
+        }
+    }
+
     /// <summary>Nobody hears of people who forget after a week of gigs, and it is said who does.</summary>
     [Theory]
     [InlineData("USA", "at home")]
@@ -166,7 +187,8 @@ public sealed class TurnNewsTests : IDisposable
         for (var week = 0; week < 100; week++)
             Item.LosePopularity();
         Assert.Equal(20, Attributes.PopularityIn(region));
-        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers;
+        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers - 1;
+        Item.TellOfWeek();
         GameManager.weekTotal++;
         while (GameManager.Career.weekForgotten.Count == 0)
             Item.LosePopularity();

@@ -150,8 +150,8 @@ public static partial class LevelsManager
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;
 
-    /// <summary>What a stage says of its people, as they hear it. Whoever is known well enough for the stage after the next doesn't hear that nobody knows them.</summary>
-    internal static string Describe(string? flavor, float popularity, int? risesAbove) => popularity > risesAbove + StepOfPopularity
+    /// <summary>What a stage says of its people, as they hear it, until they are known well enough for the one after the next. That nobody knows them ends with the first.</summary>
+    internal static string Describe(string? flavor, float popularity, int? risesAbove) => (int)popularity > (risesAbove > StepOfPopularity ? risesAbove + StepOfPopularity : risesAbove)
         ? "You're known well enough for more. What is still missing stands below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
 
     /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>

@@ -123,9 +123,9 @@ internal static partial class NextStage
     {
         const string did = "an interview that went well";
         if (!Attributes.hasManager())
-            return new("user-tie", "Hire a manager, who books an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance);
+            return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance);
         var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3)).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
-        return new("user-tie", "Let your manager book an interview", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "It counts if it goes well: go there rested.")
+        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "It counts if it goes well: go there rested.")
         {
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
@@ -166,19 +166,23 @@ internal static partial class NextStage
     {
         if (career.levelValue > 1)
             return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
-        var produced = ProducerLevelsManager.SongsProduced();
-        var (missing, toRemix, toSample) = SongsFeature.HasRecordedSong() ? ("", Way("Record & Release", "Remix"), Way("Record & Release", "Create Sample via ZorezOruzi"))
-            : SongsFeature.HasSong("true") ? ("Record a song first.", RecordBest, RecordBest)
-            : ("Write and record a song first.", Way("Write Songs"), Way("Write Songs"));
+        var (work, produced) = (OwnWork.Read(), ProducerLevelsManager.SongsProduced());
         return
         [
-            Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, toRemix, missing),
-            Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, toSample, missing),
-            new("shop", "List a sample on the market", "a sample on the market", XamlManager.NavigateToSampleLibrary, HasListed("Sample"), "Buyers get a copy, you keep it."),
-            new("sliders", $"Songs produced: {produced} of 10", "ten songs produced", OwnWork.Read() is { } work && work.Written > work.Recorded ? RecordBest : Way("Write Songs"), produced, 10, "Your own records count, too."),
+            .. Firsts(work).Take(2),
+            .. SongsFeature.HasRecordedSong() ? FromRecordings() : [],
+            new("sliders", $"Songs produced: {produced} of 10", "ten songs produced", work.Written > work.Recorded ? RecordBest : Way("Write Songs"), produced, 10, "Your own records count, too."),
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
     }
+
+    /// <summary>What is made of songs that are recorded.</summary>
+    private static Step[] FromRecordings() =>
+    [
+        Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, Way("Record & Release", "Remix")),
+        Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, Way("Record & Release", "Create Sample via ZorezOruzi")),
+        new("shop", "List a sample on the market", "a sample on the market", XamlManager.NavigateToSampleLibrary, HasListed("Sample"), "Buyers get a copy, you keep it."),
+    ];
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
@@ -187,7 +191,7 @@ internal static partial class NextStage
             yield break;
         const int needed = LevelsManager.WeeksNeeded;
         var (how, open) = HowToSpread(popularity);
-        yield return new("earth-americas", string.Create(CultureInfo.InvariantCulture, $"Known to {MathF.Floor(popularity * 10) / 10:0.#}%, {share + 1}% needed"), $"known to more than {share}%", open, (int)popularity, share + 1, how);
+        yield return new("earth-americas", $"Known to {(int)popularity}%, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how);
         yield return new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
@@ -253,7 +257,7 @@ internal static partial class NextStage
     private static Step Counted(string icon, string what, long count, long of, Action open) =>
         new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);
 
-    private static Step Made(string icon, string what, string did, string counter, int of, Action open, string beside)
+    private static Step Made(string icon, string what, string did, string counter, int of, Action open, string beside = "")
     {
         var count = PlayerStatsService.GetInt(counter, 0);
         return new(icon, of == 1 ? what : $"{what}: {count} of {of}", did, open, count, of, beside);

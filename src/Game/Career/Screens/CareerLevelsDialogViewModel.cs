@@ -7,6 +7,9 @@ public abstract class CareerLevelsDialogViewModel(string? level, string flavor, 
     public string CurrentLevelDescription => flavor;
     public float CurrentPopularity => popularity;
 
+    /// <summary>As it is compared with what the next stage asks for.</summary>
+    public int WholePopularity => (int)popularity;
+
     /// <summary>How many steps lead up to where the player stands, of ten.</summary>
     public int Level => LevelsManager.StepsOfCareer;
 

@@ -41,8 +41,10 @@ public static partial class Radio
             var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest, pulled)).ToList();
             if (accepted.Count == 0)
                 continue;
+            var isFirst = Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM DiscsSentToRadio WHERE DiscID = ? AND isAccepted = true)", disc.DiscID) == 0;
             accepted.ForEach(submission => Accept(submission, disc));
             var regions = accepted.ConvertAll(submission => submission.Region);
+            TurnNews.TellLine("tower-broadcast", $"Radio plays your single: \"{disc.Title}\" is on the air ({string.Join(", ", regions.Select(Regions.Name).Distinct())}).", isFirst ? NewsWeight.Lasting : NewsWeight.Day);
             StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
             Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }

@@ -9,7 +9,7 @@ public sealed class NewsEntry
     public string Title { get; set; } = "";
     public string Text { get; set; } = "";
 
-    /// <summary>The weekday on which it was told, as "Tue"; empty for an earlier week.</summary>
+    /// <summary>The weekday on which it was told, as "Tue", and later its week, as "Wk 9".</summary>
     public string Day { get; set; } = "";
 
     /// <summary>Of a line in the day view: a name of the icon font.</summary>

@@ -30,14 +30,17 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. The first payday is {FirstPayday:MMMM d}, for the weeks until then.{NotYet(row.Level)} You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
+            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. The first payday is {FirstPayday:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
     }
+
+    /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>
+    internal const string WhereInterviewsAre = "You book interviews yourself: on home press Manager, then Media.";
 
     /// <summary>What a beginner among managers can't do yet.</summary>
     private static string NotYet(int level) => level switch
     {
-        < 2 => " They bring interviews; tasks and campaigns are beyond them.",
-        2 => " They bring interviews and take on tasks; campaigns are beyond them.",
+        < 2 => " Tasks and campaigns are beyond them.",
+        2 => " They take on tasks; campaigns are beyond them.",
         _ => ""
     };
 

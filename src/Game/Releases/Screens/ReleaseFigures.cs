@@ -32,7 +32,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
-        Income = disc.Player ? "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID))) : "";
+        Income = disc.Player ? "$" + UIMaster.FormatMoney(Releases.GetWeekIncome(disc.DiscID)) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
             ? $"Of a copy for {VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(disc))}, {VorirOvavoUI.PriceText(Releases.ShareOfCopy(disc.DiscID))} is yours. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
             : "";

@@ -60,11 +60,19 @@ public sealed partial class ReleaseInfov2
         ShowPreSingles(disc);
         SongsList.songsUpdate(disc);
         SalesList.SalesInfoUpdate(disc);
-        ChartsEnd.Text = disc.DiscFormat == "Single" && SalesList.Data.Any(row => row.Standing.Peak > 0)
-            ? $"A single leaves a chart after {ChartPosition.MostWeeksOfASong} weeks, however high it stands." : "";
+        ChartHistoryButton.Active = SalesList.HasFigures;
+        ChartsEnd.Text = NoteOnCharts(disc);
         Figures.Show(disc, SalesList);
         (Figures.IsOut ? SalesTab : TracklistTab).IsOn = true;
         OfferNextSteps(disc);
+    }
+
+    private string NoteOnCharts(Discs disc)
+    {
+        if (!SalesList.HasFigures)
+            return disc.Wks > 0 ? "Nobody has bought or streamed it yet." : "Figures come after the first whole week.";
+        return disc.DiscFormat == "Single" && SalesList.Data.Any(row => row.Standing.Peak > 0)
+            ? $"A single leaves a chart after {ChartPosition.MostWeeksOfASong} weeks, however high it stands." : "";
     }
 
     private void ShowDate(Discs disc)
@@ -94,7 +102,9 @@ public sealed partial class ReleaseInfov2
         FirstWeekSales.Active = FirstWeekStreams.Active = disc is { Released: true, Wks: > 0 };
         var edition = SalesAdapter.EditionOf(disc);
         var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
-        TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
+        var sold = Db.ExecuteScalar<long>(salesOfEditions, edition);
+        TotalSales.Active = TotalStreams.Active = disc.Wks > 0 || sold + streams.Total > 0;
+        TotalSales.Text = "Pure Sales: " + Whole(sold);
         var streamsPerSale = disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum;
         TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (count as {FormatWithAbbreviation(streams.Total / streamsPerSale)} sales)";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);

@@ -17,6 +17,9 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
 
     public IReadOnlyList<SalesInfoModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>Something has been sold or streamed.</summary>
+    public bool HasFigures { get; private set => Change(ref field, value); }
+
     /// <summary>The figures behind the rows, by region.</summary>
     public IReadOnlyList<SalesAggregate> Figures { get; private set; } = [];
 
@@ -32,6 +35,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
             Row(ChartPosition.Global, Figures),
             Row(ChartPosition.GlobalExcUSA, [.. Figures.Skip(1)])
         ];
+        HasFigures = Data.Any(row => !row.IsEmpty);
 
         SalesInfoModel Row(string scope, IReadOnlyList<SalesAggregate> regions)
         {

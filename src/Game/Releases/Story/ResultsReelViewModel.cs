@@ -47,7 +47,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
 
     public string PeakPositionDisplay => "#" + PeakPosition;
     public string StreamsDisplay => ShortNumber.Rounded(TotalStreams);
-    public string RevenueDisplay => ShortNumber.Balance((long)WeekRevenue);
+    public string RevenueDisplay => ShortNumber.Balance((long)MathF.Round(WeekRevenue));
 
     public override string Heading => NarrativeTitle;
     public override string Subheading => NarrativeSubtitle;

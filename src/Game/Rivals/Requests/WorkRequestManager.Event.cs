@@ -76,9 +76,9 @@ public static partial class WorkRequestManager
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
 
-    /// <summary>What the player is good at counts, and is seen before the answer.</summary>
-    private static string ManagersShare => Attributes.ManagersPart() is > 0 and var part ? FormattableString.Invariant($", {part * 100:0.#}% of it for your manager") : "";
+    private static string ManagersShare => Attributes.ManagersPart() is > 0 and var part ? $", {ManagersItemModel.Percent((decimal)part * 100)} of it for your manager" : "";
 
+    /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
         $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance}% that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. What it earns later is theirs.");
 

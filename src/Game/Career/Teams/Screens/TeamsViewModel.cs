@@ -46,8 +46,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public IReadOnlyList<TeamItemViewModel> CurrentTeams => IsTeamsYoureOnView ? PlayerTeams : Teams;
     public bool IsEmpty => CurrentTeams.Count == 0;
 
-    /// <summary>The first team, which has come together; without one, people who could be asked.</summary>
-    public IReadOnlyList<TeamMember> Gathered => CurrentTeams is [var first, ..] ? first.Members
+    /// <summary>The first team around the player, who stands there anyway; without one, people who could be asked.</summary>
+    public IReadOnlyList<TeamMember> Gathered => CurrentTeams is [var first, ..] ? [.. first.Members.Where(member => member.Name != GameManager.playerName)]
         : [.. TeamCandidate.Professionals(ContactType.Songwriter, 0).Concat(TeamCandidate.Professionals(ContactType.Producer, 0)).Select(candidate => new TeamMember { Name = candidate.Name, Gender = candidate.Gender }).Take(PlacesOnStage)];
 
     /// <summary>Whoever works for others can belong to an act's team.</summary>

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>What a list plays, the most heard single first.</summary>
 public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIvavEdazuCharts), screen)
 {
+    private const int Top = 40;
+
     public string chartName { get; private set => Change(ref field, value); } = "";
 
     /// <summary>The list itself.</summary>
@@ -14,7 +16,8 @@ public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIva
     {
         var labels = LabelRows.All().ToDictionary(label => label.Recid, label => label.Label);
         (chartName, List) = (list.title, list);
-        Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels.GetValueOrDefault(single.RecordCompanyId) ?? "Independent"));
+        var next = list.title.EndsWith($"Top {Top}", StringComparison.Ordinal) ? list.Singles.Find(single => single.tPos > Top) : null;
+        Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels.GetValueOrDefault(single.RecordCompanyId) ?? "Independent") { IsFirstBelow = single == next });
     }
 }
 
@@ -31,6 +34,9 @@ public sealed class RadioChartsModel : Observable
     public string label { get; }
     public DelegateCommand Toggle { get; }
     public bool IsOpen { get; private set => Change(ref field, value); }
+
+    /// <summary>With it begin those that are played, too, but aren't in the list's top 40.</summary>
+    public bool IsFirstBelow { get; init; }
 
     public int chartPos => Single.tPos;
     public string song => Single.Title;

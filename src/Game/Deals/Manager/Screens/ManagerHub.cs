@@ -40,6 +40,8 @@ public sealed partial class ManagerHub : SceneComponent
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
         Attributes.AddToMoney(-amount, Finances.Manager);
+        if (!AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
+            TurnNews.TellLine("user-tie", $"Your manager was paid, and no interview is booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
     }
 
     /// <summary>What the manager is paid in so many weeks; 0 where that is no payday.</summary>

@@ -43,7 +43,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     {
         ArgumentNullException.ThrowIfNull(songData);
         song = songData;
-        TitleRemark = song.Songwriter == "" || SongIdeas.IsSuggested(song.SongTitle) ? "" : DynamicText.GetTitleComments();
+        TitleRemark = song.Songwriter == "" || SongIdeas.IsSuggested(song.SongTitle, song.Topic) ? "" : DynamicText.GetTitleComments();
         Rate();
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);

@@ -13,6 +13,9 @@ public sealed partial class ZuvadaVazi
     /// <summary>Whose tour is advertised: the player's.</summary>
     public Bands Star { get; } = new() { name = GameManager.bandName, genre = Attributes.genre, gender = Attributes.memberCount > 1 ? "" : Attributes.gender };
 
+    /// <summary>What the tour is called that runs or comes next; empty while none is booked.</summary>
+    public UiText NextTour { get; private set; } = null!;
+
     public UiButton BookButton { get; private set; } = null!;
     public UiButton HistoryButton { get; private set; } = null!;
 
@@ -140,6 +143,7 @@ public sealed partial class ZuvadaVazi
         HomePage = new UiElement(nameof(HomePage), Object);
         Headline = new UiText(nameof(Headline), HomePage);
         Blurb = new UiText(nameof(Blurb), HomePage);
+        NextTour = new UiText(nameof(NextTour), HomePage);
         BookButton = HomePage.AddButton(nameof(BookButton), "Book Tour", ShowPage1);
         HistoryButton = HomePage.AddButton(nameof(HistoryButton), "Tour History", ShowTourHistory);
     }
@@ -282,7 +286,8 @@ public sealed partial class ZuvadaVazi
     private void getZuvadavaziAdvert()
     {
         Headline.Text = DynamicText.GetTourHeadlines().Replace("[Artist]", Star.name);
-        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE COALESCE(PastTour, false) = false)") == 0)
+        NextTour.Text = Db.ExecuteScalar<string?>("SELECT Tour FROM tours WHERE COALESCE(PastTour, false) = false ORDER BY YearBegin, WeekBegin LIMIT 1") ?? "";
+        if (NextTour.Text == "")
         {
             Blurb.Text = "No tour is booked. The poster is ready.";
             return;

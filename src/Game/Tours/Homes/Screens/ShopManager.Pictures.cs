@@ -7,6 +7,9 @@ public sealed partial class ShopManager
 {
     private const int RailPlaces = 6;
 
+    /// <summary>What is still to be hung up.</summary>
+    private readonly Queue<Action> hanging = [];
+
     private KELDressingThumbnails? pictures;
     private Routine? drawing;
 
@@ -34,21 +37,29 @@ public sealed partial class ShopManager
         var others = offered.Where(entry => entry != dearest && entry.Item.category != "Instrument")
             .GroupBy(entry => entry.Item.category).SelectMany(kind => kind.Index()).OrderBy(entry => entry.Index).Select(entry => entry.Item).ToArray();
 
-        if (dearest is null)
-            (Dummy.Picture, DummyPrice.Text) = (null, "");
-        foreach (var empty in Rail.Skip(others.Length))
-            empty.Picture = null;
-        List<Action> wishes = [];
-        if (dearest is not null)
-            wishes.Add(() => Hang(dearest, picture => (Dummy.Picture, DummyPrice.Text) = (picture, dearest.PurchasePrice)));
-        wishes.AddRange(Rail.Zip(others, (place, entry) => (Action)(() => Hang(entry, picture => place.Picture = picture))));
-        wishes.AddRange(worn.Select(entry => (Action)(() => pictures.Ask(entry.Title, Request(entry), picture => entry.Picture = picture))));
-        foreach (var wish in wishes)
+        // Beside a list of instruments or homes the clothes stay where they are.
+        if (worn.Any(entry => entry.Item.category != "Instrument"))
+        {
+            hanging.Clear();
+            if (dearest is null)
+                (Dummy.Picture, DummyPrice.Text) = (null, "");
+            else
+                hanging.Enqueue(() => Hang(dearest, picture => (Dummy.Picture, DummyPrice.Text) = (picture, dearest.PurchasePrice)));
+            foreach (var empty in Rail.Skip(others.Length))
+                empty.Picture = null;
+            foreach (var (place, entry) in Rail.Zip(others))
+                hanging.Enqueue(() => Hang(entry, picture => place.Picture = picture));
+        }
+        var listed = new Queue<ShopEntry>(worn);
+        while (hanging.Count + listed.Count > 0)
         {
             do
                 yield return null;
             while (pictures.IsBusy);
-            wish();
+            if (hanging.TryDequeue(out var hang))
+                hang();
+            else if (listed.Dequeue() is var entry)
+                pictures.Ask(entry.Title, Request(entry), picture => entry.Picture = picture);
         }
 
         KELDressingThumbnails.Request Request(ShopEntry entry) => KELDressingThumbnails.Request.Of(wardrobe[entry.Title], Attributes.gender);
