@@ -53,7 +53,8 @@ public sealed class PopularityViewModel : ViewModelBase
     private static int GetPopularityValue(PopularityRole role, string region)
     {
         var popularity = role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region);
-        return (int)MathF.Round(Math.Clamp(popularity, 0, 100), MidpointRounding.AwayFromZero);
+        // What counts for a career's stages, and stands beside them.
+        return (int)Math.Clamp(popularity, 0, 100);
     }
 
     private void SetRole(PopularityRole role)
