@@ -115,7 +115,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     /// <summary>What the song takes, and what its samples bring.</summary>
     public string EffortNote => isOrdered ? ""
-        : (IsPage3Visible ? Samples.Outlook(SelectedSongwriterCandidate?.OverallScore ?? 0) : "") + PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
+        : $"{(IsPage3Visible ? Samples.Outlook(SelectedSongwriterCandidate?.OverallScore ?? 0) : "")}\n{PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort)}".Trim();
 
     public string Heading => Choice?.Title ?? currentPage switch { 0 => isOrdered ? "Your order" : "Write a song", 1 => "Who writes it?", _ => "Samples" };
 
