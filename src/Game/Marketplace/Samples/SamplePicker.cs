@@ -55,7 +55,7 @@ public sealed class SamplePicker : Observable
     /// <summary>What the samples usually make of the song; empty without any.</summary>
     /// <param name="quality">What it comes to on average without them.</param>
     public string Outlook(double quality) => Selection.HasAnySamples
-        ? $"Songs like it average {quality:0}, with these samples {new SampleMix(quality).AverageWith([.. Chosen]):0}." : "";
+        ? $"Songs like it average {quality:0}, with {(Chosen.Count == 1 ? "this sample" : "these samples")} {new SampleMix(quality).AverageWith([.. Chosen]):0}." : "";
 
     public IReadOnlyList<SampleItem> Browsable { get; private set => Change(ref field, value); } = [];
 
