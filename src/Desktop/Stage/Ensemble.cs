@@ -65,7 +65,7 @@ internal sealed class Ensemble
         var hasPlaces = moment.Figures.Any(IsForBand);
         IsGathered = band.Count > 0 && !isSeated && !hasPlaces;
         Figures = isSeated && moment.Band is { } seats ? Seat(moment, seats, band, front)
-            : hasPlaces ? Closer(moment, band)
+            : hasPlaces ? Closer(moment, band, isPlayerThere: others?.Contains(GameManager.playerName) != true)
             : !IsGathered ? Within(moment)
             : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, Line(band), feeling ?? calm) : [stand])];
     }
@@ -82,12 +82,15 @@ internal sealed class Ensemble
     private static bool IsForBand(Stand stand) => stand.Who.StartsWith("mate", StringComparison.Ordinal);
 
     /// <summary>Nobody is cut off at the edge of a small window.</summary>
-    private Stand[] Closer(Moment moment, IReadOnlyList<Bandmate> band)
+    private Stand[] Closer(Moment moment, IReadOnlyList<Bandmate> band, bool isPlayerThere)
     {
+        var singer = moment.IsSung && Bandmate.Singer is { } voice && band.Contains(voice) ? voice : null;
+        string[] line = [.. singer is not null && isPlayerThere ? ["artist"] : Array.Empty<string>(), .. band.Where(mate => mate != singer).Select(mate => mate.Name)];
         var widest = moment.Figures.Where(IsForBand).Max(stand => Math.Abs(stand.X - moment.Middle));
         var closer = inRows && !isTight ? Math.Clamp((half - AtEdge) / Math.Max(widest, 1), 0, 1) : 1;
-        return [.. moment.Figures.Where(stand => !IsForBand(stand) || PlaceOf(stand) <= band.Count)
-            .Select(stand => IsForBand(stand) ? stand with { Who = band[PlaceOf(stand) - 1].Name, X = moment.Middle + (stand.X - moment.Middle) * closer } : stand)];
+        return [.. moment.Figures.Where(stand => !IsForBand(stand) || PlaceOf(stand) <= line.Length)
+            .Select(stand => IsForBand(stand) ? stand with { Who = line[PlaceOf(stand) - 1], X = moment.Middle + (stand.X - moment.Middle) * closer }
+                : stand.Who == "artist" && singer is not null ? stand with { Who = singer.Name } : stand)];
     }
 
     /// <summary>Where the drawing leaves people free, a small window has them stand closer. In a narrow one whoever would lose half their face stays away.</summary>

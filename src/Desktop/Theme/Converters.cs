@@ -107,6 +107,9 @@ public static class Converters
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
     public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));
 
+    /// <summary>The light on a row whose text begins at its edge reaches a little beyond.</summary>
+    public static readonly IValueConverter Beyond = new FuncValueConverter<Thickness, Thickness>(padding => padding.Left > 0 ? default : new Thickness(-8, 0));
+
     /// <summary>A picture's ground, or a colour's text.</summary>
     private static Color? ColorOf(object? value) => value is ISolidColorBrush brush ? brush.Color : Color.TryParse(value as string, out var color) ? color : null;
 

@@ -17,6 +17,9 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
     /// <summary>What the player plays in the band. Alone they sing, with a guitar if it's theirs.</summary>
     public static string PlayersInstrument => InstrumentOf(Attributes.job) is var own && (Attributes.memberCount > 1 || HangsOnPlayer(own)) ? own : "";
 
+    /// <summary>Whoever sings while the player plays or produces.</summary>
+    public static Bandmate? Singer => PlayersInstrument == "" ? null : All.FirstOrDefault(mate => mate.Instrument == "");
+
     /// <summary>How the player plays for others. Nobody else sings to a lone guitar.</summary>
     public static string[] PlayersPoses => Attributes.memberCount == 1 && HangsOnPlayer(PlayersInstrument) ? [.. PosesAt(PlayersInstrument).Select(Moods.Sung)] : PosesAt(PlayersInstrument);
 

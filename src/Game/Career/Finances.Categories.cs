@@ -22,6 +22,8 @@ public static partial class Finances
     /// <summary>A row of the finances, for all that is written for others.</summary>
     internal const string WorkForOthers = "Songs for others";
 
+    internal const string Samples = "Samples";
+
     /// <summary>Stands in one row with albums.</summary>
     internal const string Studio = "Studio";
 
@@ -33,7 +35,8 @@ public static partial class Finances
         Promotion => "Promotion",
         Festival => "Festivals",
         Commercial => "Commercials",
-        SongRequest or SongSale or SampleSale => WorkForOthers,
+        SongRequest or SongSale => WorkForOthers,
+        SampleSale => Samples,
         _ when category?.StartsWith(SongwriterFee, StringComparison.Ordinal) == true => WorkForOthers,
         CampFee => "Camps",
         Session => Studio,

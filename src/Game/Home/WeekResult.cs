@@ -101,7 +101,7 @@ public sealed class WeekResult : UiButton
         (Finances.LabelDeposit, _) => "To your label",
         (Finances.LabelWithdrawal, _) => "From your label",
         (Finances.Manager, true) => "Manager",
-        _ when Finances.BesideRow(label) is Finances.WorkForOthers or "Camps" or "Festivals" or "Commercials" => Finances.BesideRow(label)!,
+        _ when Finances.BesideRow(label) is Finances.WorkForOthers or Finances.Samples or "Camps" or "Festivals" or "Commercials" => Finances.BesideRow(label)!,
         (_, true) => "Other costs",
         _ => "Other",
     };

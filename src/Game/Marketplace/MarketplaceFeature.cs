@@ -33,7 +33,7 @@ internal sealed class MarketplaceFeature : Feature
         ActivityRules.Add("Start Camp", new() { FirstDay = _ => GameManager.CreateNewFlag("isVacationing") });
         Promises.Add((_, _) => CampRules.Booked());
         ActivityRules.EndBefore(CampRules.WeeksUntilNext, "Your songwriting camp begins before this ends.");
-        HomeScreen.Add(Tab.World, 34, "Song market", "Sell what you make, see what others ask", "shop", XamlManager.NavigateToOwnListings, group: HomeScreen.Business,
+        HomeScreen.Add(Tab.World, 34, "Your market stall", "What you sell, and what others ask", "shop", XamlManager.NavigateToOwnListings, group: HomeScreen.Business,
             isThere: () => Attributes.CareerType is "Songwriter" or "Producer" or "Triple Threat", news: MarketplaceManager.Standing);
         HomeScreen.Add(Tab.World, 35, "Songwriting camps", "A week with others, and a song at its end", "guitar", XamlManager.NavigateToSongwritingCamps, group: HomeScreen.Business);
         TurnNews.Opens(CampManager.ResultsNews, entry => XamlManager.ShowCampResultsDialog(entry.Id));

@@ -56,6 +56,25 @@ public sealed class VersionTests : IDisposable
     }
 
     [Fact]
+    public void What_a_sample_brings_is_known_before_it_is_paid_and_stays()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        string[] Look() => [.. new[] { "Beat", "Vocals", "Lead", "Bass", "Guitar", "Synth" }.Select(part =>
+        {
+            var page = new SampleCreationViewModel(song, "Rain", "Ana", 0);
+            page.SetPartTypeCommand.Execute(part);
+            return page.BoostAmountDisplay;
+        })];
+        Assert.Equal(Look(), Look());
+        Assert.True(Look().Distinct().Count() > 1);
+
+        // Of a hundred songs 15 lose 10 points by a little known sample, the others gain 10; the second one finds less room.
+        SampleItem little = new() { BoostAmount = 20, WasLicensed = true }, known = new() { BoostAmount = 20, WasLicensed = true, SourcePopularity = 90 };
+        Assert.Equal(57, new SampleMix(50).AverageWith([little]), 0.01);
+        Assert.Equal(0.85 * (60 + 0.95 * 5 - 0.05 * 10) + 0.15 * (40 + 0.95 * 12), new SampleMix(50).AverageWith([little, known]), 0.01);
+    }
+
+    [Fact]
     public void A_remastered_album_comes_out_in_its_originals_group()
     {
         int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];

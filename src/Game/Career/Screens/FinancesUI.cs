@@ -25,7 +25,7 @@ public sealed class FinancesUI : SceneComponent
             new("Albums", Finances.albumIncomeLY, Finances.albumIncome), new("Singles", Finances.singleIncomeLY, Finances.singleIncome),
             new("Streaming", Finances.streamingIncomeLY, Finances.streamingIncome), new("Tours", Finances.tourIncomeLY, Finances.tourIncome),
             new("Videos", Finances.musicvideoIncomeLY, Finances.musicvideoIncome), new("Merch", Finances.merchIncomeLY, Finances.merchIncome),
-            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), Beside("Festivals", "income"), Beside("Commercials", "income"), Beside(Finances.WorkForOthers, "income"), Beside("Label", "income")
+            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), Beside("Festivals", "income"), Beside("Commercials", "income"), Beside(Finances.WorkForOthers, "income"), Beside(Finances.Samples, "income"), Beside("Label", "income")
         ]);
         var studio = Beside(Finances.Studio, "expenses");
         Expenses = AddUp(Finances.totalExpensesLY - Finances.managerCutPercentageLY, Finances.totalExpenses - Finances.managerCutPercentage,

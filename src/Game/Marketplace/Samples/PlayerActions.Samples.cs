@@ -6,33 +6,44 @@ public static partial class PlayerActions
     /// <param name="quality">The song's quality column that the samples work on.</param>
     internal static void MixSamplesIn(int songID, IEnumerable<int> sampleIDs, string quality)
     {
-        var song = Db.ExecuteScalar<double>($"SELECT {quality} FROM Songs WHERE SongID = ?", songID);
-        var (gained, lost) = (0, 0);
+        var mix = new SampleMix(Db.ExecuteScalar<double>($"SELECT {quality} FROM Songs WHERE SongID = ?", songID));
         foreach (var id in sampleIDs)
         {
-            var sample = Db.QueryFirstRecord<SampleLibrary>("SELECT * FROM SampleLibrary WHERE SampleID = ? LIMIT 1", id)
+            var row = Db.QueryFirstRecord<SampleLibrary>("SELECT * FROM SampleLibrary WHERE SampleID = ? LIMIT 1", id)
                 ?? throw new InvalidOperationException($"There is no sample {id}");
-            var points = SamplePoints(sample, song);
-            if (points > 0)
-                gained += points = Math.Min(points, SampleBalanceConfig.MaxSampleBoostPerSong - gained);
-            else
-                lost -= points = Math.Max(points, lost - SampleBalanceConfig.MaxSamplePenaltyPerSong);
-
-            song = Math.Clamp(song + points, 0, 100);
+            var sample = SampleItem.Of(row);
+            mix = mix.With(sample, fits: Rand.Real(0, 1) >= SampleMix.ChanceToSpoil(sample));
             Db.Execute("INSERT INTO SampleUsage (SongID, SampleID, DateUsed, YearUsed, QualityBoostApplied) VALUES (?, ?, ?, ?, ?)",
-                songID, id, GameManager.week, GameManager.year, points);
+                songID, id, GameManager.week, GameManager.year, mix.Last);
         }
-        Db.Execute($"UPDATE Songs SET {quality} = ? WHERE SongID = ?", song, songID);
+        Db.Execute($"UPDATE Songs SET {quality} = ? WHERE SongID = ?", mix.Song, songID);
+    }
+}
+
+/// <summary>What samples have made of a song so far.</summary>
+/// <param name="Song">Its quality.</param>
+/// <param name="Last">The points that the last sample brought, or took.</param>
+internal readonly record struct SampleMix(double Song, int Gained = 0, int Lost = 0, int Last = 0)
+{
+    public static float ChanceToSpoil(SampleItem sample) => SampleBalanceConfig.BasePenaltyChance
+        + (sample.WasLicensed ? 0 : SampleBalanceConfig.IllegalSamplePenaltyChance)
+        + (sample.SourcePopularity < SampleBalanceConfig.LowPopularityThreshold ? SampleBalanceConfig.LowPopularityPenaltyChance : 0);
+
+    /// <summary>All samples of a song together add, and take, only so much.</summary>
+    public SampleMix With(SampleItem sample, bool fits)
+    {
+        var points = fits
+            ? Math.Min((int)Math.Round(Math.Pow(Math.Clamp(1 - Song / 100, 0, 1), SampleBalanceConfig.DiminishingReturnsPower) * sample.BoostAmount), SampleBalanceConfig.MaxSampleBoostPerSong - Gained)
+            : -Math.Min((int)MathF.Round(Math.Max(SampleBalanceConfig.PenaltyMagnitudeScale * sample.BoostAmount, SampleBalanceConfig.MinPenaltyMagnitude)), SampleBalanceConfig.MaxSamplePenaltyPerSong - Lost);
+        return new(Math.Clamp(Song + points, 0, 100), Gained + Math.Max(points, 0), Lost - Math.Min(points, 0), points);
     }
 
-    private static int SamplePoints(SampleLibrary sample, double songQuality)
+    /// <summary>What the song comes to with these samples, over all luck.</summary>
+    public double AverageWith(ReadOnlySpan<SampleItem> samples)
     {
-        var chance = SampleBalanceConfig.BasePenaltyChance
-            + (sample.WasLicensed == 0 ? SampleBalanceConfig.IllegalSamplePenaltyChance : 0)
-            + (sample.SourcePopularity < SampleBalanceConfig.LowPopularityThreshold ? SampleBalanceConfig.LowPopularityPenaltyChance : 0);
-        if (Rand.Real(0, 1) < chance)
-            return -(int)MathF.Round(Math.Max(SampleBalanceConfig.PenaltyMagnitudeScale * sample.BoostAmount, SampleBalanceConfig.MinPenaltyMagnitude));
-        var headroom = Math.Clamp(1 - songQuality / 100, 0, 1);
-        return (int)Math.Round(Math.Pow(headroom, SampleBalanceConfig.DiminishingReturnsPower) * sample.BoostAmount);
+        if (samples.IsEmpty)
+            return Song;
+        var chance = ChanceToSpoil(samples[0]);
+        return (1 - chance) * With(samples[0], fits: true).AverageWith(samples[1..]) + chance * With(samples[0], fits: false).AverageWith(samples[1..]);
     }
 }

@@ -51,6 +51,12 @@ public sealed class SamplePicker : Observable
 
     /// <summary>The samples in the song.</summary>
     public IReadOnlyList<SampleItem> Chosen => [.. Selection.SampleSlots.Select(slot => slot.Sample).OfType<SampleItem>()];
+
+    /// <summary>What the samples usually make of the song; empty without any.</summary>
+    /// <param name="quality">What it comes to on average without them.</param>
+    public string Outlook(double quality) => Selection.HasAnySamples
+        ? $"Songs like it average {quality:0}, with these samples {new SampleMix(quality).AverageWith([.. Chosen]):0}." : "";
+
     public IReadOnlyList<SampleItem> Browsable { get; private set => Change(ref field, value); } = [];
 
     public string SearchQuery

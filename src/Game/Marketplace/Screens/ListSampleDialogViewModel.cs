@@ -25,6 +25,9 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     public static bool CanSell(SampleItem sample) => MaySell
         && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE SampleID = ? AND IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0", sample.SampleID) > 0;
 
+    /// <summary>How many samples can be put up for sale.</summary>
+    public static int CountFree() => MaySell ? Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0") : 0;
+
     protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. {ProceedsInfo}";
 
     private static bool MaySell => Attributes.CareerType is "Producer" or "Triple Threat";

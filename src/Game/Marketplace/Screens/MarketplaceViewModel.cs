@@ -21,7 +21,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
         CancelListingCommand = new DelegateCommand<MarketplaceListingItem>(AskToCancel);
         CloseDetailsCommand = new DelegateCommand(CloseDetails);
-        SellCommand = new DelegateCommand(ListSongDialogViewModel.OpenNewest);
+        SellCommand = new DelegateCommand(() => (ListSongDialogViewModel.CountDrafts() > 0 ? ListSongDialogViewModel.OpenNewest : (Action)XamlManager.NavigateToSampleLibrary)());
         MarketplaceManager.SetUp();
         Load();
         LoadStats();
@@ -92,7 +92,17 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public DelegateCommand CloseDetailsCommand { get; }
 
     /// <summary>What could be sold, too; empty when there is nothing.</summary>
-    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song: {drafts} draft(s)".WithPlurals() : "";
+    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song: {drafts} draft(s)".WithPlurals()
+        : ListSampleDialogViewModel.CountFree() is > 0 and var samples ? $"Sell a sample: {samples} in your library" : "";
+
+    public string SellHint => Attributes.CareerType switch
+    {
+        "Songwriter" => "You sell a song from its page.",
+        "Producer" => "You sell a sample from its page. Your library is under Profile, Songs.",
+        "Triple Threat" => "You sell a song or a sample from its page.",
+        _ => "Only songwriters and producers sell here.",
+    };
+
     public DelegateCommand SellCommand { get; }
 
     /// <summary>After a purchase: the sales figures stay as they were.</summary>

@@ -19,9 +19,6 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     private long totalStreams;
     private int boost;
 
-    // Coming back to a part draws no better figure.
-    private readonly Dictionary<(int Song, string Part), int> boosts = [];
-
     public SampleCreationViewModel(int sourceSongRowID, string? songTitle, string? artistName, int songPopularity)
     {
         (songId, SongTitle, ArtistName, popularity) = (sourceSongRowID, songTitle ?? "", artistName ?? "", songPopularity);
@@ -152,8 +149,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     private void UpdateSamplePreview()
     {
-        if (!boosts.TryGetValue((songId, SelectedPartType), out boost))
-            boosts[(songId, SelectedPartType)] = boost = Rand.Int(LeastBoost, MostBoost + 1);
+        // Looking again draws no better figure.
+        boost = new Random($"{GameManager.bandName} {songId} {SelectedPartType}".Seed()).Next(LeastBoost, MostBoost + 1);
         LicenseCost = CalculateLicenseCost(totalStreams, popularity);
         CatchChance = CalculateCatchChance(totalStreams, popularity, LevelsManager.levelValue);
         foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(Stake), nameof(ConfirmText)])

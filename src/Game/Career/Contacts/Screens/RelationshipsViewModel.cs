@@ -73,6 +73,13 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         _ => ""
     };
 
+    public string WhereToMeet => SearchText != "" ? "" : currentFilter switch
+    {
+        ContactType.Producer => "You run into producers by chance, as the weeks pass.",
+        ContactType.Songwriter => "You run into songwriters by chance, most of all in a week of writing.",
+        _ => ""
+    };
+
     public bool IsEmpty => Contacts.Count == 0;
 
     /// <summary>The contacts, and above them the way to a manager while there is one to be found.</summary>
@@ -204,7 +211,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         foreach (var name in (string[])
             [
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
-                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty),
+                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(WhereToMeet), nameof(IsEmpty),
                 nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
             ])
         {

@@ -79,6 +79,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         }
     }
 
+    public string SampleOutlook => IsPage4Visible && source is not null ? Samples.Outlook(source.QualityWith(BuildRemix())) : "";
+
     public bool CanGoToNextPage => currentPage switch { 1 => SelectedSong is not null, 2 => Board.OverallQuality > 0, _ => !IsLastPage };
     public bool CanConfirm => IsLastPage && Plan.IsAffordable && SelectedSong is not null;
     public bool ShowInsufficientFundsWarning => IsLastPage && !Plan.IsAffordable;
@@ -161,7 +163,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     private void StepChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(IsPage4Visible), nameof(TotalPages), nameof(IsLastPage), nameof(HasFoot),
-            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(Outlook), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(Outlook), nameof(SampleOutlook), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);
         }

@@ -50,7 +50,10 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             if (change.PropertyName == nameof(Samples.IsOffered))
                 PagesChanged();
             if (change.PropertyName == nameof(Samples.Chosen))
+            {
                 OnPropertyChanged(nameof(ConfirmText));
+                OnPropertyChanged(nameof(EffortNote));
+            }
         };
         if (defaults is null)
             Draw();
@@ -110,7 +113,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     /// <summary>The price of a sample stands on the button that pays it.</summary>
     public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
 
-    public string EffortNote => isOrdered ? "" : PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
+    /// <summary>What the song takes, and what its samples bring.</summary>
+    public string EffortNote => isOrdered ? ""
+        : $"{(IsPage3Visible ? Samples.Outlook(SelectedSongwriterCandidate?.OverallScore ?? 0) : "")}\n{PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort)}".Trim();
 
     public string Heading => Choice?.Title ?? currentPage switch { 0 => isOrdered ? "Your order" : "Write a song", 1 => "Who writes it?", _ => "Samples" };
 
@@ -301,7 +306,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private void PagesChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage),
-            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps)])
+            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(EffortNote)])
         {
             OnPropertyChanged(name);
         }
