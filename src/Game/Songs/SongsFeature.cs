@@ -9,7 +9,7 @@ internal sealed class SongsFeature : Feature
             news: () => string.Join(", ", new[] { HeardOfOthers(), Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add("Write Songs (solo)", new() { Detail = () => $"Songs come to you as the days pass, each takes {PlayerActions.WritingEffort} creativity. Profile, Songs writes one without a week" });
+        ActivityRules.Add("Write Songs (solo)", new() { Detail = () => $"Songs come as the days pass, each takes {PlayerActions.WritingEffort} creativity. To write one now: Profile, Songs" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or to order: their craft, your ideas ({Attributes.creativity:0})" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
@@ -25,7 +25,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
         ActivityRules.Add("Make a Music Video", new()
         {
-            Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "Directors film it: that takes no week of yours",
+            Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "Directors film it, you keep your week",
             IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor
         });
         ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });

@@ -57,7 +57,7 @@ public partial class Item
     /// <summary>From so many on, followers who come or go at once are told of as a crowd.</summary>
     private const int Crowd = 1000;
 
-    /// <summary>By this the career remembers its first ones. Until then those it began with leave unnoticed: nobody misses people they never won.</summary>
+    /// <summary>By this the career remembers its first ones. Until then those a newcomer began with leave unnoticed: nobody misses people they never won.</summary>
     private const string FollowersWon = "Followers";
 
     /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
@@ -70,7 +70,7 @@ public partial class Item
         (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
         if (gained > 0)
             GameManager.Career.firsts?.Add(FollowersWon);
-        else if (GameManager.Career.firsts?.Contains(FollowersWon) == false)
+        else if (GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
             gained = 0;
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();

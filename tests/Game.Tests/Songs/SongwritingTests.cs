@@ -95,6 +95,9 @@ public sealed class SongwritingTests : IDisposable
         // What luck has saved isn't blamed.
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 0, melody = 50, songwriting = 50");
         Assert.Contains("the melody let it down. With Lyrics at 0", Of("Hail", 88, 90, melody: 8));
+        // No skill makes up for a band that doesn't get on.
+        TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 20, melody = 20, songwriting = 0, chemistry = 10");
+        Assert.Contains("Your band's chemistry", Of("Sleet", 9, 90));
     }
 
     [Fact]

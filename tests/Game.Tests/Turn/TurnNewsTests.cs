@@ -168,6 +168,11 @@ public sealed class TurnNewsTests : IDisposable
         Lose();
         Assert.Equal(["You won 10 followers this week.", "You lost 1,235 of your "], TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 23 : 99)]));
 
+        // Who has come further has won some, also in a career that began before this was remembered.
+        (GameManager.Career.firsts, LevelsManager.LevelValue) = ([], 2);
+        Lose();
+        Assert.Equal(3, TurnNews.List.Count);
+
         static void Lose()
         {
             Attributes.AddToPopularity("USA", -1);

@@ -40,7 +40,7 @@ public sealed partial class ManagerHub : SceneComponent
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
         Attributes.AddToMoney(-amount, Finances.Manager);
-        if (!AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
+        if (Attributes.CareerType is not ("Songwriter" or "Producer") && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
             TurnNews.TellLine("user-tie", $"Your manager was paid, and no interview is booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
     }
 
