@@ -44,6 +44,7 @@ public class TourTests
         player.Resize(1280, 800);
         player.Save("tour-app-booked-wide");
         player.Resize(375, 812);
+        player.Save("tour-app-booked");
         Book(player, "The Next One");
         player.Press("Tour History");
         player.Press("Across the Year");
