@@ -31,7 +31,7 @@ public partial class Item
     public void CheckWednedayEvents()
     {
         var luck = new Random($"{GameManager.bandName} {GameManager.weekTotal}".Seed());
-        var shows = Db.Query<int>("SELECT DISTINCT Day FROM shows WHERE tourid = ? AND week = ? AND year = ? AND COALESCE(canceled, false) = false ORDER BY Day", TourId, GameManager.week, GameManager.year);
+        var shows = TourId == 0 ? [] : Db.Query<int>("SELECT DISTINCT Day FROM shows WHERE tourid = ? AND week = ? AND year = ? AND COALESCE(canceled, false) = false ORDER BY Day", TourId, GameManager.week, GameManager.year);
         if (GameManager.day != 1 + (shows.Count > 0 ? shows[luck.Next(shows.Count)] : luck.Next(1, 8)))
             return;
         var context = new PlaceholderContext();

@@ -40,7 +40,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
     public virtual bool IsPlayerListing => false;
     public bool CanAfford => Attributes.CanPay(ListPrice);
     public bool CanBuy => !IsPlayerListing && CanAfford && !IsPurchasing;
-    public virtual string AffordabilityMessage => CanAfford ? $"You have ${MathF.Truncate(Attributes.money):N0}" : $"You need ${ListPrice - Attributes.money:N0} more";
+    public virtual string AffordabilityMessage => CanAfford ? "You have " + UIMaster.Dollars((long)Attributes.money) : $"You need ${ListPrice - Attributes.money:N0} more";
     public string BuyText => $"Buy for {Good.PriceText}";
 
     public abstract DelegateCommand BuyCommand { get; }
@@ -56,7 +56,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
         }
         if (!CanAfford)
         {
-            Toast($"✗ Need ${ListPrice - Attributes.money:N0} more (Have ${Attributes.money:N0})", Warning, Tone.Waiting, 4000);
+            Toast($"✗ Need ${ListPrice - Attributes.money:N0} more (Have {UIMaster.Dollars((long)Attributes.money)})", Warning, Tone.Waiting, 4000);
             return;
         }
         IsPurchasing = true;

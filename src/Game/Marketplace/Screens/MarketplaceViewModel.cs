@@ -21,7 +21,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
         CancelListingCommand = new DelegateCommand<MarketplaceListingItem>(AskToCancel);
         CloseDetailsCommand = new DelegateCommand(CloseDetails);
-        SellCommand = new DelegateCommand(() => (ListSongDialogViewModel.CountDrafts() > 0 ? ListSongDialogViewModel.OpenNewest : (Action)XamlManager.NavigateToSampleLibrary)());
+        SellCommand = new DelegateCommand(Sell);
         MarketplaceManager.SetUp();
         Load();
         LoadStats();
@@ -111,6 +111,14 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         CloseDetails();
         Load();
         LoadNotifications();
+    }
+
+    private static void Sell()
+    {
+        if (ListSongDialogViewModel.CountDrafts() > 0)
+            ListSongDialogViewModel.OpenNewest();
+        else
+            XamlManager.NavigateToSampleLibrary();
     }
 
     private void Load()

@@ -93,7 +93,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
 
     /// <summary>What it costs to be noticed: the least that the owner of a song asks for.</summary>
-    public string Stake => $"If anybody notices, its owner wants ${LeastSettlement:N0} or more." + (Attributes.money < LeastSettlement ? $" You have ${Math.Max(0, Attributes.money):N0}." : "");
+    public string Stake => $"If anybody notices, its owner wants ${LeastSettlement:N0} or more." + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
 
     private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.CalculateSettlementAmount((int)Regions.Codes.Average(Attributes.PopularityIn), 0, 0);
 

@@ -16,7 +16,7 @@ public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIva
     {
         var labels = LabelRows.All().ToDictionary(label => label.Recid, label => label.Label);
         (chartName, List) = (list.title, list);
-        var next = list.title.EndsWith($"Top {Top}", StringComparison.Ordinal) ? list.Singles.Find(single => single.tPos > Top) : null;
+        var next = list.IsTop40 ? list.Singles.Find(single => single.tPos > Top) : null;
         Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels.GetValueOrDefault(single.RecordCompanyId) ?? "Independent") { IsFirstBelow = single == next });
     }
 }

@@ -37,6 +37,9 @@ public sealed record RadioHomeModel(RadioPlaylists List, List<Discs> Singles)
 
     public string title => List.playlist ?? "";
 
+    /// <summary>The list of a region's most played singles, of whatever style.</summary>
+    public bool IsTop40 => string.IsNullOrEmpty(List.style);
+
     /// <summary>Who leads it.</summary>
     public string Artist => Lead.Artist;
 
