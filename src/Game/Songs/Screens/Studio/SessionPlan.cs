@@ -37,7 +37,7 @@ public sealed class SessionPlan : ViewModelBase
     public float Quality => Performance.RoomOf(Studio.Quality, Producer.Quality);
 
     /// <summary>What good rooms of one's own add to the mix of another version.</summary>
-    public double MixBonus => Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0;
+    public double MixBonus { get; private set; }
 
     /// <summary>The studios or producers, while one of them is chosen.</summary>
     public IReadOnlyList<SessionChoice>? Choices
@@ -140,6 +140,8 @@ public sealed class SessionPlan : ViewModelBase
     private void UpdateCost()
     {
         TotalCost = ManagerDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
+        // Kept, as whoever listens may be told of a new window after the career is closed.
+        MixBonus = Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0;
         foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost), nameof(HouseRule)])
             OnPropertyChanged(name);
     }
