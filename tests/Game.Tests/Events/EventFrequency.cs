@@ -108,7 +108,9 @@ public sealed class EventFrequency
             GameManager.Career.tourDiary = new TourDiary { LastWeek = week, Evenings = [new Evening { Day = $"{Item.DayInSight:dddd}" }] };
         }
         else if (week % 5 == 0)
+        {
             GameManager.CreateNewFlag("isSongwriting");
+        }
         if (week % 13 == 0 && life.Career is "Artist" or "Triple Threat")
             Release(week, life);
         if (week % 26 == 1)
