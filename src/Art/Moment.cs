@@ -39,6 +39,9 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
     private static readonly ConcurrentDictionary<(string, string), Moment> known = [];
     private static readonly ConcurrentDictionary<string, HashSet<string>> steps = [];
 
+    /// <summary>It was drawn with people in it; else it is a backdrop.</summary>
+    [JsonIgnore] public bool IsSet => People.Count > 0;
+
     /// <summary>Takes the place of Hue, the one colour that some sets leave to the game.</summary>
     [JsonIgnore] public string? Chosen { get; init; }
 

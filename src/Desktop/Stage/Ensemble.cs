@@ -44,7 +44,7 @@ internal sealed class Ensemble
     private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1", "thumbsUp"], down = ["sad", "depressed", "sad", "armsCrossed", "sad"], calm = ["casual", "handOnHip", "armsCrossed", "peace", "casual"];
 
     private readonly Dictionary<string, Bandmate> mates;
-    private readonly bool isPlaying, isTight, isClose, inRows, isBackdrop;
+    private readonly bool isPlaying, isTight, isClose, inRows, isSet;
     private readonly float half, taken;
 
     /// <param name="half">What is seen to each side of the scene's middle.</param>
@@ -54,7 +54,7 @@ internal sealed class Ensemble
     /// <param name="others">Whoever has a place of their own there, by name.</param>
     public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose, IEnumerable<object?>? others = null)
     {
-        (this.half, this.taken, this.isTight, this.isClose, inRows, isBackdrop) = (half, taken, isTight, isClose, moment.InRows, moment.People.Count == 0);
+        (this.half, this.taken, this.isTight, this.isClose, inRows, isSet) = (half, taken, isTight, isClose, moment.InRows, moment.IsSet);
         IReadOnlyList<Bandmate> band = company == Company.Alone ? [] : [.. Bandmate.All.Where(mate => others?.Contains(mate.Name) != true)];
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
@@ -126,7 +126,7 @@ internal sealed class Ensemble
         {
             // A set's floor may end where the artist stands alone.
             var last = Floor + places.Take(band.Length).Max(place => place.Rise) * height;
-            front = front with { Feet = Math.Max(front.Feet, isBackdrop ? last : Math.Min(last, artist.Feet)) };
+            front = front with { Feet = Math.Max(front.Feet, isSet ? Math.Min(last, artist.Feet) : last) };
         }
         var isAway = Math.Abs(artist.Turn) is > 90 and < 270;
         for (var at = band.Length - 1; at >= 0; at--)

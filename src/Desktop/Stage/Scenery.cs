@@ -46,7 +46,7 @@ internal sealed class Scenery : Panel
         RenderOptions.SetBitmapBlendingMode(layers[2], BitmapBlendingMode.Screen);
         Children.AddRange([layers[0], behind]);
         var isWide = Column.IsWide(size);
-        var scale = (isWide ? Column.Stage(size, moment.People.Count > 0, moment.Near, stage.IsWhole)
+        var scale = (isWide ? Column.Stage(size, moment.IsSet, moment.Near, stage.IsWhole)
             : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, PeopleTop + stage.Lift) : Column.Behind(size, 0)).Width / Art.Place.Width;
         var isBesideBroad = isWide && stage.FindAncestorOfType<Page>() is { IsBroad: true };
         var half = (isWide && !stage.IsWhole ? Column.In(size, isBesideBroad).Left : size.Width) / 2 / scale;
@@ -192,7 +192,7 @@ internal sealed class Scenery : Panel
 
     protected override Size ArrangeOverride(Size size)
     {
-        var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
+        var (isWide, isSet) = (Column.IsWide(size), moment.IsSet);
         var room = isWide ? Column.Stage(size, isSet, moment.Near, stage.IsWhole) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top(), moment.Bottom) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         if (isWide)
@@ -311,7 +311,7 @@ internal sealed class Scenery : Panel
     {
         view.IsHitTestVisible = false;
         // Most sets have their people's shadows in the picture, but none of a band.
-        var shadow = moment.People.Count > 0 && !moment.HasShadows && !band.IsGathered ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
+        var shadow = moment.IsSet && !moment.HasShadows && !band.IsGathered ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
         if (shadow is not null)
             Children.Add(shadow);
         figures.Add((view, shadow, stand));

@@ -67,6 +67,9 @@ public partial class SampleItem : Observable
         IsActive = row.IsActiveLibrary == 1,
     };
 
+    /// <summary>Goes with a license's price, before it is paid for the first time.</summary>
+    public const string CostNote = "Each song you write with it costs this again.";
+
     public string DisplayName => SourceSongTitle + " - " + SourceArtistName;
 
     /// <summary>What a song costs that is written with it.</summary>

@@ -24,8 +24,8 @@ public sealed class SamplePicker : Observable
     /// <summary>The places of the song; whoever makes it applies them.</summary>
     public SampleSelectionViewModel Selection { get; } = new();
 
-    /// <summary>Only who writes a song can leave out asking; the others' rules know no such choice.</summary>
-    public bool CanSkipLicense { get; init; }
+    /// <summary>Only a written song pays for its licenses, and can do without them; the others' rules know no such choice.</summary>
+    public bool PaysLicenses { get; init; }
 
     public bool HasSamples => Selection.OwnedSamples.Count > 0;
 

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Puts a sample of the player on the market. Buyers get a copy, the sample stays.</summary>
 public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 {
+    private const string CountOfFree = "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0";
+
     private readonly SampleItem sample;
     private readonly float most;
 
@@ -22,11 +24,10 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 
     public override string PriceHint => most > 0 ? $"{base.PriceHint}, buyers pay up to ${MathF.Floor(most):N0}" : base.PriceHint;
 
-    public static bool CanSell(SampleItem sample) => MaySell
-        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE SampleID = ? AND IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0", sample.SampleID) > 0;
+    public static bool CanSell(SampleItem sample) => MaySell && Db.ExecuteScalar<int>(CountOfFree + " AND SampleID = ?", sample.SampleID) > 0;
 
     /// <summary>How many samples can be put up for sale.</summary>
-    public static int CountFree() => MaySell ? Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0") : 0;
+    public static int CountFree() => MaySell ? Db.ExecuteScalar<int>(CountOfFree) : 0;
 
     protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. {ProceedsInfo}";
 

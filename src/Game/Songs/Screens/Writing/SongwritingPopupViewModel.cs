@@ -52,7 +52,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             if (change.PropertyName == nameof(Samples.Chosen))
             {
                 OnPropertyChanged(nameof(ConfirmText));
-                OnPropertyChanged(nameof(EffortNote));
+                OnPropertyChanged(nameof(SampleOutlook));
             }
         };
         if (defaults is null)
@@ -96,7 +96,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public int Step => currentPage + 1;
 
     /// <summary>The third page; it is left out while the player owns no samples.</summary>
-    public SamplePicker Samples { get; } = new(SkipSamplesPrefsKey) { CanSkipLicense = true };
+    public SamplePicker Samples { get; } = new(SkipSamplesPrefsKey) { PaysLicenses = true };
 
     /// <summary>How many pages there are for this player.</summary>
     public int PagesToFill => isOrdered ? 1 : Samples.IsOffered ? TotalPages : IsWriterSure ? 1 : TotalPages - 1;
@@ -113,9 +113,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     /// <summary>The price of a sample stands on the button that pays it.</summary>
     public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
 
-    /// <summary>What the song takes, and what its samples bring.</summary>
-    public string EffortNote => isOrdered ? ""
-        : $"{(IsPage3Visible ? Samples.Outlook(SelectedSongwriterCandidate?.OverallScore ?? 0) : "")}\n{PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort)}".Trim();
+    public string EffortNote => isOrdered ? "" : PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
+
+    public string SampleOutlook => IsPage3Visible ? Samples.Outlook(SelectedSongwriterCandidate?.OverallScore ?? 0) : "";
 
     public string Heading => Choice?.Title ?? currentPage switch { 0 => isOrdered ? "Your order" : "Write a song", 1 => "Who writes it?", _ => "Samples" };
 
@@ -306,7 +306,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private void PagesChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage),
-            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(EffortNote)])
+            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(SampleOutlook)])
         {
             OnPropertyChanged(name);
         }
