@@ -50,6 +50,8 @@ public static class PictureFile
         IEnumerator Wait()
         {
             var work = Task.Run(open);
+            // Whoever asks has gone on before it is answered, however fast that was.
+            yield return null;
             yield return Engine.Wait.For(work);
             reading--;
             done(work.Result);

@@ -50,6 +50,8 @@ public static partial class ResourceImageConverter
     private static IEnumerator DownloadImageRoutine(string url)
     {
         var copy = Task.Run(() => ReadCopy(url));
+        // Whoever asks shows what stands in for it before it is told that the picture is there.
+        yield return null;
         yield return Wait.For(copy);
         if (copy.Result is { } known)
         {
