@@ -74,6 +74,7 @@ internal static class Given
     {
         Db.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES ('Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent')");
         ManagerHiring.Hire((int)Db.getLastInsertRowId());
+        UIMaster.updateHeaderUI();
     }
 
     /// <summary>All that this act has made is the player's.</summary>

@@ -26,7 +26,7 @@ public static partial class Awards
             $"Performer = true AND Wks <= 52 {Genre(tData)} {Gender(tData)} GROUP BY bands.name");
 
     public static void CriteriaDiscSalesOptimized(Awardcategories tData, List<NomineeData> nominees) =>
-        RankReleases(tData, nominees, Units(tData, StreamsPerCopy(tData)), "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat}");
+        RankReleases(tData, nominees, Units(tData, Market.StreamsPerCopy(tData.RecordFormat)), "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat}");
 
     public static void CriteriaDiscQualityOptimized(Awardcategories tData, List<NomineeData> nominees) =>
         RankReleases(tData, nominees, "quality", "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat}");
@@ -38,7 +38,7 @@ public static partial class Awards
         RankReleases(tData, nominees, "musicvideos.quality", Videos, RecentVideos);
 
     public static void CriteriaDiscSalesAndPopOptimized(Awardcategories tData, List<NomineeData> nominees) =>
-        RankReleases(tData, nominees, SalesAndPopularity(tData, Units(tData, StreamsPerCopy(tData))), "Discs JOIN bands ON bands.name = Discs.Artist", $"Wks <= 52 AND {OfFormat}");
+        RankReleases(tData, nominees, SalesAndPopularity(tData, Units(tData, Market.StreamsPerCopy(tData.RecordFormat))), "Discs JOIN bands ON bands.name = Discs.Artist", $"Wks <= 52 AND {OfFormat}");
 
     private static Action<Awardcategories, List<NomineeData>>? CriterionOf(Awardcategories award) => (award.DbTable, award.Criteria) switch
     {
@@ -99,7 +99,6 @@ public static partial class Awards
         return (weights["Sales"], weights["Popularity"]);
     }
 
-    private static int StreamsPerCopy(Awardcategories award) => award.RecordFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum;
     private static string Region(Awardcategories award) => Regions.Code(award.WhereLocation) ?? "";
 
     // The catalogue holds the genre as a condition.

@@ -90,7 +90,6 @@ public static partial class RemixChartingService
         : new RemixChartingDecision(CountsTowardOriginal, SameSong, false, CalculatePromotionalReturnMultiplier(existingRemixCount, false));
 
     /// <summary>Each version of a song makes the next one less of an event.</summary>
-    /// <param name="existingRemixCount">Counts the song itself, too.</param>
     public static double CalculatePromotionalReturnMultiplier(int existingRemixCount, bool isSeparateChartEntry) =>
         existingRemixCount < 1 ? 1 : Math.Max(0.25, Math.Pow(isSeparateChartEntry ? 0.93 : 0.85, existingRemixCount));
 

@@ -17,12 +17,10 @@ public sealed partial class HeaderBar
             ShowCareer();
         using (UiRefreshLog.Phase("buttons"))
         {
-            RefreshButtons();
+            Buttons.Active = HomeEntry.Refresh(Buttons);
             WatchAdForRewardButton.Refresh();
         }
     }
-
-    internal void RefreshButtons() => Buttons.Active = HomeEntry.Refresh(Buttons);
 
     public void ShowNames()
     {

@@ -18,13 +18,13 @@ public partial class HomeScreen
             HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
     }
 
-    /// <summary>Asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
+    /// <summary>Shows the figures as they stand, and asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
     internal void RefreshEntries()
     {
+        Header.Refresh();
         OfferNextWeek();
         Settings.RefreshAccount();
         RefreshDoors();
-        Header.RefreshButtons();
     }
 
     private void RefreshDoors()

@@ -19,10 +19,13 @@ public partial class HomeScreen
     /// <summary>Shows the career as it stands. A running turn keeps its buttons.</summary>
     public void Refresh()
     {
-        Header.Refresh();
         Header.ShowNames();
         GameView.Gender = Attributes.gender;
-        if (GameManager.currentState != GameManager.State.Loading)
+        if (GameManager.currentState == GameManager.State.Loading)
+        {
+            Header.Refresh();
+        }
+        else
         {
             PlayerActions.SetLocationPhoto("Home");
             RefreshEntries();

@@ -2,7 +2,7 @@ namespace KEL;
 
 /// <summary>
 /// Covers that are fetched by address when somebody wants to see them. All who wait for one share its load, and a
-/// plain sleeve stands in for what can't be had.
+/// plain sleeve stands in for what can't be had. No screen asks for one: the game draws its covers itself.
 /// </summary>
 public static class AlbumCoverLoader
 {

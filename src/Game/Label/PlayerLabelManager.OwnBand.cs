@@ -30,7 +30,6 @@ public sealed partial class PlayerLabelManager
             return false;
         (Attributes.recordLabel, Attributes.recordLabelID, Attributes.kType) = (label.Name, int.Parse(label.Id), "");
         (Attributes.advance, Attributes.royalties, Attributes.albumsLeft) = (0, 1, NoEnd);
-        UIMaster.updateHeaderUI();
         return true;
     }
 
@@ -46,7 +45,6 @@ public sealed partial class PlayerLabelManager
         Attributes.recordLabel = "";
         Attributes.recordLabelID = 0;
         Attributes.advance = Attributes.royalties = Attributes.albumsLeft = 0;
-        UIMaster.updateHeaderUI();
         return true;
     }
 

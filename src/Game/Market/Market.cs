@@ -6,6 +6,10 @@ public static class Market
     /// <summary>Streams that count as one copy sold.</summary>
     public const int StreamsPerSingle = 150, StreamsPerAlbum = 1500;
 
+    /// <summary>Those of a copy of a row of <c>Discs</c>, in SQL.</summary>
+    public static readonly string StreamsPerDisc = $"CASE WHEN DiscFormat = 'Single' THEN {StreamsPerSingle} ELSE {StreamsPerAlbum} END";
+
+    /// <summary>The ceilings of one that is added belong into the list of <see cref="DecayModel"/>, too.</summary>
     public static readonly MarketPlatform[] Platforms =
     [
         new("Ruveveriv", "StreamsLWRuveverivPremium", "#00FF00"),
@@ -17,6 +21,9 @@ public static class Market
         new("RuvozudaDid", "StreamsLWRuvozudaDid", "#FF00FF"),
         new("Dudo", "StreamsLWDudo", "#767676"),
     ];
+
+    /// <summary>Streams that count as one copy of a record.</summary>
+    public static int StreamsPerCopy(string? format) => format == "Single" ? StreamsPerSingle : StreamsPerAlbum;
 
     /// <summary>One SQL term a region, in region order.</summary>
     public static string Each(Func<string, string> term, string separator = ", ") => string.Join(separator, Regions.Codes.Select(term));
@@ -39,7 +46,7 @@ public static class Market
 }
 
 /// <param name="Weekly">How the columns of its weekly streams begin.</param>
-/// <param name="Level">The level of a career path that opens it for all careers; 0 for always open.</param>
+/// <param name="Level">The artist's level that opens it for all careers; 0 for always open.</param>
 public sealed record MarketPlatform(string Name, string Weekly, string Color, int Level = 0)
 {
     /// <summary>What players read.</summary>
@@ -57,7 +64,7 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
         _ => true
     };
 
-    public string HowToOpen => $"Opens at career stage {Level} of 10";
+    public string HowToOpen => $"Opens at stage {Level} of 10 as an artist";
 
     /// <summary>The platform wants nothing of the player any more.</summary>
     public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);

@@ -62,7 +62,6 @@ internal static class MerchRules
     public static void Pay(float amount)
     {
         Attributes.AddToMoney(-amount, Finances.Merch);
-        UIMaster.updateHeaderUI();
         GameManager.SaveGame();
     }
 }

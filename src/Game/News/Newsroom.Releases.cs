@@ -107,6 +107,6 @@ internal static partial class Newsroom
         /// <summary>Of the last week; of all time for a record that has none.</summary>
         public long Units => Of(SalesLW, StreamsLW) is > 0 and var week ? week : Of(TotalSales, TotalStreams);
 
-        private long Of(long sales, long streams) => sales + streams / (DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum);
+        private long Of(long sales, long streams) => sales + streams / Market.StreamsPerCopy(DiscFormat);
     }
 }

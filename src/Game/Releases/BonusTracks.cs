@@ -5,13 +5,14 @@ internal static class BonusTracks
 {
     public const int Least = 2;
 
-    /// <summary>A condition on <c>Songs</c>: no version of the song is on an album or planned for one. A guest, a remix or a remaster makes no new song.</summary>
+    /// <summary>A condition on <c>Songs</c>: the song is on no album and planned for none. A guest or a remaster makes no new one, a remix does.</summary>
     public const string AreNewToAlbums = $"""
         SongID NOT IN (
             WITH RECURSIVE {SongVersions.Links},
             heard(SongID) AS (
                 SELECT SongID FROM Songs WHERE Player = 1 AND Album = 1
-                UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM heard JOIN links ON SongID IN (Made, Source))
+                UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM heard JOIN links ON SongID IN (Made, Source)
+                    WHERE Made NOT IN (SELECT remixSongId FROM SongRemixes))
             SELECT SongID FROM heard)
         """;
 }

@@ -55,8 +55,8 @@ public static partial class Releases
             var discs = Db.Query<CertUnits>($"""
                 SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
                     {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / 10
-                    + {AsInteger("TotalStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END
-                    + {AsInteger("PreSingleStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
+                    + {AsInteger("TotalStreams" + r)} / {Market.StreamsPerDisc}
+                    + {AsInteger("PreSingleStreams" + r)} / {Market.StreamsPerDisc} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)

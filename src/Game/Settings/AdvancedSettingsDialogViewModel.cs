@@ -70,7 +70,6 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
                 mainViewModel.ShowErrorToast(refusal);
             else
                 mainViewModel.ShowSuccessToast("Advanced options saved successfully!");
-            UIMaster.updateHeaderUI();
         }
         catch (DatabaseException failure)
         {

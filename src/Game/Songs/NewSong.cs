@@ -31,7 +31,7 @@ internal sealed class NewSong
     public int? SongwriterID { init => row.Add(nameof(SongwriterID), value); }
     public string? SongwriterName { init => row.Add(nameof(SongwriterName), value); }
 
-    /// <summary>Whoever wrote a song has written all its versions.</summary>
+    /// <summary>Whoever wrote a song has written all its versions: its act, where nobody is named.</summary>
     public Songs WrittenLike
     {
         init
@@ -39,7 +39,7 @@ internal sealed class NewSong
             row.Add("PlayerWritten", value.PlayerWritten);
             row.Add("IsCollaboration", value.IsCollaboration);
             row.Add("SongwriterID", value.SongwriterID > 0 ? value.SongwriterID : null);
-            row.Add("SongwriterName", value.SongwriterName);
+            row.Add("SongwriterName", value.SongwriterName is { Length: > 0 } name ? name : value.Band);
         }
     }
 

@@ -19,9 +19,6 @@ public static class PersonalStudioManager
     /// <summary>How many weeks of debt the lenders bear.</summary>
     private const int PatientWeeks = 3;
 
-    /// <summary>What used equipment brings of its price. The lenders' cards say so, too.</summary>
-    private const double Resale = 0.5;
-
     public static PlayerStudio GetPlayerStudio()
     {
         Db.Execute("INSERT OR IGNORE INTO PlayerStudio (StudioID) VALUES (1)");
@@ -72,18 +69,16 @@ public static class PersonalStudioManager
         var share = GetPaymentPlanMultiplier();
         Attributes.AddToMoney((float)(-studio.MonthlyMaintenanceCost / 4 * share), Finances.Album);
         var weeks = Attributes.money < 0 ? PlayerStatsService.GetInt(WeeksInDebt, 0) + 1 : 0;
-        PlayerStatsService.SetStat(WeeksInDebt, weeks);
         // Nobody comes for the studio while a plan runs.
-        if (weeks > PatientWeeks && share == 1)
-            TellOfDebt(weeks);
+        PlayerStatsService.SetStat(WeeksInDebt, weeks > PatientWeeks && share == 1 && TellOfDebt(weeks) ? 0 : weeks);
     }
 
-    private static void TellOfDebt(int weeks)
+    private static bool TellOfDebt(int weeks)
     {
         var context = new PlaceholderContext();
         context.SetValue("weeks", $"{weeks}");
         context.SetValue("debt", Math.Abs(Attributes.money).ToString("N0", CultureInfo.InvariantCulture));
-        GameEventsManager.TempEventCheck("studioLossRisk", context);
+        return GameEventsManager.TempEventCheck("studioLossRisk", context);
     }
 
     /// <summary>Half the upkeep during a payment plan; asking uses up one of its weeks.</summary>
@@ -114,16 +109,11 @@ public static class PersonalStudioManager
 
     public static double GetRemasterQualityBonus() => QualityBonus;
 
-    /// <summary>The equipment is repossessed and sold for the debt; the player can start again from the first level.</summary>
+    /// <summary>The equipment is repossessed; the player can start again from the first level.</summary>
     public static void RemoveStudio()
     {
-        var paid = (float)Math.Clamp(GetPlayerStudio().TotalInvested * Resale, 0, Math.Max(-Attributes.money, 0));
         Db.Execute("UPDATE PlayerStudio SET CurrentLevel = 0, Quality = 0, MonthlyMaintenanceCost = 0 WHERE StudioID = 1");
-        PlayerStatsService.SetStat(WeeksInDebt, 0);
-        if (paid > 0)
-            Attributes.AddToMoney(paid, Finances.Album, isShopPurchase: true);
-        TurnNews.TellMessage("Studio Repossessed",
-            $"Your personal studio equipment has been repossessed{(paid > 0 ? $" and sold: that pays {UIMaster.Dollars(paid)} of your debt" : "")}. You can rebuild when your finances improve.");
+        TurnNews.TellMessage("Studio Repossessed", "Your personal studio equipment has been repossessed. You can rebuild when your finances improve.");
     }
 
     private static double QualityBonus => GetStudioQuality() switch { >= 100 => 10, >= 50 => 5, _ => 0 };

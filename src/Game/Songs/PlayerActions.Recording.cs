@@ -59,6 +59,13 @@ public static partial class PlayerActions
             }
             total += quality;
 
+            // What a song is like is heard when it's recorded, not when somebody plans its release.
+            if (!song.Recorded && format != DeluxeAlbum && RevealTraitAtRecording(song.SongID, (int)quality) is { } trait
+                && (rarest is null || DecayModel.RarityRank(trait.Rarity) > DecayModel.RarityRank(rarest.Value.Trait.Rarity)))
+            {
+                rarest = (song.SongID, trait);
+            }
+
             if (format == CollaborateOnWrittenSongs)
             {
                 StoreRecording(song.SongID, quality, "Recording = true");
@@ -66,17 +73,7 @@ public static partial class PlayerActions
             }
 
             StoreSession(song, format, DiscTitle, quality, i + 1, songs.Count);
-            if (format == DeluxeAlbum)
-                continue;
-
-            // What a song is like is heard when it's recorded, not when somebody plans its release.
-            if (!song.Recorded && RevealTraitAtRecording(song.SongID, (int)quality) is { } trait
-                && (rarest is null || DecayModel.RarityRank(trait.Rarity) > DecayModel.RarityRank(rarest.Value.Trait.Rarity)))
-            {
-                rarest = (song.SongID, trait);
-            }
-
-            if (song.ProducerID > 0)
+            if (song.ProducerID > 0 && format != DeluxeAlbum)
                 UpdateProducerRelationship(song.ProducerID, quality);
         }
 
@@ -159,6 +156,13 @@ public static partial class PlayerActions
             _ => songCount <= 22 ? 90 : Math.Max(50 - (2 * songCount - 44), 1),
         };
         return Rand.Real(0, most) / 100;
+    }
+
+    /// <summary>What a recording is like that comes from no session, before anybody plans how it comes out.</summary>
+    internal static void HearTrait(int songID, float quality)
+    {
+        if (RevealTraitAtRecording(songID, (int)quality) is { } trait)
+            TellOfRecording(songID, trait);
     }
 
     /// <summary>The trait that this recording brought to light.</summary>

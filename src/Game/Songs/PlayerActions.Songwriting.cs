@@ -174,13 +174,14 @@ public static partial class PlayerActions
             return null;
         }
 
-        // The others know whom to listen to.
-        var best = members.MaxBy(member => member.LyricsSkill + member.MelodySkill + member.SongwritingSkill)!;
-        return new SongWriter(best.LyricsSkill, best.MelodySkill, best.SongwritingSkill, GetEnergySkillFromTypedObject(best, energy), false)
+        return new SongWriter(Mean(member => member.LyricsSkill), Mean(member => member.MelodySkill), Mean(member => member.SongwritingSkill),
+            MathF.Round(Mean(member => GetEnergySkillFromTypedObject(member, energy))), false)
         {
             TeamID = teamID,
             DisplayName = "Team: " + Db.ExecuteScalar<string>("SELECT TeamName FROM Teams WHERE TeamID = ?", teamID),
         };
+
+        float Mean(Func<SongwriterDetailsQuery, float> skill) => members.Average(skill);
     }
 
     /// <summary>The order that a song of this week is written on. The last activity stays on the hub after its turn, so its tag counts only while a turn runs.</summary>

@@ -64,6 +64,16 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Home_shows_what_a_page_has_taken()
+    {
+        OpenActivities();
+        Attributes.AddToCreativity(-5);
+        Hub.GoBackCommand.Execute();
+        Ticks(2);
+        Assert.Equal($"<sprite=0> {Attributes.creativity:0}", Home.Header.CreativityText.Text);
+    }
+
+    [Fact]
     public void The_legacy_list_leads_into_a_week_too()
     {
         UIMaster.showActivitiesMenu(1);

@@ -180,6 +180,20 @@ public sealed class ChartTests : IDisposable
         double Audience() => TestCareer.Read<double>("SELECT AudienceImpression_DIvavEdazuUK FROM DiscsRadio WHERE DiscID = ?", disc);
     }
 
+    [Fact]
+    public void RadioMakesRoomForANewSingleButPlaysWhatIsPaid()
+    {
+        for (var number = 1; number <= 5; number++)
+        {
+            TestCareer.Save.Execute("""
+                INSERT INTO Discs (DiscID, Title) VALUES (900000 + ?1, 'Single ' || ?1);
+                INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, isPlaylistedOnDIvavEdazuUK, DateAddedDIvavEdazuUK) VALUES (900000 + ?1, ?1, 1, 1, '2024-01-0' || ?1)
+                """, number);
+        }
+        TestCareer.Save.Execute("INSERT INTO RadioPayola (DiscID, Region, isCompleted) VALUES (900001, 'UK', 0), (900002, 'USA', 0)");
+        Assert.Equal(["Single 2"], Radio.PullOlderSingles(5, "UK"));
+    }
+
     [Theory]
     [InlineData(90, 90, 0, "Accepted", "Further Consideration")]
     [InlineData(10, 10, 400, "Accepted", "Rejected")]

@@ -102,15 +102,18 @@ public sealed class ReleasePopupTests : IDisposable
 
         Loop.Tick(0.1);
         UIMaster.ShowCollabPopup();
-        foreach (var again in guests)
+        Assert.Equal(2, SongsWith(guest));
+        // Who costs nothing would make a new song of it each week, under whichever title.
+        Assert.Equal(1, StudioSongMetadata.Rename(TestCareer.Save, song, TestCareer.Band, "Snow"));
+        Assert.Equal(2, SongsWith(new() { name = guests[1].name }));
+        Assert.Equal(10_000_000 - guest.Price, Attributes.money);
+        Assert.Equal(3, SongsWith(guests[1]));
+
+        static int SongsWith(FeaturedArtistsModel again)
         {
             CollabPopup.instance!.UpdateSelection(again);
             TestGame.Press(CollabPopup.instance.Confirm);
+            return TestCareer.Read<int>("SELECT COUNT(*) FROM Songs");
         }
-        Assert.Equal((2, 10_000_000 - guest.Price), (TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"), Attributes.money));
-        // Not under another title either.
-        Assert.Equal(1, StudioSongMetadata.Rename(TestCareer.Save, song, TestCareer.Band, "Snow"));
-        UIMaster.ShowSongSelectionFeaturesPopup("Recorded");
-        Assert.Empty(SongSelectionPopup.instance!.tSongListView.Items);
     }
 }

@@ -144,11 +144,11 @@ public sealed class ReleaseTests : IDisposable
         Release("Album", Everywhere(new(2024, 1, 12), "Weather"), old);
         TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, ?)", TestCareer.RecordedSong("Old 1 (Remix)"), old[0]);
         TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?", old[1], TestCareer.RecordedSong("Old 2 feat. Vex"));
-        TestCareer.RecordedSong("New");
         Assert.EndsWith("You have only one.", Deluxe().MissingDisplay);
+        TestCareer.RecordedSong("New");
 
         Release("EP", Everywhere(new(2024, 1, 12), "Ice"), [.. Enumerable.Range(1, 4).Select(number => TestCareer.RecordedSong("Ice " + number))]);
-        Assert.Equal("Choose 1 more song that no album has had.", Deluxe("Old 1 (Remix)", "Old 2 feat. Vex", "New").MissingDisplay);
+        Assert.Equal("Choose 1 more song that no album has had.", Deluxe("Old 1 (Remix)", "Old 2 feat. Vex").MissingDisplay);
         var wizard = Deluxe("New", "Ice 1");
         wizard.SkipToFinalCommand.Execute();
         wizard.ConfirmCommand.Execute();

@@ -71,22 +71,14 @@ public sealed class PersonalStudioTests : IDisposable
     }
 
     [Fact]
-    public void Lenders_wait_for_the_end_of_a_payment_plan_and_take_a_lost_studio_for_the_debt()
+    public void Lenders_wait_for_the_end_of_a_payment_plan_and_then_come_every_four_weeks()
     {
-        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 4, Quality = 40, MonthlyMaintenanceCost = 4000, TotalInvested = 51500");
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 4, Quality = 40, MonthlyMaintenanceCost = 4000");
         Attributes.money = -10_000;
         PersonalStudioManager.ApplyPaymentPlan(5);
         TurnNews.List.Clear();
-        for (var week = 1; week <= 6; week++)
+        for (var week = 1; week <= 10; week++)
             PersonalStudioManager.ProcessWeeklyMaintenance();
-        Assert.Equal(["6"], TurnNews.List.Where(news => news.Card is not null).Select(news => news.Values["weeks"]));
-
-        Assert.Equal(-13_500, Attributes.money);
-        PersonalStudioManager.RemoveStudio();
-        Assert.Equal(0, Attributes.money);
-        Attributes.money = -30_000;
-        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 2, TotalInvested = 20000");
-        PersonalStudioManager.RemoveStudio();
-        Assert.Equal(-20_000, Attributes.money);
+        Assert.Equal(["6", "4"], TurnNews.List.Where(news => news.Card is not null).Select(news => news.Values["weeks"]));
     }
 }

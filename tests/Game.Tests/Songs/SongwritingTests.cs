@@ -163,6 +163,24 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void The_catalogue_finds_a_song_by_its_pages_number_and_by_more_than_one_filter()
+    {
+        AchievementManager.playerStats.CareerType = "Songwriter";
+        int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"), TestCareer.RecordedSong("Snow")];
+        TestCareer.Save.Execute("UPDATE Songs SET Band = 'Vex', PlayerWritten = 1, SongwriterName = ?, Recorded = (Song = 'Rain') WHERE Song <> 'Snow'", TestCareer.Band);
+        var main = new MainViewModel();
+        var catalogue = new SongsCatalogViewModel(main) { SearchText = new SongDetailsViewModel(main, songs[1]).Song.CatalogId };
+        Assert.Equal("Sun", Assert.Single(catalogue.Songs).Title);
+
+        catalogue.SearchText = "";
+        foreach (var (name, found) in new[] { ("Recorded", "Snow Rain"), ("For others", "Rain"), ("All", "Sun Rain"), ("For others", "Snow Sun Rain") })
+        {
+            catalogue.FilterCommand.Execute(catalogue.Filters.Single(filter => filter.Name == name));
+            Assert.Equal(found, string.Join(' ', catalogue.Songs.Select(song => song.Title)));
+        }
+    }
+
+    [Fact]
     public void Writers_bring_their_skills_and_come_closer()
     {
         TestCareer.Save.Execute("""
@@ -182,7 +200,7 @@ public sealed class SongwritingTests : IDisposable
         Assert.InRange(TestCareer.Read<int>("SELECT relationValue FROM relationships WHERE songwriterRowid = 3"), 53, 65);
         Assert.Equal(8, TestCareer.Read<int>("SELECT TeamID FROM TeamSongs WHERE SongID = ?", team));
         var shown = SongwriterOption.LoadAll().Find(writer => writer.Who.Kind == MakerKind.Team)!;
-        Assert.Equal(("Night Shift", 8, "Bo Lind", 90), (shown.Who.Name, shown.Who.Id, shown.Face, shown.Lyrics));
+        Assert.Equal(("Night Shift", 8, "Bo Lind", 80), (shown.Who.Name, shown.Who.Id, shown.Face, shown.Lyrics));
         Assert.Equal("100 40 50 Vee", TestCareer.Read<string>("SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
         Assert.Equal(70, Attributes.creativity);
     }

@@ -26,7 +26,7 @@ public sealed class VersionTests : IDisposable
         var sampled = PlayerActions.CreateRemixSong(Remix(original, 1, 2));
         SampleBalanceConfig.BasePenaltyChance = 0.05f;
 
-        Assert.Equal(["Rain (Remix) 33.9", "Rain (Remix) (Remix) 28.8", "Rain (Remix) 2 39.5"], TestCareer.Save.Query<string>(
+        Assert.Equal(["Rain (Remix) 47.6", "Rain (Remix) (Remix) 40.5", "Rain (Remix) 2 49.4"], TestCareer.Save.Query<string>(
             "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
 
@@ -128,14 +128,15 @@ public sealed class VersionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(40, 18)]
-    [InlineData(100, 32)]
+    [InlineData(40, 26)]
+    [InlineData(100, 45)]
     public void A_friends_song_is_remixed_also_when_it_has_left_the_market_but_no_better_than_the_band_plays(float quality, int remixed)
     {
         var song = TestCareer.RecordedSong("Rain", quality);
         TestCareer.Save.Execute("UPDATE Songs SET Band = 'High Tide', Player = 0; INSERT INTO SongsArchive SELECT * FROM Songs; DELETE FROM Songs");
         var remix = PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60, ProductionSkill = 100 });
-        Assert.Equal($"Rain (Remix) {TestCareer.Band} {remixed}", TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) FROM Songs WHERE SongID = ?", remix));
+        Assert.Equal($"Rain (Remix) {TestCareer.Band} {remixed}, by High Tide",
+            TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) || ', by ' || SongwriterName FROM Songs WHERE SongID = ?", remix));
     }
 
     [Fact]
@@ -146,7 +147,7 @@ public sealed class VersionTests : IDisposable
 
         Assert.True(new RemixingPopupViewModel().IsPage1Visible);
         var remix = new RemixingPopupViewModel(songs[0]);
-        Assert.Equal((true, "Rain • 85% fresh", "Rain"), (remix.IsPage2Visible, remix.Board.Info, remix.RemixTitle));
+        Assert.Equal((true, "Rain • 100% fresh", "Rain"), (remix.IsPage2Visible, remix.Board.Info, remix.RemixTitle));
 
         Assert.Equal([1000, 0, null], new[] { new RecordingPopupViewModel().Plan, remix.Plan, new RemasteringPopupViewModel().Plan }.Select(FeeOfTeam));
 

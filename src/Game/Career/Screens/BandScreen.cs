@@ -74,7 +74,6 @@ public sealed class BandScreen : SceneComponent
         PublicOpinionsManager.ChangeHomePopularity(Resentment);
         GameManager.skipPlayerOnLoad = false;
         Attributes.getAbility();
-        UIMaster.updateHeaderUI();
 
         var stats = AchievementManager.playerStats;
         stats.FiredBandMembers.Add(stats.FiredBandMembers.Count + 1);

@@ -43,7 +43,6 @@ public sealed class Hire : SceneComponent
         CancelButton();
         UIMaster.ShowPopup("New Band Member", name + " has joined the band!");
         BandScreen.instance?.showBandScreen();
-        UIMaster.updateHeaderUI();
     }
 
     public void CancelButton() => Shell.Leave(this);

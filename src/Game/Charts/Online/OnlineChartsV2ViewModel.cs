@@ -13,6 +13,7 @@ public sealed class OnlineChartsV2ViewModel : OnlineChartViewModel
     public static long PointsOf(ChartItem item, bool isStreaming) =>
         isStreaming ? item.last_week_streams : item.last_week_units_sold + item.last_week_streams / StreamsPerUnit(item);
 
+    /// <summary>Online an EP counts as a single does.</summary>
     public static int StreamsPerUnit(ChartItem item) => item.format == "Album" ? Market.StreamsPerAlbum : Market.StreamsPerSingle;
 
     /// <summary>Where the server keeps a chart.</summary>

@@ -12,7 +12,7 @@ public static partial class Radio
     // After a halftime show that went wrong nobody plays the headliner.
     private static readonly string WriteAudience = $"""
         WITH pushes AS (
-            SELECT DiscID, Region, SUM(CASE RotationLevel WHEN 0 THEN 1.0 WHEN 1 THEN 3.0 WHEN 2 THEN 5.0 WHEN 3 THEN 10.0 ELSE 0 END) AS Gain
+            SELECT DiscID, Region, SUM(CASE RotationLevel WHEN 0 THEN 1.0 WHEN 1 THEN 2.0 WHEN 2 THEN 5.0 WHEN 3 THEN 10.0 ELSE 0 END) AS Gain
             FROM RadioPayola WHERE isCompleted = 0 GROUP BY DiscID, Region),
         audience AS (
             SELECT r.DiscID, {Market.Each(Audience)} FROM DiscsRadio r JOIN Discs d ON d.DiscID = r.DiscID

@@ -31,6 +31,9 @@ public static partial class Radio
         Db.Execute("UPDATE DiscsRadio SET hasPayolaActive = EXISTS (SELECT 1 FROM RadioPayola p WHERE p.DiscID = DiscsRadio.DiscID AND p.isCompleted = 0) WHERE hasPayolaActive = 1");
     }
 
+    /// <summary>The discs whose airplay in a region is paid for, for a query.</summary>
+    internal static string PaidIn(string region) => $"SELECT DiscID FROM RadioPayola WHERE Region = '{region}' AND isCompleted = 0";
+
     private static void CheckRegion(string region)
     {
         if (!Regions.Codes.Contains(region))

@@ -125,12 +125,15 @@ public static partial class Radio
         return level is >= 1 and <= 5 ? 0.1 * level : 0;
     }
 
-    /// <summary>A new single takes the place of the player's oldest one on the playlist.</summary>
+    /// <summary>A new single takes the place of the player's oldest one on the playlist that nobody pays for.</summary>
     /// <returns>The titles of those that had to go.</returns>
-    private static List<string> PullOlderSingles(int most, string region)
+    internal static List<string> PullOlderSingles(int most, string region)
     {
         var surplus = $"""
-            SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT -1 OFFSET {most - 1}
+            SELECT DiscID FROM (
+                SELECT DiscID, DiscID IN ({PaidIn(region)}) AS IsPaid FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1
+                ORDER BY IsPaid DESC, DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT -1 OFFSET {most - 1})
+            WHERE IsPaid = 0
             """;
         var titles = Db.Query<string>($"SELECT Title FROM Discs WHERE DiscID IN ({surplus})");
         Db.Execute($"UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID IN ({surplus})", StoredDate.Today);

@@ -64,15 +64,10 @@ public static class ManagerHiring
             if (manager.Level >= ManagerTasks.LeastLevel && !traits.Contains(ManagerTasks.HandsOff))
                 CalendarService.GetRandomTasksOnManagerHire();
         });
-        UIMaster.updateHeaderUI();
     }
 
     /// <summary>With the manager goes all that runs through them. What stands in the calendar was promised, and stays.</summary>
-    public static void Fire(int managerID)
-    {
-        Db.InTransaction(() => LetGo(managerID));
-        UIMaster.updateHeaderUI();
-    }
+    public static void Fire(int managerID) => Db.InTransaction(() => LetGo(managerID));
 
     private static void LetGo(int managerID)
     {

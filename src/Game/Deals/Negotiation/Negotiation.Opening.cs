@@ -53,15 +53,18 @@ public sealed partial class Negotiation
 
     private float OwnRoyalty(Term term)
     {
-        var (least, most) = term switch
-        {
-            Term.royaltyRateStreaming => (0.1f, 0.3f),
-            Term.royaltyRateTouring => (0.15f, 0.3f),
-            Term.royaltyRateMerch => (0.2f, 0.4f),
-            _ => (0.04f, 0.32f)
-        };
+        var (least, most) = RangeOf(term);
         return Math.Clamp(fame / 100 * most * Urgency * strength / 100, least, most);
     }
+
+    /// <summary>What a label offers at least, and pays at most.</summary>
+    private static (float Least, float Most) RangeOf(Term royalty) => royalty switch
+    {
+        Term.royaltyRateStreaming => (0.1f, 0.3f),
+        Term.royaltyRateTouring => (0.15f, 0.3f),
+        Term.royaltyRateMerch => (0.2f, 0.4f),
+        _ => (0.04f, 0.32f)
+    };
 
     /// <summary>A label that others have turned down lately pays more.</summary>
     private float Urgency => inCareer.RecentDeclines switch { <= 0 => 1, 1 => 1.25f, 2 => 1.35f, 3 => 1.45f, _ => 1.5f };

@@ -105,7 +105,7 @@ public sealed partial class Negotiation
         if (this[Term.KType] == "Label Services")
             most *= 1.5f;
         most *= advanceBenchmark switch { <= 0.25f => 1.25f, <= 0.5f => 1.2f, _ => 1 };
-        most = Math.Min(most, term switch { Term.royaltyRate => 0.32f, Term.royaltyRateMerch => 0.4f, _ => 0.3f });
+        most = Math.Min(most, RangeOf(term).Most);
 
         // As exact as the field, in which the label's own figure stands rounded.
         limits[term] = Math.Max(MathF.Round(most * 100, 2), Offered(term));

@@ -54,7 +54,6 @@ public sealed class ContractBuyoutUI : SceneComponent
             return;
         }
         GameManager.SaveGame();
-        UIMaster.updateHeaderUI();
         // What led here speaks of the deal that has ended.
         foreach (var popup in Popups.Open.ToList())
             popup.Hide();

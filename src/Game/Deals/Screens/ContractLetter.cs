@@ -93,7 +93,6 @@ public sealed class ContractLetter : SceneComponent
             return;
         ContractManager.Sign(label, negotiation.ToContract(), negotiation.CalculateRelationship(FrameClock.Real - opened));
         SaveSignatureToFile(Signature, "Signature.png");
-        UIMaster.updateHeaderUI();
         Shell.Open(new RecordDealViewModel(label.Label ?? "", AdvanceText.Text, Summary.Text));
         foreach (var screen in new SceneComponent?[] { Scene.First<ContractOffersUI>(), Scene.First<ContractUI>(), this })
         {

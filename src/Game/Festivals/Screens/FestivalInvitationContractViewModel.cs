@@ -160,7 +160,6 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     {
         offer.Answer?.Amount = 0;
         FestivalManager.ForgetPromoter(offer.Festival);
-        UIMaster.updateHeaderUI();
         UIMaster.RefreshInviteNotifications();
         Shell.Leave(this);
         Tell(message, icon, color);

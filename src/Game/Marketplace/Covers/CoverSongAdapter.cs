@@ -77,7 +77,6 @@ public sealed class CoverSongAdapter : SceneComponent
             Attributes.AddToMoney(-item.cost, Finances.Misc);
             StatsHooks.Tell(new CoverLicensed(item.SongID, item.isObscure, item.isHit));
         });
-        UIMaster.updateHeaderUI();
         UIMaster.ShowPopupNoPause("Cover Song License", $"Your cover of \"{item.song}\" has been added to your song collection.");
         FetchSingles();
     }

@@ -240,7 +240,6 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
             if (IsLegalSelected)
                 Attributes.AddToMoney(-LicenseCost, Finances.SampleLicence);
             PlayerStatsService.IncrementStat("producer.samplesCreated", 1);
-            UIMaster.updateHeaderUI();
         }
         catch (Exception e)
         {

@@ -18,7 +18,7 @@ internal static class PlayerPurchase
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SongID);
-            Pay(listing.ListPrice, Finances.SongPurchase);
+            Attributes.AddToMoney(-listing.ListPrice, Finances.SongPurchase);
             return bought;
         });
         return (id, written);
@@ -42,7 +42,7 @@ internal static class PlayerPurchase
             Db.Execute("""
                 UPDATE SamplesMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SampleID = ?
                 """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SampleID);
-            Pay(listing.ListPrice, Finances.SamplePurchase);
+            Attributes.AddToMoney(-listing.ListPrice, Finances.SamplePurchase);
         });
     }
 
@@ -77,11 +77,5 @@ internal static class PlayerPurchase
                 SalePrice, ListPrice, DateCompleted, WeekCompleted, YearCompleted, CommissionAmount, NetProceeds)
             SELECT ?2, ?3, ?4, SellerType, SellerID, SellerName, 'Player', ?5, ?6, ?6, ?7, ?8, ?9, ?10, ?11 FROM Marketplace{kind}Listings WHERE ListingID = ?1
             """, listing, kind + "Sale", item, name, GameManager.bandName, price, StoredDate.Today, GameManager.week, GameManager.year, fee, price - fee);
-    }
-
-    private static void Pay(float price, string category)
-    {
-        Attributes.AddToMoney(-price, category);
-        UIMaster.updateHeaderUI();
     }
 }

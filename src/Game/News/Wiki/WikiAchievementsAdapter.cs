@@ -54,7 +54,7 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
 
     private static string Records(string table) => $"""
         SELECT Artist, Title, DiscFormat, Player, FirstWeekSales AS FirstWeek,
-            {Copies} + {Streams} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END AS Sold FROM {table}
+            {Copies} + {Streams} / {Market.StreamsPerDisc} AS Sold FROM {table}
         """;
 
     private static string Loudest(string table, string count) => $"SELECT * FROM (SELECT Band, Song FROM {table} WHERE +Released = 1 ORDER BY {count} DESC LIMIT 50)";

@@ -108,7 +108,8 @@ internal sealed class StudioCover(StudioSession studio)
     /// <summary>The drawn cover shows again, here as on the song's page.</summary>
     public void Reset()
     {
-        File.Delete(OwnPath);
+        if (File.Exists(OwnPath))
+            File.Delete(OwnPath);
         OwnCovers.Refresh();
         cloud!.Reset();
     }

@@ -35,7 +35,7 @@ public sealed class SalesManager(SceneObject parent) : UiElement("SalesTable", p
 
     public void Show(Discs disc)
     {
-        var streamsPerUnit = disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum;
+        var streamsPerUnit = Market.StreamsPerCopy(disc.DiscFormat);
         var rows = Db.Query<Figures>(figures, disc.DiscID);
         TotalSales = Whole(rows.Sum(row => row.Sales + row.Streams / streamsPerUnit));
         TotalStreams = Whole(rows.Sum(row => row.Streams));

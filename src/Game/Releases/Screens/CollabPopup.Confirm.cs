@@ -18,10 +18,10 @@ public sealed partial class CollabPopup
         if (Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song)
             return;
         var title = song.Song + Credits();
-        // One song with ever new guests would do for a whole career.
+        // One song with ever new guests would do for a whole career if they cost nothing.
         if (Db.ExecuteScalar<string>("""
-            SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR OriginalSongRowid = ?3 AND FeaturedArtists = 1) ORDER BY Song = ?2 DESC LIMIT 1
-            """, GameManager.bandName, title, song.SongID) is { } earlier)
+            SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR ?4 = 0 AND OriginalSongRowid = ?3 AND FeaturedArtists = 1) ORDER BY Song = ?2 DESC LIMIT 1
+            """, GameManager.bandName, title, song.SongID, totalCost) is { } earlier)
         {
             UIMaster.ShowPopupNoPause("Duplicate Title",
                 earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\".");
@@ -66,7 +66,10 @@ public sealed partial class CollabPopup
             ContractID = song.ContractID, RecordCompanyId = song.RecordCompanyId, ownsMasters = song.ownsMasters, SongLength = MathF.Round(Rand.Real(120, 240), 2),
         }.Add();
         if (song.Recorded)
+        {
             RemasterManager.InitializePreparedSong(version, setRecordingDate: true);
+            PlayerActions.HearTrait(version, quality);
+        }
         Log.Info($"Prev Quality:{song.RecordedQuality} New Quality: {quality}");
         return version;
 

@@ -46,13 +46,16 @@ public sealed partial class ReleaseInfov2
     public void OnCoverImageChanged()
     {
         ResetCoverUploadStatus();
-        if (Discs.FindInAll(gDiscID) is not { } disc)
-            return;
-        setCoverImage(disc);
-        OfferNextSteps(disc);
+        if (Discs.FindInAll(gDiscID) is { } disc)
+            setCoverImage(disc);
     }
 
-    public void ResetCoverUploadStatus() => Db.Execute("UPDATE Discs SET cover_uploaded = 0 WHERE DiscID = ?", gDiscID);
+    public void ResetCoverUploadStatus()
+    {
+        Db.Execute("UPDATE Discs SET cover_uploaded = 0 WHERE DiscID = ?", gDiscID);
+        ShowCoverStatus(CoverImage_Main.Disc);
+        OfferNextSteps(CoverImage_Main.Disc);
+    }
 
     /// <returns>Changes with the file; empty without one.</returns>
     public static string GetFileHash(string path) =>

@@ -60,7 +60,6 @@ public sealed partial class ReleaseInfov2
         ShowPreSingles(disc);
         SongsList.songsUpdate(disc);
         SalesList.SalesInfoUpdate(disc);
-        ChartHistoryButton.Active = SalesList.HasFigures;
         ChartsEnd.Text = NoteOnCharts(disc);
         Figures.Show(disc, SalesList);
         (Figures.IsOut ? SalesTab : TracklistTab).IsOn = true;
@@ -102,10 +101,8 @@ public sealed partial class ReleaseInfov2
         FirstWeekSales.Active = FirstWeekStreams.Active = disc is { Released: true, Wks: > 0 };
         var edition = SalesAdapter.EditionOf(disc);
         var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
-        var sold = Db.ExecuteScalar<long>(salesOfEditions, edition);
-        TotalSales.Active = TotalStreams.Active = disc.Wks > 0 || sold + streams.Total > 0;
-        TotalSales.Text = "Pure Sales: " + Whole(sold);
-        var streamsPerSale = disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum;
+        TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
+        var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
         TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (count as {FormatWithAbbreviation(streams.Total / streamsPerSale)} sales)";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 

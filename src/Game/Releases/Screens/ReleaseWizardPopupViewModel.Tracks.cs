@@ -64,7 +64,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage)
                 return "";
             if (IsDeluxe && newToAlbums.Count < BonusTracks.Least)
-                return $"A deluxe edition needs {BonusTracks.Least} songs that no album has had in any version. You have {(newToAlbums.Count == 0 ? "none" : "only one")}.";
+                return $"A deluxe edition needs {BonusTracks.Least} songs or remixes that no album has had. You have {(newToAlbums.Count == 0 ? "none" : "only one")}.";
             if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum))
                 return "Choose the original album.";
             var tracks = SelectedTracksForOrder.Count;

@@ -18,7 +18,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     public IReadOnlyList<SalesInfoModel> Data { get; private set => Change(ref field, value); } = [];
 
     /// <summary>Something has been sold or streamed.</summary>
-    public bool HasFigures { get; private set => Change(ref field, value); }
+    public bool HasFigures => Data.Any(row => !row.IsEmpty);
 
     /// <summary>The figures behind the rows, by region.</summary>
     public IReadOnlyList<SalesAggregate> Figures { get; private set; } = [];
@@ -28,14 +28,13 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
         var isSingle = discData.DiscFormat == "Single";
         Figures = Read(discData, isSingle);
         var places = ChartStanding.Of(RemixChartingService.GetChartDisc(discData)!.DiscID).ToDictionary(standing => standing.Scope);
-        var (streamsPerUnit, countsSingles) = (isSingle ? Market.StreamsPerSingle : Market.StreamsPerAlbum, discData.DiscFormat.Contains("Album") || discData.DiscFormat.Contains("EP"));
+        var (streamsPerUnit, countsSingles) = (Market.StreamsPerCopy(discData.DiscFormat), discData.DiscFormat.Contains("Album") || discData.DiscFormat.Contains("EP"));
         Data =
         [
             .. Figures.Select(region => Row(region.Region, [region])),
             Row(ChartPosition.Global, Figures),
             Row(ChartPosition.GlobalExcUSA, [.. Figures.Skip(1)])
         ];
-        HasFigures = Data.Any(row => !row.IsEmpty);
 
         SalesInfoModel Row(string scope, IReadOnlyList<SalesAggregate> regions)
         {

@@ -40,8 +40,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
     /// <summary>Of the record's reviews, from 0 to 100.</summary>
     public float Quality { get; init; } = 100;
 
-    /// <summary>Each beat waits for the player, unless somebody sets this.</summary>
-    public float BeatDurationSeconds { get; set; }
+    public float BeatDurationSeconds { get; set; } = 2.6f;
     public IReadOnlyList<ResultsReelBeatViewModel> Beats { get; init; }
     public DelegateCommand ShareCommand { get; }
 

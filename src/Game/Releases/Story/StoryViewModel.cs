@@ -15,7 +15,7 @@ public interface IStoryBeat
     string Hue { get; }
 }
 
-/// <summary>Tells of a record one thing after another, as the player presses. Some also go on by themselves.</summary>
+/// <summary>Tells of a record one thing after another. It goes on by itself, and at once when the player presses.</summary>
 public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
 {
     private const float ShortestBeat = 0.1f;
@@ -103,7 +103,7 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
         return true;
     }
 
-    /// <summary>From now on a story that does goes on by itself; the beat that is shown has its full time.</summary>
+    /// <summary>From now on the story goes on by itself; the beat that is shown has its full time.</summary>
     public void Play()
     {
         playing?.Stop();

@@ -17,7 +17,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
         totalStreams = Db.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM AllSongs WHERE SongID = ?", songId);
         var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
-        Song = new CatalogSongItemViewModel(song, theme, $"KEL-{GameManager.year}-{songId:D3}");
+        Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId));
         CanDelete = CheckCanDelete();
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));

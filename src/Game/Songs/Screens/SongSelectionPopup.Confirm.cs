@@ -49,7 +49,7 @@ public sealed partial class SongSelectionPopup
     private static (string Title, string Message)? Refusal(string format, int songs, int bonus) => format switch
     {
         _ when songs == 0 => ("Songs Required", "You must choose songs to include on the record."),
-        "Single" or "Single from Album" when songs > 1 => ("Choose Single", "You can only choose one song for a single."),
+        "Single" or "Single from Album" or "Single from EP" when songs > 1 => ("Choose Single", "You can only choose one song for a single."),
         "Album" when songs < 8 => ("More Songs", "You need at least eight songs to complete an album."),
         "EP" when songs < 4 => ("More Songs", "You need at least four songs to complete an EP."),
         DeluxeAlbum when songs < 10 => ("More Songs", "You need at least ten songs to complete a deluxe album."),

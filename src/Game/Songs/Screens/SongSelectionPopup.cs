@@ -8,11 +8,6 @@ public sealed partial class SongSelectionPopup : SceneComponent
     private const string NonAlbumSongs = "Non-Album Songs";
     private const string IsOnRecord = "Track IS NOT NULL";
 
-    /// <summary>Guests come to a song once.</summary>
-    private const string HasNoGuests = """
-        FeaturedArtists IS NULL AND SongID NOT IN (SELECT v.OriginalSongRowid FROM Songs v WHERE v.Player = 1 AND v.FeaturedArtists = 1 AND v.OriginalSongRowid IS NOT NULL)
-        """;
-
     /// <summary>The records among which the filter chooses.</summary>
     private List<Discs> records = [];
 
@@ -90,10 +85,10 @@ public sealed partial class SongSelectionPopup : SceneComponent
         {
             ("Single", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Single, 0) = 0 AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
             ("EP" or "Album", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
-            (PlayerActions.CollaborateOnWrittenSongs, _) => Songs("COALESCE(Recorded, 0) = 0 AND " + HasNoGuests),
-            (PlayerActions.RequestFeatures, null) => Songs($"Recorded = 1 AND {HasNoGuests}" + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
+            (PlayerActions.CollaborateOnWrittenSongs, _) => Songs("COALESCE(Recorded, 0) = 0 AND FeaturedArtists IS NULL"),
+            (PlayerActions.RequestFeatures, null) => Songs("Recorded = 1 AND FeaturedArtists IS NULL" + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
             (_, null) => [],
-            (PlayerActions.RequestFeatures, _) => Songs($"{HasNoGuests} AND {IsOnRecord}", record),
+            (PlayerActions.RequestFeatures, _) => Songs("FeaturedArtists IS NULL AND " + IsOnRecord, record),
             (DeluxeAlbum, _) =>
             [
                 .. Songs(IsOnRecord, record).Select(song => song.Locked()),

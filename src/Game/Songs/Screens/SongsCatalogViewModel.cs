@@ -11,7 +11,6 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 
     private readonly MainViewModel main;
     private IReadOnlyList<CatalogSongItemViewModel> allSongs = [];
-    private Func<CatalogSongItemViewModel, bool> filter = _ => true;
 
     public SongsCatalogViewModel(MainViewModel main)
     {
@@ -64,25 +63,32 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     private static bool WritesForOthers => CareerType is "Songwriter" or "Triple Threat";
     private static bool ProducesForOthers => CareerType is "Producer" or "Triple Threat";
 
+    /// <summary>A condition on <c>AllSongs</c>, whose first value is the band.</summary>
+    private static string IsListed => $"""
+        (Band = ?1{(WritesForOthers ? " OR WrittenForOther = 1 OR PlayerWritten = 1 AND (SongwriterName = ?1 OR CollaboratorName = ?1)" : "")}{(ProducesForOthers ? " OR PlayerProduced = 1" : "")}
+            OR SongID IN (SELECT SourcePlayerSongID FROM SongsMarketplace WHERE IsTransferred = 1))
+        """;
+
     public override void ComeBack() => LoadSongs();
+
+    /// <summary>A song's number in the catalogue, which counts from the oldest on.</summary>
+    internal static string NumberOf(int songId) => Number(Db.Query<int>($"SELECT SongID FROM AllSongs WHERE {IsListed}", GameManager.bandName).Count(id => id <= songId));
+
+    private static string Number(int place) => $"KEL-{GameManager.year}-{place:D3}";
 
     private void LoadSongs()
     {
         try
         {
-            var rows = Db.Query<Songs>($"""
-                SELECT {Columns} FROM AllSongs WHERE Band = ?1{(WritesForOthers ? " OR WrittenForOther = 1 OR PlayerWritten = 1 AND (SongwriterName = ?1 OR CollaboratorName = ?1)" : "")}{(ProducesForOthers ? " OR PlayerProduced = 1" : "")}
-                    OR SongID IN (SELECT SourcePlayerSongID FROM SongsMarketplace WHERE IsTransferred = 1)
-                ORDER BY SongID DESC
-                """, GameManager.bandName);
+            var rows = Db.Query<Songs>($"SELECT {Columns} FROM AllSongs WHERE {IsListed} ORDER BY SongID DESC", GameManager.bandName);
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
-            allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", $"KEL-{GameManager.year}-{rows.Count - at:D3}"))];
+            allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", Number(rows.Count - at)))];
         }
         catch (Exception e)
         {
             Log.Fault("[SongsCatalogViewModel] Error loading songs", e);
         }
-        CountSongs(Filters.FirstOrDefault(entry => entry.IsOn)?.Name ?? "All");
+        CountSongs();
         ApplyFilter();
         HangRecords();
     }
@@ -102,7 +108,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         OnPropertyChanged(nameof(WallStep));
     }
 
-    private void CountSongs(string chosen)
+    private void CountSongs()
     {
         var filters = new List<CatalogFilter>();
         Add("All", _ => true);
@@ -112,24 +118,24 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         if (allSongs.Any(song => song.Status == CatalogSongStatus.Sold))
             Add("Sold", song => song.Status == CatalogSongStatus.Sold);
         if (WritesForOthers)
-            Add("For others", song => song.IsWrittenForOthers);
+            Add("For others", song => song.IsWrittenForOthers, isSwitch: true);
         if (ProducesForOthers)
-            Add("Produced", song => song.IsProducedForOthers);
+            Add("Produced", song => song.IsProducedForOthers, isSwitch: true);
         Filters = filters;
 
-        void Add(string name, Func<CatalogSongItemViewModel, bool> holds) => filters.Add(new CatalogFilter(name, allSongs.Count(holds), name == chosen, holds));
+        void Add(string name, Func<CatalogSongItemViewModel, bool> holds, bool isSwitch = false) =>
+            filters.Add(new CatalogFilter(name, allSongs.Count(holds), Filters.FirstOrDefault(entry => entry.Name == name)?.IsOn ?? name == "All", isSwitch, holds));
     }
 
     private void Filter(CatalogFilter chosen)
     {
-        filter = chosen.Holds;
-        CountSongs(chosen.Name);
+        Filters = [.. Filters.Select(entry => entry with { IsOn = entry == chosen ? !entry.IsSwitch || !entry.IsOn : entry.IsOn && (entry.IsSwitch || chosen.IsSwitch) })];
         ApplyFilter();
     }
 
     private void ApplyFilter()
     {
-        Songs = [.. allSongs.Where(song => filter(song) && song.Matches(SearchText))];
+        Songs = [.. allSongs.Where(song => Filters.All(filter => !filter.IsOn || filter.Holds(song)) && song.Matches(SearchText))];
         OnPropertyChanged(nameof(IsEmpty));
         OnPropertyChanged(nameof(HasNoMatch));
     }
@@ -145,4 +151,5 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     }
 }
 
-public sealed record CatalogFilter(string Name, int Count, bool IsOn, Func<CatalogSongItemViewModel, bool> Holds);
+/// <param name="IsSwitch">It goes together with any other. Of the rest one is on.</param>
+public sealed record CatalogFilter(string Name, int Count, bool IsOn, bool IsSwitch, Func<CatalogSongItemViewModel, bool> Holds);

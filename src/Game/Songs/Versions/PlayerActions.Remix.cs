@@ -43,9 +43,7 @@ public static partial class PlayerActions
         if (remix.ProducerId > 0)
             UpdateProducerRelationship(remix.ProducerId, (float)quality);
         PlayerStatsService.IncrementStat("producer.remixesCreated", 1);
-        // Before anybody plans how it comes out.
-        if (RevealTraitAtRecording(songID, (int)quality) is { } trait)
-            TellOfRecording(songID, trait);
+        HearTrait(songID, (float)quality);
         Log.Info($"[PlayerActions] Remix song creation complete: {title} (Quality: {quality:F1}%)");
         return songID;
     }

@@ -3,10 +3,10 @@ namespace KEL;
 /// <summary>What there is to remix. A remix of a remix goes back to what that one was made of.</summary>
 internal sealed class RemixSource
 {
-    /// <summary>What decides how much of the song the session brings out.</summary>
-    private const double Mix = 0.75, Studio = 0.15, Producer = 0.1;
+    /// <summary>What the best room and the best producer add to a mix.</summary>
+    private const double Studio = 0.1, Producer = 0.05;
 
-    public static readonly string Parts = $"A perfect mix brings out {Mix * 100:0}% of it, the best room and producer the rest.";
+    public static readonly string Parts = $"A perfect mix brings out all of it; to any other the best room adds {Studio * 100:0}%, the best producer {Producer * 100:0}%.";
 
     private readonly Songs song;
 
@@ -20,11 +20,11 @@ internal sealed class RemixSource
         Versions = Db.ExecuteScalar<int>($"""
             WITH RECURSIVE {SongVersions.Links},
             family(SongID) AS (SELECT ?1 UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM family JOIN links ON SongID IN (Made, Source))
-            SELECT COUNT(*) FROM family
+            SELECT COUNT(*) - 1 FROM family
             """, songID);
     }
 
-    /// <summary>How many versions of the song there are, itself among them.</summary>
+    /// <summary>How many versions of the song there are besides itself.</summary>
     public int Versions { get; }
 
     /// <summary>What they leave of one more, 0 to 1.</summary>
@@ -39,7 +39,7 @@ internal sealed class RemixSource
     /// <summary>How good the remix gets in a session, before any samples.</summary>
     public double QualityWith(VersionMix session)
     {
-        var share = (session.OverallQuality * Mix + session.StudioQuality * Studio + session.ProductionSkill * Producer) / 100;
+        var share = Math.Min(100, session.OverallQuality + session.StudioQuality * Studio + session.ProductionSkill * Producer) / 100;
         return PlayedIn(session) * share * Freshness;
     }
 }

@@ -66,9 +66,7 @@ public sealed class ShopItem : SceneComponent
         PlayerActions.MoveTo(home.title);
         Attributes.AddToMoney(-home.basecost, Finances.Home);
         StatsHooks.Tell(new HomeRented(home.title, home.basecost, rentBefore));
-        UIMaster.updateHeaderUI();
         PlayerActions.SetLocationPhoto("Home");
-        HomeScreen.instance?.RefreshEntries();
         Home.instance?.LoadHomes();
         ShopManager.instance?.LoadPanels();
         GameManager.SaveGame();

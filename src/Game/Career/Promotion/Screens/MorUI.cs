@@ -65,11 +65,7 @@ public sealed class MorUI : SceneComponent
         Show(RuveverivDisc);
     }
 
-    public void Close()
-    {
-        UIMaster.updateHeaderUI();
-        Shell.Leave(this);
-    }
+    public void Close() => Shell.Leave(this);
 
     protected override void Created()
     {

@@ -7,8 +7,7 @@ public sealed class SingleInfoPanel : UiElement
     {
         OnSelected = new DelegateCommand<RadioRegionTemplate>(region => Show(region == Selected ? null : region));
         SendToRadio = new DelegateCommand<RadioRegionTemplate>(Send);
-        PullFromRadioBttn = this.AddButton(nameof(PullFromRadioBttn), "Pull from radio", () => XamlManager.MainViewModel?.ShowConfirmationDialogDirect(
-            "Pull from radio", $"\"{Single?.Title}\" leaves the air ({Selected?.Region}). Whoever hears a song on the radio streams it, and to be played again it has to be sent again.", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null));
+        PullFromRadioBttn = this.AddButton(nameof(PullFromRadioBttn), "Pull from radio", AskToPull);
     }
 
     public RadioSinglesItemModel? Single { get; private set => Change(ref field, value); }
@@ -43,6 +42,15 @@ public sealed class SingleInfoPanel : UiElement
         Radio.SendToRadio(new Discs { DiscID = Single!.DiscID }, Single.SongID, region.RegionName);
         SetRadioStationRegionsPanel();
         Show(regionObjects.First(row => row.RegionName == region.RegionName));
+    }
+
+    private void AskToPull()
+    {
+        if (Selected is not { } region)
+            return;
+        var paid = Db.ExecuteScalar<bool>($"SELECT ? IN ({Radio.PaidIn(region.RegionName)})", Single!.DiscID) ? " The airplay you paid for runs out meanwhile." : "";
+        XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Pull from radio",
+            $"\"{Single.Title}\" leaves the air ({region.Region}). Whoever hears a song on the radio streams it, and to be played again it has to be sent again.{paid}", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
     }
 
     private void PullFromRadio()

@@ -85,7 +85,6 @@ public sealed class CatalogueRightsAdapter : UiElement
                 Buy(row, label.Recid);
             Attributes.AddToMoney(-TotalCost);
         });
-        UIMaster.updateHeaderUI();
         RetrieveDataAndUpdate();
         RecordLabelsUI.Refresh();
         if (Scene.First<CatalogueRightsUI>() is { } screen)

@@ -43,7 +43,6 @@ public sealed class GoalsUI : SceneComponent
         if (Mandates.Count == 0)
             Mandates = ["No Mandate Assigned"];
         GoalsManager.hasNewGoal = false;
-        UIMaster.updateHeaderUI();
     }
 
     public void ShowGoalsHelp() => UIMaster.ShowGoalsHelp();

@@ -43,7 +43,6 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
                     camp.CampID, camp.WeekNumber, camp.YearNumber, Math.Max(camp.Duration, 1), today);
                 Attributes.AddToMoney(-PlayerCost, Finances.CampFee);
             });
-            UIMaster.updateHeaderUI();
         }
         catch (Exception e)
         {

@@ -84,6 +84,5 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
             return;
         }
         LoadStudioData();
-        UIMaster.updateHeaderUI();
     }
 }

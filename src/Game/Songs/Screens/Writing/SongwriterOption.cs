@@ -6,14 +6,11 @@ namespace KEL;
 /// <param name="Energies">In the order of <see cref="EnergyLevel"/>.</param>
 public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, int[] Skills, int[] Energies)
 {
-    /// <summary>The first of all skills: lyrics, melody and songwriting.</summary>
-    private const int WritingSkills = 3;
-
     public bool IsPlayer { get; init; }
     public bool IsMember => Who.Kind == MakerKind.Member;
     public bool IsFavorite { get; init; }
 
-    /// <summary>Whose picture stands beside the name: for a team that of its best.</summary>
+    /// <summary>Whose picture stands beside the name: for a team that of its first member.</summary>
     public string Face { get; init; } = Who.Name;
 
     public int Lyrics => SkillIn("Lyrics");
@@ -50,12 +47,16 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     private static IEnumerable<SongwriterOption> Members() =>
         Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC").Select(Of);
 
-    /// <summary>A team writes like its best member, and without any not at all.</summary>
+    /// <summary>A team writes like the mean of its members, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
-        Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
-            .Select(team => (Who: new Maker(MakerKind.Team, team.TeamName, team.TeamID), Best: PeopleIn(team.TeamID).MaxBy(writer => writer.Skills[..WritingSkills].Sum())))
-            .Where(team => team.Best is not null)
-            .Select(team => team.Best! with { Who = team.Who, Kind = "Team", IsPlayer = false });
+        from team in Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
+        let people = PeopleIn(team.TeamID)
+        where people.Count > 0
+        let who = new Maker(MakerKind.Team, team.TeamName, team.TeamID)
+        select people[0] with { Who = who, Kind = "Team", IsPlayer = false, Skills = Mean(people, writer => writer.Skills), Energies = Mean(people, writer => writer.Energies) };
+
+    private static int[] Mean(List<SongwriterOption> people, Func<SongwriterOption, int[]> values) =>
+        [.. values(people[0]).Select((_, at) => (int)people.Average(one => values(one)[at]))];
 
     /// <summary>A team's songwriters; where it has none, the band's members in it.</summary>
     private static List<SongwriterOption> PeopleIn(int team)

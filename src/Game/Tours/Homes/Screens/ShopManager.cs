@@ -47,7 +47,6 @@ public sealed partial class ShopManager : SceneComponent
         Attributes.AddToMoney(-item.basecost, Finances.Clothing);
         AchievementManager.playerStats.hasBoughtNewClothing = true;
         SaveCharacter.OfPlayer?.EquipClothing(item.title, item.category, false, false);
-        UIMaster.updateHeaderUI();
         GameManager.SaveGame();
         LoadPanels();
     }
