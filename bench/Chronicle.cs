@@ -103,7 +103,7 @@ internal sealed class Chronicle
             stage = Stage();
             waited.Clear();
         }
-        if (Attributes.CareerType != "Artist")
+        if (AchievementManager.playerStats.CareerType != "Artist")
             MeetWork();
         if (firstRequest == "none" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Invites WHERE InviteType = 'Work Request')") == 1)
             firstRequest = $"week {GameManager.weekTotal - 1}";
@@ -139,7 +139,7 @@ internal sealed class Chronicle
     public void EndYear(int year)
     {
         var (peak, region) = BestPlace();
-        var known = Attributes.CareerType switch
+        var known = AchievementManager.playerStats.CareerType switch
         {
             "Songwriter" => SongwriterLevelsManager.instance.ReturnPopularity(),
             "Producer" => ProducerLevelsManager.instance.ReturnPopularity(),
@@ -170,14 +170,14 @@ internal sealed class Chronicle
     public void Sum() => Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
         $"{name} | LIFE | lowest cash ${leastCash:N0} | first request {firstRequest} | stages {(stages.Count == 0 ? "none" : string.Join(", ", stages))}"));
 
-    private static string Stage() => Attributes.CareerType switch
+    private static string Stage() => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.GetLevelString() ?? "",
         "Producer" => ProducerLevelsManager.instance.GetLevelString() ?? "",
         _ => LevelsManager.GetLevelString()
     };
 
-    private static string? Requirements() => Attributes.CareerType switch
+    private static string? Requirements() => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.GetNextLevelRequirements(),
         "Producer" => ProducerLevelsManager.instance.GetNextLevelRequirements(),

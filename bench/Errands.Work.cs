@@ -188,7 +188,7 @@ internal sealed partial class Errands
     {
         if (plan.Career == "Songwriter")
         {
-            foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(ListSongDialogViewModel.CanSell))
+            foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(SongSale.CanSell))
             {
                 // As much as may be asked: the traders would give far more.
                 var listing = new ListSongDialogViewModel(song);

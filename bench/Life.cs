@@ -25,7 +25,7 @@ internal sealed class Life
         nextTour = plan.IsClever ? 7 : 3;
         robot = new Robot(seed) { Wish = Next, Choose = Prepare };
         errands = new Errands(plan, robot);
-        if (plan.Career != Attributes.CareerType)
+        if (plan.Career != AchievementManager.playerStats.CareerType)
             errands.ChangeCareer();
     }
 

@@ -34,7 +34,8 @@ public static class Place
 
     /// <summary>
     /// Fills so many pixels, centred; wider pictures show more of the calm sides. An unknown name gives the first home.
-    /// A set's layer leaves clear what it doesn't cover; what is drawn may be put together from several drawings, the hindmost first ("a+b").
+    /// A set's layer leaves clear what it doesn't cover; what is drawn may be put together from several drawings, the hindmost first ("a+b"):
+    /// one in front that is unknown hides nothing.
     /// </summary>
     /// <param name="hue">Takes the place of the one colour that the game chooses in some sets.</param>
     public static SKBitmap Draw(string name, PlaceLight light, int width, int height, (string From, string To)? hue = null)
@@ -45,9 +46,12 @@ public static class Place
         var scale = Math.Max(width / Width, height / Height);
         canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2);
         canvas.Scale(scale);
-        foreach (var part in name.Split('+'))
+        foreach (var (i, part) in name.Split('+').Index())
         {
-            using var svg = Read(layers.Contains(part) ? Sets + part : Folder + (Names.FirstOrDefault(n => n.Equals(part, StringComparison.OrdinalIgnoreCase)) ?? Unknown), light, hue);
+            var file = layers.Contains(part) ? Sets + part : Names.FirstOrDefault(n => n.Equals(part, StringComparison.OrdinalIgnoreCase)) is { } place ? Folder + place : null;
+            if (file is null && i > 0)
+                continue;
+            using var svg = Read(file ?? Folder + Unknown, light, hue);
             canvas.DrawPicture(svg.Picture);
         }
         return picture;

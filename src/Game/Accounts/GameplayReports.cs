@@ -21,7 +21,7 @@ internal static class GameplayReports
             if (AnalyticsService.IsHeard)
             {
                 AnalyticsService.Send([.. week.Entries.Select(place => AnalyticsService.Event(Chart,
-                Context(Chart, new { rank = place.Rank, chart_type = place.ChartType, disc_id = Some(place.DiscId), sales = Some(place.Sales) }), $"{Chart}-{Game}-{Week}-{place.DiscId}-{place.ChartType}"))]);
+                    Context(Chart, new { rank = place.Rank, chart_type = place.ChartType, disc_id = Some(place.DiscId), sales = Some(place.Sales) }), $"{Chart}-{Game}-{Week}-{place.DiscId}-{place.ChartType}"))]);
             }
         });
         On<TourShowCompleted>("tour_show_completed", show => new

@@ -31,7 +31,7 @@ public static partial class Awards
         {
             PickNominees(aData);
             message = Announce("Nominees", aData, "");
-            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Contains(Attributes.genre, StringComparison.OrdinalIgnoreCase))
+            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Split(", ").Contains(Attributes.genre, StringComparer.OrdinalIgnoreCase))
                 performanceCheck(aData);
             if (isPlayerNominated && !isPlayerPerformanceInvited)
                 Invite(aData, "Award Nomination");
@@ -70,9 +70,9 @@ public static partial class Awards
         var known = Regions.Code(aData.WhereLocation) is { } region ? Attributes.PopularityIn(region) : 0;
         if (PopularityAskedBy(aData) > known + 15 || Rand.Real(0, 1) > aData.PerformanceChance)
             return;
-        if (Attributes.CareerType is not ("Artist" or "Triple Threat") and var career)
+        if (!AchievementManager.playerStats.IsOnStage)
         {
-            Log.Info($"[Awards] Player CareerType '{career}' cannot perform at award shows (must be Artist or Triple Threat). Nomination-only invite may still be created.");
+            Log.Info($"[Awards] Player CareerType '{AchievementManager.playerStats.CareerType}' cannot perform at award shows (must be Artist or Triple Threat). Nomination-only invite may still be created.");
             return;
         }
         isPlayerPerformanceInvited = true;

@@ -53,21 +53,21 @@ internal sealed class CareerFeature : Feature
         OutcomesManager.Add("careerTransitionSongwriter", "Career Changed to Songwriter", OutcomesManager.TransitionToSongwriter, EffectText.NameAlone);
         OutcomesManager.Add("careerTransitionProducer", "Career Changed to Producer", OutcomesManager.TransitionToProducer, EffectText.NameAlone);
 
-        ChangeAIName.AddPlaces("Invites", "String1");
+        ActNames.AddPlaces("Invites", "String1");
         Invitations.Add(FeatureRequest.InviteType, invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
 
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
 
     private static string HowKnown() =>
-        Attributes.CareerType is not ("Songwriter" or "Producer") && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
+        AchievementManager.playerStats.IsOnStage && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
 
     /// <summary>The two regions where the player is best known, in the whole percents that stages compare.</summary>
     private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Floor(OwnPopularity(code))))
         .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
 
     private static float OwnPopularity(string region) =>
-        Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerPopularity(Attributes.CareerType, region) : Attributes.PopularityIn(region);
+        AchievementManager.playerStats.IsOnStage ? Attributes.PopularityIn(region) : Attributes.CareerPopularity(AchievementManager.playerStats.CareerType, region);
 
     private static void CountFirsts(ActivityBegun activity)
     {

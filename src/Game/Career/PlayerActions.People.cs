@@ -29,7 +29,7 @@ public static partial class PlayerActions
     /// <summary>Thursday: another artist may ask the player for a feature.</summary>
     public static void getFeatureRequests()
     {
-        if (AchievementManager.playerStats.CareerType is not ("Artist" or "Triple Threat"))
+        if (!AchievementManager.playerStats.IsOnStage)
         {
             Log.Info("[CareerPathSystem] Player is not an Artist. Skipping feature request invite.");
             return;

@@ -12,6 +12,6 @@ internal sealed class ChartsFeature : Feature
         HomeScreen.Add(Tab.Profile, 75, "Certifications", "Gold, platinum and what else hangs on your wall", "award", UIMaster.ShowCertsModal, group: HomeScreen.Legacy,
             isThere: () => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Certs)") == 1);
 
-        ChangeAIName.AddPlaces("artists_chart", "Artist");
+        ActNames.AddPlaces("artists_chart", "Artist");
     }
 }

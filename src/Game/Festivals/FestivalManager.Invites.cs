@@ -13,7 +13,7 @@ public static partial class FestivalManager
     {
         var level = LevelsManager.levelValue;
         var genres = GenresOf(festival, slot);
-        return Attributes.CareerType is "Artist" or "Triple Threat"
+        return AchievementManager.playerStats.IsOnStage
             && level >= festival.MinPlayerCareerLevel && level >= slot.MinPlayerCareerLevel
             && Attributes.GetPopularityForRegion(festival.Region) >= slot.MinPopularityRequired
             && IsOfAge(slot)

@@ -11,6 +11,6 @@ internal sealed class FestivalsFeature : Feature
         Promises.Add((_, _) => FestivalManager.Booked());
         CalendarKinds.LeaveDayFree(FestivalManager.AnnouncementNote, FestivalManager.DeadlineNote, FestivalManager.PromoterNote);
         CalendarKinds.OnDay(FestivalManager.PromoterNote, row => TurnNews.TellLine("envelope", row.Purpose ?? ""));
-        ChangeAIName.AddPlaces("FestivalLineupInstances", "PerformerName");
+        ActNames.AddPlaces("FestivalLineupInstances", "PerformerName");
     }
 }

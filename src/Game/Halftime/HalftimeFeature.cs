@@ -19,8 +19,8 @@ internal sealed class HalftimeFeature : Feature
         ActivityRules.EndBefore(GameBooking.WeeksUntilShow, "Your halftime show begins before this ends.");
 
         GameManager.OnLeaveCareer(() => XamlManager.MainViewModel?.HideLiveEvent());
-        ChangeAIName.AddPlaces("DavevErizezuvFootballGameLineups", "HeadlinerName", "Guest1Name", "Guest2Name", "Guest3Name");
-        ChangeAIName.AddPlaces("DavevErizezuvFootballGameHistory", "InvitingNpcName");
-        ChangeAIName.AddPlaces("DavevErizezuvFootballGameGuests", "ArtistName");
+        ActNames.AddPlaces("DavevErizezuvFootballGameLineups", "HeadlinerName", "Guest1Name", "Guest2Name", "Guest3Name");
+        ActNames.AddPlaces("DavevErizezuvFootballGameHistory", "InvitingNpcName");
+        ActNames.AddPlaces("DavevErizezuvFootballGameGuests", "ArtistName");
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class HeaderBar : UiElement
     });
 
     /// <summary>Hype is for those on stage: others are known for their trade.</summary>
-    private static string? Trade => Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType : null;
+    private static string? Trade => AchievementManager.playerStats.IsOnStage ? null : AchievementManager.playerStats.CareerType;
 
     public UiText BandNameHome { get; }
     public UiText FullNameText { get; }

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The label's mail. What its managers write comes in, the newest first.</summary>
+/// <summary>The label's mail. What its managers write comes in, urgent matters first.</summary>
 public sealed class InboxManager
 {
     private InboxManager() { }
@@ -98,7 +98,7 @@ public sealed class InboxManager
     }
 
     private static List<InboxMessage> Read(string which) =>
-        Db.Query<InboxMessage>($"SELECT * FROM Inbox {which} ORDER BY InboxID DESC");
+        Db.Query<InboxMessage>($"SELECT * FROM Inbox {which} ORDER BY Priority DESC, WeekCreated DESC, InboxID DESC");
 
     private static void Change(string sql, object value)
     {

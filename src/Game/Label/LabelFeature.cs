@@ -12,7 +12,7 @@ internal sealed class LabelFeature : Feature
             state: () => LabelOutlook.Now().AtHome);
         HomeScreen.Add(Tab.World, 42, "Start Your Own Label", "Sign others, keep the masters", "flag", XamlManager.NavigateToCreateLabel, group: HomeScreen.Business,
             isThere: () => !Attributes.PlayerOwnsRecordLabel() && ReleasesFeature.IsHeard());
-        ChangeAIName.AddPlaces("Inbox", "RelatedBandName");
+        ActNames.AddPlaces("Inbox", "RelatedBandName");
     }
 
     public override void CareerOpened(bool isNew)

@@ -28,6 +28,8 @@ public static class LabelManagerHelper
     public static int CurrentLabelId => PlayerLabelManager.Instance.GetCurrentLabelId();
 
     public static string GetTierName(int tier) => Of(tier).Name;
+    public static string GetTierColor(int tier) => Of(tier).Colour;
+    public static string GetTierTextColor(int tier) => Of(tier).TextColour;
 
     private static (string Name, string Colour, string TextColour) Of(int tier) => tiers[tier >= 0 && tier < tiers.Length ? tier : 0];
 }

@@ -5,13 +5,13 @@ internal sealed class MarketplaceFeature : Feature
 {
     public override void Join()
     {
-        ChangeAIName.AddPlaces("SongsMarketplace", "OriginalCreatorName", "TransferredToName");
-        ChangeAIName.AddPlaces("MarketplaceSongListings", "SellerName", "BuyerName");
-        ChangeAIName.AddPlaces("SamplesMarketplace", "OriginalCreatorName", "SourceArtistName");
-        ChangeAIName.AddPlaces("MarketplaceSampleListings", "SellerName", "BuyerName");
-        ChangeAIName.AddPlaces("SampleLibrary", "SourceArtistName", "SourceArtist");
-        ChangeAIName.AddPlaces("CampParticipants", "ParticipantName");
-        ChangeAIName.AddPlaces("SongwritingCampAttendance", "MatchedArtistName");
+        ActNames.AddPlaces("SongsMarketplace", "OriginalCreatorName", "TransferredToName");
+        ActNames.AddPlaces("MarketplaceSongListings", "SellerName", "BuyerName");
+        ActNames.AddPlaces("SamplesMarketplace", "OriginalCreatorName", "SourceArtistName");
+        ActNames.AddPlaces("MarketplaceSampleListings", "SellerName", "BuyerName");
+        ActNames.AddPlaces("SampleLibrary", "SourceArtistName", "SourceArtist");
+        ActNames.AddPlaces("CampParticipants", "ParticipantName");
+        ActNames.AddPlaces("SongwritingCampAttendance", "MatchedArtistName");
         OutcomesManager.Add("meetSongwriterAtLocation", "New Songwriter Relationship", MeetSongwriterEvent.HandleMeetSongwriterAtLocation, EffectText.NameAlone);
         OutcomesManager.Add("introducedToSongwriter", "New Songwriter Relationship", MeetSongwriterEvent.HandleIntroducedToSongwriter, EffectText.NameAlone);
         OutcomesManager.Add("unlockGenreViaSongwriter", "New Songwriter Relationship", MeetSongwriterEvent.HandleUnlockGenreViaSongwriter, EffectText.NameAlone);
@@ -34,7 +34,7 @@ internal sealed class MarketplaceFeature : Feature
         Promises.Add((_, _) => CampRules.Booked());
         ActivityRules.EndBefore(CampRules.WeeksUntilNext, "Your songwriting camp begins before this ends.");
         HomeScreen.Add(Tab.World, 34, "Your market stall", "What you sell, and what others ask", "shop", XamlManager.NavigateToOwnListings, group: HomeScreen.Business,
-            isThere: () => Attributes.CareerType is "Songwriter" or "Producer" or "Triple Threat", news: MarketplaceManager.Standing);
+            isThere: () => AchievementManager.playerStats.CareerType != "Artist", news: MarketplaceManager.Standing);
         HomeScreen.Add(Tab.World, 35, "Songwriting camps", "A week with others, and a song at its end", "guitar", XamlManager.NavigateToSongwritingCamps, group: HomeScreen.Business);
         TurnNews.Opens(CampManager.ResultsNews, entry => XamlManager.ShowCampResultsDialog(entry.Id));
     }

@@ -7,7 +7,7 @@ internal sealed class NewsFeature : Feature
     {
         HomeScreen.Add(Tab.World, 12, "Zerorizi", "The magazine that everybody reads and nobody admits to", "newspaper", XamlManager.NavigateToZeroRiziNews, group: HomeScreen.Talk);
         HomeScreen.Add(Tab.Profile, 85, "Ruzorurez", "What the encyclopedia says of you", "book-open", Show.ShowRuzorurez, group: HomeScreen.Legacy, isThere: ReleasesFeature.IsHeard);
-        ChangeAIName.AddPlaces("ZeroRiziStories", "PrimaryArtistName");
+        ActNames.AddPlaces("ZeroRiziStories", "PrimaryArtistName");
     }
 
     public override void Configure(ConfigData config) => ZeroRiziNewsTurnService.BaseApiUrl = config.newsUrl;

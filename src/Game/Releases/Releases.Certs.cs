@@ -97,7 +97,7 @@ public static partial class Releases
             }
         }
         Tell(news, NewsWeight.Lasting);
-        if (Attributes.CareerType is "Songwriter" or "Triple Threat")
+        if (AchievementManager.playerStats.WritesForOthers)
             CountSongsWrittenForOthers();
     }
 

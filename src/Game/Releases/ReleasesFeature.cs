@@ -23,8 +23,8 @@ internal sealed class ReleasesFeature : Feature
         TurnNews.Opens(FirstWeek, entry => XamlManager.ShowFirstWeek(entry.Id));
         StatsHooks.On<SongReleased>(TellOfFirst);
 
-        ChangeAIName.AddPlaces("Discs", "Artist");
-        ChangeAIName.AddPlaces("DiscsArchive", "Artist");
+        ActNames.AddPlaces("Discs", "Artist");
+        ActNames.AddPlaces("DiscsArchive", "Artist");
         GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
 
@@ -65,7 +65,7 @@ internal sealed class ReleasesFeature : Feature
     internal static bool HasRecord() => HasDisc("Player = true");
 
     /// <summary>The world can hear something of the player, be it from others' mouths: what comes with that begins to matter.</summary>
-    internal static bool IsHeard() => AchievementManager.playerStats.CareerType is "Songwriter" or "Producer" || HasDisc("Released = true");
+    internal static bool IsHeard() => !AchievementManager.playerStats.IsOnStage || HasDisc("Released = true");
 
     internal static bool HasDisc(string condition) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND {condition})", GameManager.bandName) == 1;

@@ -15,12 +15,12 @@ internal sealed class RivalsFeature : Feature
         OutcomesManager.Add("producerPopPenalty", "Producer Popularity", OutcomesManager.AddingFame("Producer", WorkRequestManager.ApplyProducerPopularityDelta));
         OutcomesManager.Add("producerPopBonus", "Producer Popularity", OutcomesManager.AddingFame("Producer", WorkRequestManager.ApplyProducerPopularityDelta));
 
-        ChangeAIName.AddPlaces("Bands", "name");
-        ChangeAIName.AddPlaces("artists", "band");
-        ChangeAIName.AddPlaces("NpcArtistBios", "BandName");
-        ChangeAIName.AddPlaces("PlannedNpcArtists", "BandName");
-        ChangeAIName.AddPlaces("PendingNPCSongsQueue", "Band");
-        ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
+        ActNames.AddPlaces("Bands", "name");
+        ActNames.AddPlaces("artists", "band");
+        ActNames.AddPlaces("NpcArtistBios", "BandName");
+        ActNames.AddPlaces("PlannedNpcArtists", "BandName");
+        ActNames.AddPlaces("PendingNPCSongsQueue", "Band");
+        ActNames.AddPlaces("PendingNPCDiscsQueue", "Band");
         GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);
     }
 

@@ -74,8 +74,10 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
         {
             if (HotSwap.GameSettings is { } service)
             {
-                Apply(service);
-                mainViewModel.ShowSuccessToast("Game settings saved!");
+                if (Apply(service))
+                    mainViewModel.ShowSuccessToast("Game settings saved!");
+                else
+                    mainViewModel.ShowErrorToast("Failed to save settings.");
                 UIMaster.updateHeaderUI();
             }
             else
@@ -92,7 +94,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
         Close();
     }
 
-    private void Apply(IGameSettingsService service)
+    private bool Apply(IGameSettingsService service)
     {
         service.SetChartAlertsSetting(ChartAlertsValue);
         service.SetReleaseAlertsSetting(ReleaseAlertsValue);
@@ -100,10 +102,11 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
         service.SetCharacterDisplayMode(CharacterDisplayValue);
         service.SetSoundEffectsEnabled(IsSoundEffectsEnabled);
         service.SetBackgroundMusicEnabled(IsBackgroundMusicEnabled);
-        service.SaveSettings();
+        var isSaved = service.SaveSettings();
         KELPortraitAntialiasing.SetGraphicQuality(GraphicQuality.Index);
         MobileThermalFrameRateController.SetHighFrameRateEnabled(!IsPerformanceModeEnabled);
         Log.Info($"[GameSettingsDialog] Saved - {Summary}");
+        return isSaved;
     }
 
     private void Close() => Shell.Leave(this);

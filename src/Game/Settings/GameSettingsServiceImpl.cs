@@ -55,9 +55,9 @@ public sealed class GameSettingsServiceImpl : IGameSettingsService
     public bool GetSoundEffectsEnabled() => GameManager.soundEffectsEnabled;
     public void SetSoundEffectsEnabled(bool value) => GameManager.soundEffectsEnabled = value;
 
-    public void SaveSettings()
+    public bool SaveSettings()
     {
-        GameManager.SaveSettings();
         GameSettingsCaptureService.CaptureCharacterDisplayMode(GameManager.CharacterDisplayMode);
+        return GameManager.SaveSettings();
     }
 }

@@ -9,7 +9,7 @@ internal sealed class SocialFeature : Feature
 
         FeedReports.Subscribe();
         StatsHooks.On<ActivityBegun>(_ => VedizaMessages.newMessages = 0);
-        ChangeAIName.AddPlaces("VedizaEvents", "DisplayName");
+        ActNames.AddPlaces("VedizaEvents", "DisplayName");
     }
 
     public override void Configure(ConfigData config) => VedizaTurnService.Instance.baseUrl = config.feedUrl;

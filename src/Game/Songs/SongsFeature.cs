@@ -47,8 +47,8 @@ internal sealed class SongsFeature : Feature
         OutcomesManager.Add("studioPaymentPlan", "Weeks at Half Studio Costs", OutcomesManager.HandleStudioPaymentPlan);
         OutcomesManager.Add("illegalSamplingSettlement", "Settlement Paid", OutcomesManager.HandleIllegalSamplingSettlement);
 
-        ChangeAIName.AddPlaces("Songs", "Band", "SongwriterName", "Feature1", "Feature2", "Feature3");
-        ChangeAIName.AddPlaces("SongsArchive", "Band");
+        ActNames.AddPlaces("Songs", "Band", "SongwriterName", "Feature1", "Feature2", "Feature3");
+        ActNames.AddPlaces("SongsArchive", "Band");
         GameManager.OnLeaveCareer(() => (UIMaster.nextSession, UIMaster.currentAI) = (null, ""));
 
         TurnNews.Opens("New Song", entry =>
@@ -73,7 +73,7 @@ internal sealed class SongsFeature : Feature
     }
 
     /// <summary>Whoever lives from other acts' hits wants to know how they do.</summary>
-    private static string? HeardOfOthers() => Attributes.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
+    private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
         ? $"\"{best.Song}\" by {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
 
     private static string? Drafts(string condition) =>
@@ -95,7 +95,7 @@ internal sealed class SongsFeature : Feature
     private static bool HasRecord() => Db.ExecuteScalar<int>(
         "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP'))", GameManager.bandName) == 1;
 
-    private static bool LacksVideo() => AchievementManager.playerStats.CareerType is not ("Songwriter" or "Producer") && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0;
+    private static bool LacksVideo() => AchievementManager.playerStats.IsOnStage && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0;
 
     private static void ShowRecord(SessionOrder? session)
     {

@@ -20,7 +20,6 @@ internal sealed partial class SaveSlot
     }
 
     /// <summary>The ladders of those behind the songs stand in the career's database, which stays closed.</summary>
-    private static string StageOf(Save state) => state.playerStats.CareerType is ("Songwriter" or "Producer") and var trade
-        ? trade
-        : LevelsManager.NameOf(state.playerStats.LevelsManagerData.currentLevel, state.genre);
+    private static string StageOf(Save state) => state.playerStats.IsOnStage
+        ? LevelsManager.NameOf(state.playerStats.LevelsManagerData.currentLevel, state.genre) : state.playerStats.CareerType;
 }

@@ -27,7 +27,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>What the next Sunday takes for home, belongings, studio and manager.</summary>
-    internal static float WeeklyBills() => PaidWeekly().Sum(paid => paid.Item.BaseCost) + (float)PersonalStudioManager.WeeklyUpkeep + ManagerHub.SalaryIn(1);
+    internal static float WeeklyBills() => PaidWeekly().Sum(paid => paid.Item.BaseCost) + (float)PersonalStudioManager.WeeklyUpkeep + ManagerPay.In(1);
 
     private static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly() => Db.Query<Inventory>("SELECT * FROM Inventory")
         .Join(Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE WeekCost = 1"), owned => owned.ItemTitle, item => item.ItemTitle, (owned, item) => (owned, item));
@@ -60,8 +60,8 @@ public static partial class PlayerActions
             "Writing" or "Relax" when chosen is not null => chosen,
             "Award Performance" => "awards_performance",
             "Award Nomination" => "awards_nomination",
-            "Practice" when Attributes.CareerType == "Songwriter" => "cafe",
-            "Practice" when Attributes.CareerType == "Producer" => "studio",
+            "Practice" when AchievementManager.playerStats.CareerType == "Songwriter" => "cafe",
+            "Practice" when AchievementManager.playerStats.CareerType == "Producer" => "studio",
             "Practice" when Attributes.memberCount > 1 => "band-room",
             "Practice" => "practice",
             "Recording" when chosen == "home1" => "practice",

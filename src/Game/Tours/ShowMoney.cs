@@ -10,16 +10,11 @@ public static class ShowMoney
 
     private static readonly int[] productionCosts = [0, 5_000, 10_000, 25_000, 50_000, 100_000, 120_000, 200_000, 250_000, 300_000, 500_000];
 
-    /// <summary>The part of a hall that each kind of ticket has, from the floor to the upper level.</summary>
-    private static readonly float[][] shares = [[1, 0, 0], [1, 0, 0], [0.9f, 0.1f, 0], [0.2f, 0.4f, 0.4f]];
-
     public static int ProductionCost(int level) => productionCosts.ElementAtOrDefault(level);
     public static int ProductionQuality(int level) => level is >= 0 and <= 10 ? level * 10 : 0;
 
     /// <summary>How much of a show's rating is its production: whoever is known is expected to bring one.</summary>
     public static double ProductionWeight(float popularity) => popularity switch { >= 80 => 0.6, >= 60 => 0.5, >= 20 => 0.2, _ => 0.1 };
-
-    public static float[] Shares(int size) => shares[Math.Clamp(size, 0, 3)];
 
     public static int Rent(Venues venue) => (int)(venue.Prestige / 100f * venue.Capacity * 2);
     public static int CostOf(int productionLevel, int rent) => (int)((ProductionCost(productionLevel) + rent) * DueOnTheEvening);
@@ -39,5 +34,5 @@ public static class ShowMoney
 
     /// <summary>The tickets of a full house.</summary>
     public static int SoldOut(int size, int capacity, IReadOnlyList<float> prices) =>
-        (int)Shares(size).Zip(prices, (share, price) => (int)(share * capacity) * price).Sum();
+        (int)HallSize.Of(size).Shares.Zip(prices, (share, price) => (int)(share * capacity) * price).Sum();
 }

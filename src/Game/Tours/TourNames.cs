@@ -6,7 +6,7 @@ public static class TourNames
     public static readonly IReadOnlyList<string> Places =
         ["USA", "Latin America", "UK", "Europe", "Canada", "Africa", "South Korea", "Japan", "Oceania", "World"];
 
-    public static readonly IReadOnlyList<string> Sizes = ["Bars & Clubs", "Medium Halls", "Large Halls", "Stadiums"];
+    public static readonly IReadOnlyList<string> Sizes = [.. HallSize.All.Select(size => size.Name)];
 
     public static readonly IReadOnlyList<string> Productions =
         ["None", "Dreadful", "Below Basic", "Basic", "Satisfactory", "Good", "Very Good", "Exceptional", "Superb", "Outstanding", "Groundbreaking"];

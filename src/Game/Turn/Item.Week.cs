@@ -57,9 +57,6 @@ public partial class Item
     /// <summary>From so many on, followers who come or go at once are told of as a crowd.</summary>
     private const int Crowd = 1000;
 
-    /// <summary>By this the career remembers its first ones. Until then those a newcomer began with leave unnoticed: nobody misses people they never won.</summary>
-    private const string FollowersWon = "Followers";
-
     /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
     internal static void TellOfWeek()
     {
@@ -68,10 +65,6 @@ public partial class Item
         var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers) + crowd;
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
-        if (gained > 0)
-            GameManager.Career.firsts?.Add(FollowersWon);
-        else if (GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
-            gained = 0;
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
         if (gained > 0)
@@ -110,8 +103,8 @@ public partial class Item
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
-        return Attributes.CareerType is "Songwriter" or "Producer" ? $". People forget in time, this week some {where}. A new record of your own brings them back"
-            : $". People forget who isn't on tour, this week some {where}. Gigs and new records bring them back";
+        return AchievementManager.playerStats.IsOnStage ? $". People forget who isn't on tour, this week some {where}. Gigs and new records bring them back"
+            : $". People forget in time, this week some {where}. A new record of your own brings them back";
     }
 
     internal static void ShuffleThemes()
@@ -166,7 +159,7 @@ public partial class Item
             : now < before ? $"You've fallen to a lower {career}career stage: "
             : $"Your {career}career stage has changed: ";
         TurnNews.TellMessage("Career Level", $"{text}{name}!", "star", NewsWeight.Great);
-        if (now > before && career == (Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerType.ToLowerInvariant() + " " : ""))
+        if (now > before && career == (AchievementManager.playerStats.IsOnStage ? "" : AchievementManager.playerStats.CareerType.ToLowerInvariant() + " "))
             TurnNews.Tell(CareerFeature.NewStage);
     }
 

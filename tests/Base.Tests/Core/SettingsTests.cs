@@ -27,7 +27,7 @@ public sealed class SettingsTests : IDisposable
         File.Delete(file + ".bak");
         File.WriteAllText(file, "damaged");
         game.Start();
-        GameManager.SaveSettings();
+        Assert.False(GameManager.SaveSettings());
         Assert.True(GameManager.settingsFileUnreadable);
         Assert.Equal("damaged", File.ReadAllText(file));
 

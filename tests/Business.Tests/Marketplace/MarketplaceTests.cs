@@ -16,7 +16,6 @@ public class MarketplaceTests
     public void SongsAndSamplesChangeHands(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
-        Db.Execute("UPDATE PlayerStats SET Value = 'Triple Threat' WHERE StatName = 'CareerType'");
         AchievementManager.playerStats.CareerType = "Triple Threat";
         Attributes.money = 900_000;
         for (var week = 0; week < 5; week++)

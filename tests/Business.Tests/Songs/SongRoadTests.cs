@@ -244,11 +244,11 @@ public class SongRoadTests
             player.Save("levels-" + career.ToLowerInvariant());
             player.Press("Close");
         }
-        AchievementManager.playerStats.YearsAsMusician = 26;
+        (AchievementManager.playerStats.CareerType, AchievementManager.playerStats.YearsAsMusician) = ("Artist", 26);
         UIMaster.ShowEligibleTrendsUI();
         player.Rest();
         player.Save("trends-within-reach");
-        Assert.True(player.Sees("Legacy Artist"));
+        Assert.Equal((true, false), (player.Sees("One Hit Wonder"), player.Sees("Legacy Artist")));
         player.Press("Close");
         Assert.Empty(player.Errors);
     }

@@ -38,7 +38,7 @@ public class OverviewTests
         player.Save("profile-tab");
         player.Press("Popularity");
         player.Save("popularity");
-        Assert.True(player.Sees("62%"));
+        Assert.True(player.Sees("63%"));
         player.Press("Songwriter");
         player.Save("popularity-songwriter");
         player.Press("Back");

@@ -80,7 +80,6 @@ public class DayViewTests
         Db.Execute("UPDATE Songs SET Recorded = 1 WHERE Song = 'Tide'");
         Given.Plan("Single", "Tide", 1, "Tide");
         Follow("Play two weeks of bars", "Latin America");
-        Db.Execute("DELETE FROM PlayerStats WHERE StatName = 'CareerType'; INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', 'Producer')");
         AchievementManager.playerStats.CareerType = "Producer";
         Follow("Remix a song", "Tide");
         Assert.Equal(1, GameManager.day);

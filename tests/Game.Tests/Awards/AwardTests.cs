@@ -81,7 +81,7 @@ public sealed class AwardTests : IDisposable
     {
         SingleOfThePlayer(quality: 80);
         Bribe(Video, disc: 900_001, isCaught: false);
-        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Nomination', ?, 'Sunday', 6, 0, 1, 'Accept invitation')", LegacyAwards);
+        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Nomination', ?, 'Sunday', ?, 0, 1, 'Accept invitation')", LegacyAwards, Legacy.Week);
         OnDay("NomWeek");
         Invitations.CloseUnanswered();
         Assert.Equal(GameCalendar.DateOf(Legacy.Week, 1, 7), Assert.Single(Invitations.Pending(), card => card.InviteCategory == "Award Show").LastDay);
@@ -105,7 +105,7 @@ public sealed class AwardTests : IDisposable
         Assert.Contains(TurnNews.List, news => news.Weight == NewsWeight.Lasting && news.Text == $"You're nominated at the {LegacyAwards}: {Video}.");
         Assert.Single(TurnNews.List, news => news.Kind == Invitations.NewsKind);
         var night = GameCalendar.DateOf(Legacy.Week, 1, 7);
-        Assert.Equal($"The {LegacyAwards} on February 11 fall into it: you'd fly in for the evening.", Awards.NightsDuring(night.AddDays(-20), night));
+        Assert.Equal($"The {LegacyAwards} on February 18 fall into it: you'd fly in for the evening.", Awards.NightsDuring(night.AddDays(-20), night));
         Assert.Equal("", Awards.NightsDuring(night.AddDays(1), night.AddDays(20)));
 
         TurnNews.List.Clear();

@@ -51,12 +51,25 @@ public sealed class CareerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10, 10, true)]
-    [InlineData(11, 10, false)]
-    [InlineData(30, 20, true)]
-    [InlineData(31, 20, false)]
-    public void AStageDescribesWhomItStillFits(float popularity, int risesAbove, bool fits) =>
-        Assert.Equal(fits, LevelsManager.Describe("Nobody knows", popularity, risesAbove) == "Nobody knows");
+    [InlineData(LevelsManager.Level.Unknown, 10, "Nobody knows who you are")]
+    [InlineData(LevelsManager.Level.Unknown, 11, "You're known well enough")]
+    [InlineData(LevelsManager.Level.MainstreamArtist, 61, "You're known well enough")]
+    [InlineData(LevelsManager.Level.HouseholdName, 100, "Just about everybody knows who you are")]
+    public void NobodyReadsThatTheyAreUnknownOnceTheyAreKnown(LevelsManager.Level level, float popularity, string text)
+    {
+        LevelsManager.CurrentLevel = level;
+        Assert.StartsWith(text, LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), popularity, LevelsManager.RisesAbove));
+    }
+
+    /// <summary>Whole percents count, and 50 isn't above 50.</summary>
+    [Theory]
+    [InlineData(37.6f, "now 38%")]
+    [InlineData(49.6f, "now 49.6%")]
+    [InlineData(49.97f, "now 49.9%")]
+    [InlineData(50.7f, "now 50%")]
+    [InlineData(51, "0 of 4 weeks")]
+    public void NobodyReadsThatTheyAreAsKnownAsAStageAsksBeforeTheyAre(float popularity, string standing) =>
+        Assert.Contains($"({standing})", LevelsManager.DemandOfPopularity(50, popularity, 0));
 
     [Fact]
     public void EveryStageOfASideCareerCanBeAskedWhatComesNext()

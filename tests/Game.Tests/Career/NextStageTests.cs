@@ -57,7 +57,6 @@ public class NextStageTests
     public void Whoever_is_broke_is_led_out_of_it(string path, float money, float health, bool hasPlayed, string step, string beside)
     {
         using var career = new TestCareer();
-        TestCareer.Save.Execute("UPDATE PlayerStats SET Value = ? WHERE StatName = 'CareerType'", path);
         AchievementManager.playerStats.CareerType = path;
         SongwriterLevelsManager.instance.InitializeDatabase();
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
@@ -124,8 +123,6 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         AchievementManager.playerStats.CareerType = path;
-        TestCareer.Save.Execute("DELETE FROM PlayerStats WHERE StatName = 'CareerType'");
-        TestCareer.Save.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", path);
         SongwriterLevelsManager.instance.InitializeDatabase();
         ProducerLevelsManager.instance.InitializeDatabase();
         Assert.Equal(first, Step());
@@ -149,13 +146,12 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         AchievementManager.playerStats.CareerType = "Producer";
-        TestCareer.Save.Execute("UPDATE PlayerStats SET Value = 'Producer' WHERE StatName = 'CareerType'");
         ProducerLevelsManager.instance.InitializeDatabase();
         TestCareer.RecordedSong("Tide");
         TestCareer.Save.Execute("UPDATE bandmembers SET ProducerUSAPop = 10.7; INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
         foreach (var work in (string[])["remixesCreated", "samplesCreated", "songsProducedForOthers"])
             PlayerStatsService.IncrementStat("producer." + work, 10);
-        Assert.Equal("Known to 10%, 11% needed", Step());
+        Assert.Equal("Known to 10.7%, 11% needed", Step());
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
         Assert.Equal(10, page.WholePopularity);
         Assert.Contains("(now 10%)", page.RequirementItems[0].Text);

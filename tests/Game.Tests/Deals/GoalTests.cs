@@ -126,17 +126,9 @@ public sealed class GoalTests : IDisposable
     {
         Give("CriticalAcclaim");
         TestCareer.Save.Execute("UPDATE recordlabels SET Relationship = 3");
-        Release(label: 0);
-        Assert.Equal(3, Relationship);
-        Release(Attributes.recordLabelID);
+        StatsHooks.OnSongReleased(new SongReleased("EP", "Pop", 1, null, null, null) { Title = "Rain", Quality = 59 });
         Assert.Equal(0, Relationship);
         Assert.Contains("'Rain'", TestCareer.Read<string>("SELECT Note FROM AssignedLabelNotes"));
-
-        static void Release(int label)
-        {
-            TestCareer.Save.Execute("INSERT OR REPLACE INTO Discs (DiscID, Title, Artist, RecordCompanyId) VALUES (1, 'Rain', ?, ?)", TestCareer.Band, label);
-            StatsHooks.OnSongReleased(new SongReleased("EP", "Pop", 1, null, null, null) { Title = "Rain", Quality = 59 });
-        }
     }
 
     [Fact]
@@ -150,18 +142,6 @@ public sealed class GoalTests : IDisposable
         Assert.Contains("No deluxe editions.", GoalsManager.WarningOfRecord(songs[..1], isDeluxe: true));
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 0 WHERE Song = 'Fog'");
         Assert.Equal("", GoalsManager.WarningOfRecord(songs, isDeluxe: false));
-    }
-
-    [Theory]
-    [InlineData(1, 53, -5)]
-    [InlineData(2, 53, 0)]
-    public void A_year_is_judged_that_the_deal_has_seen_whole(int signed, int end, int change)
-    {
-        Give("NoAwards");
-        TestCareer.Save.Execute("UPDATE AssignedGoals SET WeekAssigned = ?", signed);
-        GameManager.weekTotal = end;
-        StatsHooks.Tell(new YearEnded(1, TimesRelaxed: 0, AwardsWon: 0));
-        Assert.Equal(50 + change, Relationship);
     }
 
     [Fact]

@@ -67,7 +67,8 @@ public sealed class ManagerTests : IDisposable
         Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Seven Harbours Radio" }, GameCalendar.Today.AddDays(9), "Listeners Ask Anything");
         Assert.Equal(0, Told());
         // Those behind the songs need none.
-        Db.Execute("DELETE FROM CalendarEvents; UPDATE PlayerStats SET Value = 'Producer' WHERE StatName = 'CareerType'");
+        Db.Execute("DELETE FROM CalendarEvents");
+        AchievementManager.playerStats.CareerType = "Producer";
         Assert.Equal(0, Told());
 
         static int Told()

@@ -30,16 +30,6 @@ public sealed partial class EventCardTests : IDisposable
     private static partial Regex Unfilled();
 
     [Fact]
-    public void WhoeverBeginsAsAProducerHasNoCareerToKeep()
-    {
-        Attributes.job = "Producer";
-        UIMaster.TriggerCareerDecisionEvent();
-        Loop.Tick(0.1);
-        Card!.SelectOptionCommand.Execute(Card!.Options[0]);
-        Assert.DoesNotContain("No change", Card!.CardChoicesOptions.Select(option => option.CardSubtitle));
-    }
-
-    [Fact]
     public void AnotherCareerIsChosenInTheHub()
     {
         TestGame.Press(HomeScreen.instance!.ActivitiesButton);

@@ -82,7 +82,6 @@ public sealed class ScheduleTests : IDisposable
     public void FameIsThatOfTheCareerACardSpeaksTo(string career, string? named, int stage)
     {
         AchievementManager.playerStats.CareerType = career;
-        TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", career);
         (SongwriterLevelsManager.instance.levelValue, ProducerLevelsManager.instance.levelValue) = (8, 5);
         var cards = named is null ? "" : $$"""{"careerTypeAny": {{named}}}, """;
         for (var asked = 1; asked <= 10; asked++)

@@ -27,7 +27,7 @@ public sealed class CampTests : IDisposable
     [InlineData("Artist", 20, 3)]
     public void A_booked_camp_is_settled_once_on_the_Monday_after_it(string careerType, int week, int year)
     {
-        TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", careerType);
+        AchievementManager.playerStats.CareerType = careerType;
         SongwriterLevelsManager.instance.LevelValue = LevelsManager.LevelValue = 1;
         TestCareer.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, BaseFee = 250, BasePayment = 500, MinCareerStage = 1 WHERE CampID = 8", week, year);
         var camp = TestCareer.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!;

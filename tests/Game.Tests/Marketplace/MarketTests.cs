@@ -5,7 +5,7 @@ public sealed class MarketTests : IDisposable
 {
     private readonly TestCareer career = new();
 
-    public MarketTests() => TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', 'Triple Threat')");
+    public MarketTests() => AchievementManager.playerStats.CareerType = "Triple Threat";
 
     public void Dispose() => career.Dispose();
 
@@ -35,7 +35,7 @@ public sealed class MarketTests : IDisposable
             var dialog = new ListSongDialogViewModel(song);
             Assert.Equal(385, dialog.SuggestedPrice);
             dialog.ConfirmListingCommand.Execute();
-            Assert.False(ListSongDialogViewModel.CanSell(song));
+            Assert.False(SongSale.CanSell(song));
             var before = Attributes.money;
             for (var week = 0; week < 12 && !IsSold(); week++)
                 PassWeek();

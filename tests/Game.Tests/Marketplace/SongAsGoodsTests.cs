@@ -11,7 +11,7 @@ public sealed class SongAsGoodsTests : IDisposable
     public void A_stolen_sample_a_sold_song_a_bought_one_and_a_camp()
     {
         game.Create(1, "Mara", "Quill");
-        PlayerStatsOf("Triple Threat");
+        AchievementManager.playerStats.CareerType = "Triple Threat";
         Attributes.money = 500_000;
         Attributes.creativity = 100;
         // Whoever buys this year makes records: all writers are taken.
@@ -45,7 +45,7 @@ public sealed class SongAsGoodsTests : IDisposable
         var sold = TestGame.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", song)!;
         Assert.Equal((false, true, "Mara Quill"), (sold.Player, sold.Released, sold.SongwriterName));
         Assert.True(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM AllDiscs d JOIN AllSongsDiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID = ? AND d.Artist = ?", song, sold.Band) > 0);
-        Assert.False(ListSongDialogViewModel.CanSell(song));
+        Assert.False(SongSale.CanSell(song));
         // It counts as much as one that somebody asked for, and a single is reviewed.
         Assert.Equal((1, sold.Single ? 1 : 0), (PlayerStatsService.GetInt("songwriter.songsWrittenForOthers", 0), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM WorkRequestPerformanceReviews WHERE SongId = ?", song)));
 
@@ -99,7 +99,7 @@ public sealed class SongAsGoodsTests : IDisposable
     public void A_press_lists_one_song_and_the_seller_finds_it_again()
     {
         game.Create(1, "Mara", "Quill");
-        PlayerStatsOf("Songwriter");
+        AchievementManager.playerStats.CareerType = "Songwriter";
         foreach (var (title, recorded) in new[] { ("First", 0), ("Kept", 1), ("Second", 0), ("Third", 0) })
             TestGame.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, Recorded) VALUES (?, 1, ?, 'Pop', 60, 50, 70, 55, ?)", GameManager.bandName, title, recorded);
         var second = TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Second'");
@@ -114,12 +114,6 @@ public sealed class SongAsGoodsTests : IDisposable
     }
 
     private static float Price(string song) => TestGame.Save.ExecuteScalar<float>("SELECT SalePrice FROM MarketplaceTransactions WHERE BuyerType = 'Player' AND EXISTS (SELECT 1 FROM Songs WHERE Song = ?)", song);
-
-    private static void PlayerStatsOf(string career)
-    {
-        TestGame.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", career);
-        AchievementManager.playerStats.CareerType = career;
-    }
 
     private static T Dialog<T>() where T : ViewModelBase => Assert.IsType<T>(XamlManager.MainViewModel!.ActiveDialog);
 

@@ -77,7 +77,7 @@ public sealed class DiscographyTests : IDisposable
     public void The_store_opens_once_prices_move_sales_and_reviews_stay()
     {
         foreach (var (price, usual, least, modifier) in new[] { (0.99f, 1.29f, 0.01f, 1.2326f), (1.99f, 1.29f, 0.01f, 0.4574f), (2.58f, 1.29f, 0.01f, 0.01f), (50, 11.99f, 0.01f, 0.01f), (50.01f, 11.99f, 0.01f, 0), (5, 11.99f, 0.01f, 1.55f) })
-            Assert.Equal(modifier, VorirOvavoUI.PriceModifier(price, usual, least), 0.0001f);
+            Assert.Equal(modifier, DigitalPrice.Modifier(price, usual, least), 0.0001f);
 
         var song = TestCareer.RecordedSong("Rain");
         Save.Execute("UPDATE Songs SET Single = 1");

@@ -183,7 +183,7 @@ public sealed class WorkRequestTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>For the trade that it was made in.</summary>
+    /// <summary>For its songwriter, also where the player produced it.</summary>
     [Theory]
     [InlineData("Songwriter")]
     [InlineData("Producer")]
@@ -202,9 +202,9 @@ public sealed class WorkRequestTests : IDisposable
         {
             TestGame.Save.Execute("UPDATE Discs SET Wks = ?, ReviewUSA = 90, ReviewUK = 90 WHERE DiscID = ?", weeks, disc);
             WorkRequestManager.ProcessPendingWorkRequestReviews();
-            return Attributes.CareerPopularity(trade, "JP");
+            return Attributes.CareerPopularity("Songwriter", "JP");
         }
-        var before = Attributes.CareerPopularity(trade, "JP");
+        var before = Attributes.CareerPopularity("Songwriter", "JP");
         Assert.Equal(before, FameAfter(3));
         var known = FameAfter(4);
         Assert.InRange(known, before + 0.1f, before + 5);

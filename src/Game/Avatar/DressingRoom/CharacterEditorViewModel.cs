@@ -144,7 +144,7 @@ public class CharacterEditorViewModel : ViewModelBase
         base.Dispose(disposing);
     }
 
-    protected static int? IndexOf(object? parameter) => parameter is int index || int.TryParse(parameter as string, out index) ? index : null;
+    internal static int? IndexOf(object? parameter) => parameter is int index || int.TryParse(parameter as string, out index) ? index : null;
 
     private void GoBack()
     {

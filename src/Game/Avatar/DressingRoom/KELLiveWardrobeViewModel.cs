@@ -37,6 +37,7 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
     [
         new("Hair", HairOptions, SelectHairCommand), new("Hair color", HairColorOptions, SelectHairColorCommand), new("Eye color", EyeColorOptions, SelectEyeColorCommand),
         new("Skin tone", SkinToneOptions, SelectSkinToneCommand), new("Shirt", ShirtOptions, SelectShirtCommand), new("Pants", PantsOptions, SelectPantsCommand), new("Shoes", ShoeOptions, SelectShoesCommand),
+        .. AdditionalCategories.Select(category => new WardrobeRow(category.Name, category.Options, category.SelectCommand)),
     ];
 
     public ObservableCollection<KELWardrobeCategory> AdditionalCategories { get; } = [];
@@ -84,10 +85,16 @@ public sealed class KELWardrobeCategory
         Name = name;
         for (var index = 0; index < options.Count; index++)
             Options.Add(new(index, options[index]));
+        SelectCommand = new(parameter =>
+        {
+            if (CharacterEditorViewModel.IndexOf(parameter) is { } index && index >= 0 && index < Options.Count)
+                select(index);
+        });
     }
 
     public string Name { get; }
     public ObservableCollection<SelectionItem> Options { get; } = [];
+    public DelegateCommand SelectCommand { get; }
 
     public void Sync(Func<string, bool> selected)
     {

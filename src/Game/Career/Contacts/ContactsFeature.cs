@@ -7,6 +7,6 @@ internal sealed class ContactsFeature : Feature
     {
         HomeScreen.Add(Tab.Profile, 60, "Contacts", "Whom you know in the business", "address-book", XamlManager.NavigateToRelationships, group: HomeScreen.Career,
             news: () => Attributes.hasManager() ? "" : "Nobody manages you yet");
-        ChangeAIName.AddPlaces("PlayerTeams", "RequesterName");
+        ActNames.AddPlaces("PlayerTeams", "RequesterName");
     }
 }

@@ -226,7 +226,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, popularity, weeks), .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
+        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks), .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
     }
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>

@@ -44,7 +44,7 @@ public static partial class CareerTrendManager
         new("One Hit Wonder", "Everyone loves [single], but it’s all you’re known for right now. If you don’t make another hit, it might be all you’re known for…",
             [new("Score a smash hit with fewer than 4 singles", HasOnlyHit), IsStable],
             Usual, new SetlistEffect(false, 0.75f, true, false, false))
-        { EffectTexts = ["Sales/Streams of non hit single -50%", "Tour setlists excluding the hit -50%"] },
+        { EffectTexts = ["Sales/Streams of non hit single -50%", "Tour setlists excluding the hit -25%"] },
 
         new("Viral Sensation", "Your video for '[single]' went viral, and nobody can stop talking about it!",
             [new("1 or 2 music videos with 100 million views", () => NewViralVideo() != 0), IsStable],
@@ -55,7 +55,7 @@ public static partial class CareerTrendManager
             [new("Currently in Flop Era or Career Slump", () => currentTrendName is "Flop Era" or "Career Slump"),
                 new("Release album that achieves your target review average", LatestAlbumHeldUp)],
             new SalesEffect(0.5f, 0.25f, 1.25f, 1.25f, 0.5f), new SetlistEffect(false, 1.5f, false, false, true))
-        { EffectTexts = ["Sales/Streams of non-flop songs +25%", "Tour Setlists with flop songs -25%"] },
+        { EffectTexts = ["Sales/Streams of non-flop songs +25%", "Tour Setlists without flop songs +50%"] },
 
         new("Career Slump", "A string of bad albums isn’t the end of the world! Take some time and make sure the next one’s a hit.",
             [new("Currently in Flop Era", () => currentTrendName == "Flop Era"), new("Release two consecutive flop albums", () => LatestAlbumsFlopped(2)),
@@ -67,7 +67,7 @@ public static partial class CareerTrendManager
             [new("Latest release is a flop", () => LatestAlbumsFlopped(1)), new("Not in Career Slump trend", () => currentTrendName != "Career Slump"),
                 new("Minimum career level 5 or higher", () => LevelBetween(5, 10))],
             Usual, new SetlistEffect(false, 0.75f, false, true, false))
-        { EffectTexts = ["Sales/Streams -75%", "Tour Setlists with flop songs -25%"] },
+        { EffectTexts = ["Sales/Streams of flop songs -75%", "Tour Setlists with flop songs -25%"] },
 
         new("GOAT", "You’re the best! The Greatest! You’ll go down in the books as one of the greatest artists of all time!",
             [new("Currently in level 10", () => LevelBetween(10, 10)), new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),

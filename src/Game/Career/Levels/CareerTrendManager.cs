@@ -26,7 +26,7 @@ public static partial class CareerTrendManager
     }
 
     /// <summary>Songwriters and producers have no trends.</summary>
-    public static bool IsCareerTrendLockedToStable() => Attributes.CareerType.ToLowerInvariant() is "songwriter" or "producer";
+    public static bool IsCareerTrendLockedToStable() => !AchievementManager.playerStats.IsOnStage;
 
     /// <summary>The weekly check. The first trend of the table whose requirements hold wins.</summary>
     public static void CheckForNewTrend()
@@ -81,12 +81,12 @@ public static partial class CareerTrendManager
         Data.currentTrendName = Stable;
     }
 
-    /// <summary>The trends that the trends screen shows as within reach.</summary>
+    /// <summary>The trends that the trends screen shows as within reach. Nothing leads to "Legacy Artist".</summary>
     public static List<CareerTrend> GetEligibleTrends()
     {
         if (IsCareerTrendLockedToStable())
             return [];
-        return CareerTrends.Where(trend => trend != currentTrend && (trend.Requirements.Any(requirement => requirement.Check())
+        return CareerTrends.Where(trend => trend != currentTrend && trend.Name != "Legacy Artist" && (trend.Requirements.Any(requirement => requirement.Check())
             || trend.Name == Stable && WaysBack.ContainsKey(currentTrendName))).ToList();
     }
 

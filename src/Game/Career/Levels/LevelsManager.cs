@@ -10,9 +10,6 @@ public static partial class LevelsManager
     /// <summary>How many weeks one has to be known well enough for the next stage, or too little for the present one, until it changes.</summary>
     internal const int WeeksNeeded = 4;
 
-    /// <summary>How much better known one has to be from stage to stage.</summary>
-    private const int StepOfPopularity = 10;
-
     internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
 
     internal static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
@@ -122,7 +119,7 @@ public static partial class LevelsManager
     }
 
     /// <summary>Where the player stands in the career that is played: those behind the songs have ladders of their own.</summary>
-    public static string StageOfCareer() => Attributes.CareerType switch
+    public static string StageOfCareer() => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.GetLevelString() ?? "Unknown",
         "Producer" => ProducerLevelsManager.instance.GetLevelString() ?? "Unknown",
@@ -130,7 +127,7 @@ public static partial class LevelsManager
     };
 
     /// <summary>The stage in the career that is played, as a number.</summary>
-    public static int LevelOfCareer => Attributes.CareerType switch
+    public static int LevelOfCareer => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.levelValue,
         "Producer" => ProducerLevelsManager.instance.levelValue,
@@ -150,9 +147,10 @@ public static partial class LevelsManager
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;
 
-    /// <summary>What a stage says of its people, as they hear it, until they are known well enough for the one after the next. That nobody knows them ends with the first.</summary>
-    internal static string Describe(string? flavor, float popularity, int? risesAbove) => (int)popularity > (risesAbove > StepOfPopularity ? risesAbove + StepOfPopularity : risesAbove)
-        ? "You're known well enough for more. What is still missing stands below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
+    /// <summary>What a stage says of its people, as they hear it. That nobody knows them is said to nobody who is known well enough for the next one.</summary>
+    internal static string Describe(string? flavor, float popularity, int? risesAbove) =>
+        (int)popularity > risesAbove && flavor is not null && (flavor.StartsWith("Nobody knows") || flavor.Contains("most people"))
+            ? "You're known well enough for more. What is still missing stands below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
 
     /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
     public static string GetNextLevelRequirements()
@@ -160,16 +158,21 @@ public static partial class LevelsManager
         var stage = StageOf(CurrentLevel);
         if (stage.RisesAbove is not { } threshold)
             return stage.End;
-        return Bullets([DemandOfPopularity(threshold, (int)ReturnPopularity(), Weeks), .. stage.Requirements.Select(requirement => requirement.Line())]);
+        return Bullets([DemandOfPopularity(threshold, ReturnPopularity(), Weeks), .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
 
     /// <summary>Who is at home elsewhere has to know where it counts.</summary>
-    internal static string DemandOfPopularity(int threshold, int popularity, int weeks)
+    internal static string DemandOfPopularity(int threshold, float popularity, int weeks)
     {
-        var isMet = popularity > threshold && weeks >= WeeksNeeded;
-        var standing = isMet ? "" : $" <size=85%>({(popularity > threshold ? $"{weeks} of {WeeksNeeded} weeks" : $"now {popularity}%")})</size>";
+        var isAbove = (int)popularity > threshold;
+        var isMet = isAbove && weeks >= WeeksNeeded;
+        var standing = isMet ? "" : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(Math.Min(popularity, threshold), threshold)}")})</size>";
         return Req(isMet, $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included{standing}");
     }
+
+    /// <summary>The nearest whole percent, but never one that is needed and not reached yet.</summary>
+    internal static string Percent(float popularity, int needed) =>
+        popularity < needed && popularity >= needed - 0.5f ? $"{Math.Min(popularity, needed - 0.1f):0.0}%" : $"{popularity:0}%";
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;

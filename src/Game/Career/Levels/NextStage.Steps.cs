@@ -17,7 +17,7 @@ internal static partial class NextStage
 
     private static PlayerStats Stats => AchievementManager.playerStats;
 
-    private static List<Step> Steps() => (Attributes.CareerType, LevelsManager.LevelValue) switch
+    private static List<Step> Steps() => (AchievementManager.playerStats.CareerType, LevelsManager.LevelValue) switch
     {
         ("Songwriter", _) => ForWriters(SongwriterLevelsManager.instance),
         ("Producer", _) => ForProducers(ProducerLevelsManager.instance),
@@ -71,7 +71,7 @@ internal static partial class NextStage
     private static Step? Request() => WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false) : null;
 
     /// <summary>Who performs can always play; who doesn't can always sell, if nobody asks for them.</summary>
-    private static Step Earning() => Request() ?? Attributes.CareerType switch
+    private static Step Earning() => Request() ?? AchievementManager.playerStats.CareerType switch
     {
         "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", XamlManager.NavigateToSampleLibrary, isDone: false),
         "Songwriter" when Drafts() is { } drafts => new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false),
@@ -191,7 +191,7 @@ internal static partial class NextStage
             yield break;
         const int needed = LevelsManager.WeeksNeeded;
         var (how, open) = HowToSpread(popularity);
-        yield return new("earth-americas", $"Known to {(int)popularity}%, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how);
+        yield return new("earth-americas", $"Known to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how);
         yield return new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
@@ -205,7 +205,7 @@ internal static partial class NextStage
     }
 
     /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one week and sells the next.</summary>
-    private static (string Text, Action Open) HowToSpread(float popularity) => (Attributes.CareerType, GameManager.weekTotal % 2) switch
+    private static (string Text, Action Open) HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, GameManager.weekTotal % 2) switch
     {
         ("Songwriter", 0) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
         ("Songwriter", _) => ("XP in Songwriting brings hits.", ToLearn),

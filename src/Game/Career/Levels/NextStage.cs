@@ -49,7 +49,7 @@ internal static partial class NextStage
     /// <summary>As home showed it last.</summary>
     public static Step? Aim { get; private set; }
 
-    private static string Stage => $"{Attributes.CareerType} {LevelsManager.StageOfCareer()} {Edition}";
+    private static string Stage => $"{AchievementManager.playerStats.CareerType} {LevelsManager.StageOfCareer()} {Edition}";
 
     /// <returns>Whether there is anything left.</returns>
     public static bool Look()
@@ -72,7 +72,7 @@ internal static partial class NextStage
     /// <summary>What all of it is for.</summary>
     private static string Ahead => NameOfNext is { } next ? $"On the way to {next}" : "";
 
-    private static string? NameOfNext => Attributes.CareerType switch
+    private static string? NameOfNext => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.GetNextLevelString(),
         "Producer" => ProducerLevelsManager.instance.GetNextLevelString(),
@@ -137,7 +137,7 @@ internal static partial class NextStage
         return asked is not null && Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;
     }
 
-    private static IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() => Attributes.CareerType switch
+    private static IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.Demands(),
         "Producer" => ProducerLevelsManager.instance.Demands(),

@@ -53,8 +53,7 @@ public sealed class PopularityViewModel : ViewModelBase
     private static int GetPopularityValue(PopularityRole role, string region)
     {
         var popularity = role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region);
-        // What counts for a career's stages, and stands beside them.
-        return (int)Math.Clamp(popularity, 0, 100);
+        return (int)MathF.Round(Math.Clamp(popularity, 0, 100), MidpointRounding.AwayFromZero);
     }
 
     private void SetRole(PopularityRole role)

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace KEL;
 
 /// <summary>The career's counters and firsts: achievements, goals and trends are judged by them.</summary>
@@ -5,6 +7,12 @@ public class PlayerStats
 {
     public bool PracticedForFirstTime { get; set; }
     public string CareerType { get; set; } = "Artist";
+
+    /// <summary>Songwriters and producers aren't: others sing what they make.</summary>
+    [JsonIgnore] public bool IsOnStage => CareerType is not ("Songwriter" or "Producer");
+    [JsonIgnore] public bool WritesForOthers => CareerType is "Songwriter" or "Triple Threat";
+    [JsonIgnore] public bool ProducesForOthers => CareerType is "Producer" or "Triple Threat";
+
     public int SkillPointsEarned { get; set; }
     public int TimesPracticed { get; set; }
     public int EPsReleased { get; set; }

@@ -42,12 +42,13 @@ public partial class GameManager
             CharacterDisplayMode = Prefs.Text(DisplayModeKey, CharacterDisplayModeAuto);
     }
 
-    public static void SaveGlobalSettings()
+    /// <returns>Whether they will be there at the next start.</returns>
+    public static bool SaveGlobalSettings()
     {
         if (settingsFileUnreadable)
         {
             Log.Error("Skipping settings write: the existing settings file could not be read this session.");
-            return;
+            return false;
         }
         try
         {
@@ -57,14 +58,16 @@ public partial class GameManager
             Prefs.Save();
             MarkSettingsFilePresent();
             Log.Info("[GameManager] Settings saved");
+            return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error("[GameManager] The settings could not be saved: " + failure.Message);
+            return false;
         }
     }
 
-    public static void SaveSettings() => SaveGlobalSettings();
+    public static bool SaveSettings() => SaveGlobalSettings();
 
     public static bool SettingsFileWasWrittenBefore() => Prefs.Int(SettingsEverSavedKey) == 1 || File.Exists(SettingsFile);
 

@@ -27,7 +27,7 @@ public interface IGameSettingsService
     void SetBackgroundMusicEnabled(bool value);
     bool GetSoundEffectsEnabled();
     void SetSoundEffectsEnabled(bool value);
-    void SaveSettings();
+    bool SaveSettings();
 }
 
 /// <summary>Whether the player has earned the alternative character model.</summary>

@@ -163,8 +163,6 @@ internal static class GoalReports
             Done("ReleaseTrendySingle", record.ThemeRating >= Trendy);
             Done("ReleaseNonTrendySingle", record.ThemeRating <= OutOfFashion);
         }
-        // What was planned before the deal, or under another one, is none of the label's business.
-        if (Discs.Find(record.DiscId)?.RecordCompanyId == Attributes.recordLabelID)
-            GoalsManager.CheckMandate("CriticalAcclaim", textField: record.Title, floatField: record.Quality);
+        GoalsManager.CheckMandate("CriticalAcclaim", textField: record.Title, floatField: record.Quality);
     }
 }

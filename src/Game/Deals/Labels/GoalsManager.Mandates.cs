@@ -48,8 +48,6 @@ public static partial class GoalsManager
             case "CriticalAcclaim": Judge(isHigh: !isBroken, "Release Quality", label.Artistic, $"'{textField}'"); break;
             case "NoVacations": Break("Going on Vacation"); break;
             case "NoRelaxing": Break("Relaxing at Home"); break;
-            // Nobody can keep what a year asks for that began without the deal.
-            case "Relax12WeeksOrMore" or "NoAwards" when GameManager.weekTotal - assigned.WeekAssigned < 52: break;
             case "FrugalPopup" when amount == 1:
             case "LavishPopup" when integerField == 0:
             case "NoDeluxeAlbums" or "NoOutsideSongwriters" or "Relax12WeeksOrMore" or "NoAwards" or "LongTour15" or "NoShortWritingSessions":

@@ -7,7 +7,7 @@ public static class ManagerGenerator
         [(1000, 2000, 3, 10), (2000, 8000, 6, 15), (10000, 20000, 11, 20)];
 
     /// <summary>What the cheapest ones of a level ask every four weeks.</summary>
-    public static int LeastPay(int level) => levels[level - 1].SalaryFrom * ManagerHub.WeeksInMonth;
+    public static int LeastPay(int level) => levels[level - 1].SalaryFrom * ManagerPay.WeeksInMonth;
 
     /// <param name="LevelToGenerate">1 to 3; 0 leaves it to chance.</param>
     /// <param name="regenerateName">Ignores <paramref name="nameToUse"/>.</param>

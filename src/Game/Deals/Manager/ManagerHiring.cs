@@ -44,7 +44,7 @@ public static class ManagerHiring
         _ => ""
     };
 
-    private static DateTime FirstPayday => GameCalendar.DateOf(GameManager.week + ManagerHub.WeeksInMonth - GameManager.week % ManagerHub.WeeksInMonth - 1, GameManager.year, 7);
+    private static DateTime FirstPayday => GameCalendar.DateOf(GameManager.week + ManagerPay.WeeksInMonth - GameManager.week % ManagerPay.WeeksInMonth - 1, GameManager.year, 7);
 
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)

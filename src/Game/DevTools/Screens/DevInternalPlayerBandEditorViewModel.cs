@@ -86,7 +86,7 @@ public sealed class DevInternalPlayerBandEditorViewModel : ViewModelBase
     /// <summary>The songs and records go with the name.</summary>
     private static void Rename(string name)
     {
-        ChangeAIName.Rename(GameManager.bandName, name);
+        ActNames.Change(GameManager.bandName, name);
         Db.Execute("UPDATE bandmembers SET name = ? WHERE player = 1", name);
         GameManager.bandName = GameManager.playerName = name;
         HomeScreen.instance?.Header.ShowNames();

@@ -19,11 +19,9 @@ public partial class EventCardDialogViewModel
         if (!allOptions.Exists(option => CareerOf(option) != null))
             return;
         var current = OutcomesManager.GetCurrentCareerType();
-        // Whoever begins as a producer hasn't been an artist yet.
-        var isBeginning = current == "Artist" && Attributes.job == "Producer" && GameManager.weekTotal == 1;
         foreach (var option in allOptions.Where(IsCurrent))
         {
-            (option.CardSubtitle, option.IsPresentCareer) = (isBeginning ? option.CardSubtitle : "No change", true);
+            (option.CardSubtitle, option.IsPresentCareer) = ("No change", true);
             if (string.IsNullOrEmpty(option.CardDescription))
                 option.CardDescription = $"You are already a {current} ({LevelsManager.StageOfCareer()})";
         }

@@ -8,6 +8,9 @@ public sealed class FestivalTester : DeveloperTool
 {
     private const string Tag = "[FestivalManager] ";
 
+    /// <summary>The fee that the player asks for.</summary>
+    public int CounterOffer { get; set; } = 5_000;
+
     public void TestForceFestivalEventsMenu()
     {
         foreach (var command in (string[])[nameof(TestForceCreateFestivalInstance), nameof(TestForceCreatePartialLineup), nameof(TestForceCreatePlayerInvite), nameof(TestForceFestivalEventWithOverlay), nameof(TestForcePlayerPerformance)])
@@ -83,6 +86,13 @@ public sealed class FestivalTester : DeveloperTool
     {
         foreach (var invite in Db.Query<FestivalInvite>("SELECT * FROM FestivalInvites ORDER BY InviteDate DESC"))
             Say($"Invite ID: {invite.InviteID}, Status: {invite.IsAccepted switch { null => "Pending", 1 => "Accepted", _ => "Declined" }}, Instance: {invite.InstanceID}, Slot: {invite.SlotID}, Offer: ${invite.OfferAmount}");
+    }
+
+    /// <summary>What the festival of the first invitation that waits says to the fee.</summary>
+    public void TestNegotiateInvite()
+    {
+        if (GetPendingPlayerInvites().FirstOrDefault() is { } invite)
+            Say($"{invite.OfferAmount} -> {CounterOffer}: {FestivalManager.NegotiateInvite(invite.InviteID, CounterOffer).Message}");
     }
 
     /// <summary>Opens the first invitation that waits, or a new one.</summary>

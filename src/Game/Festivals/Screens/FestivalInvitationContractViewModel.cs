@@ -46,7 +46,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string? Obstacle => offer.Edition is { } edition ? FestivalManager.ObstacleTo(edition, offer.Slot) : null;
 
     public int OfferAmount => offer.Amount;
-    public string OfferAmountText => $"${OfferAmount:N0}";
+    public string OfferAmountText => $"USD ${OfferAmount:N0}";
 
     /// <summary>What the player should know before they sign.</summary>
     public string Outlook => FormattableString.Invariant($"{FestivalManager.HowKnown(offer.Festival)}. Today your set would come to about {FestivalManager.ExpectedRating(offer.Festival):F0} of 100.");

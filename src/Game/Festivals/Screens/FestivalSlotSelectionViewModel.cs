@@ -9,7 +9,7 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
     public FestivalLineupSlot Slot => slot;
     public string SlotName => slot.SlotName ?? "";
     public string SlotDetailsText => $"{slot.StageName} • {slot.TimeSlot} • Day {slot.Day}";
-    public string RequirementsText => $"Career Level {Math.Max(slot.MinPlayerCareerLevel, leastLevel)}+, Pop {slot.MinPopularityRequired}+, Age {slot.MinAge}-{slot.MaxAge}";
+    public string RequirementsText => $"{(AchievementManager.playerStats.IsOnStage ? "" : "As an artist: ")}Career Level {Math.Max(slot.MinPlayerCareerLevel, leastLevel)}+, Pop {slot.MinPopularityRequired}+, Age {slot.MinAge}-{slot.MaxAge}";
     public string StageColor => slot.StageColor;
 
     /// <summary>The game year in which it is free, this one or the next. Without one there is a waiting list.</summary>
@@ -17,7 +17,7 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
 
     public bool CanSelect => meetsRequirements && !IsContest;
     public bool IsOfThisYear => CanSelect && year == GameManager.year;
-    public string AvailabilityText => IsContest ? "Won, not asked for" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
+    public string AvailabilityText => IsContest ? "Won, not asked for" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available, but there is a waiting list" : IsOfThisYear ? "Available this year" : "Available next year";
 
     public string BonusText => string.Join(" • ", new[]
     {

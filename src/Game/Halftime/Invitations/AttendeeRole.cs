@@ -11,7 +11,6 @@ internal sealed class AttendeeRole : InviteRole
 
     public override string Name => Title;
     public override string CalendarName => GameName;
-    public override bool IsOnStage => false;
 
     public override AttendeeInviteScore Score() => AttendeeInviteScore.Now();
 

@@ -19,9 +19,6 @@ internal abstract partial class InviteRole
     /// <summary>Why the league doesn't think of the player yet; none when it does.</summary>
     public virtual string? Inexperience => LevelsManager.levelValue >= LeastLevel ? null : $"career level {LevelsManager.levelValue} < required {LeastLevel}.";
 
-    /// <summary>Who is on stage can be nowhere else that day.</summary>
-    public virtual bool IsOnStage => true;
-
     public string RollStat => $"davevErizezuvFootballGame.{char.ToLowerInvariant(Name[0])}{Name[1..].Replace(" ", "")}InviteLastRolledYear";
 
     /// <summary>The ways in which the invitation is worded.</summary>
@@ -129,8 +126,6 @@ internal abstract partial class InviteRole
             return "not in invite window.";
         if (Inexperience is { } reason)
             return reason;
-        if (IsOnStage && GameBooking.PromisedElsewhere(year) is { } promise)
-            return $"the player has promised that day to {promise.Name}.";
         if (IsResting(year, out var rest, out var last))
             return $"{Rest.Name} cooldown active after year {last}. Years remaining: {rest}.";
         return HasRolled(year) ? "already considered this year." : null;

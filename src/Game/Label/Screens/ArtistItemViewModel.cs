@@ -54,8 +54,11 @@ public sealed class ArtistItemViewModel : ViewModelBase
     /// <summary>What a label asks first; the profile has the rest.</summary>
     public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? [] : [new("Talent", Band.talent), new("Creativity", Band.creativity), new("Live", Band.live)];
 
-    private string Tier => LabelManagerHelper.GetTierName(PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4)));
-    public string Summary => IsOwnBand ? $"{Genre} • Your band" : (Tier == "Unknown" ? Genre : $"{Genre} • {Tier}") + Income;
+    private int TierNumber => PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4));
+    public string Tier => LabelManagerHelper.GetTierName(TierNumber);
+    public string TierColor => LabelManagerHelper.GetTierColor(TierNumber);
+    public string TierTextColor => LabelManagerHelper.GetTierTextColor(TierNumber);
+    public string Summary => Genre + (IsOwnBand ? " • Your band" : Income);
 
     /// <summary>What it has brought the label; empty while nothing of it is out.</summary>
     private string Income => income?.Value.TryGetValue(BandId, out var week) == true ? $" • ${week:N0} on Sunday" : "";

@@ -86,8 +86,7 @@ public sealed class LabelHubViewModel : ViewModelBase
         MaxXP = LabelsLevelManager.instance.GetXPToReach();
         CurrentXP = Math.Min(label.XP, MaxXP);
         NextStep = LevelRequirementsDialogViewModel.NextStep();
-        // As on their pages.
-        ArtistsCount = manager.GetSignedArtists().Count;
+        ArtistsCount = manager.GetSignedArtists().Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
         ReleasesCount = LabelReleasesSimpleViewModel.CountOut();
         ExpiringContracts = FindExpiringContracts();
         People = InOffice(ExpiringContracts);

@@ -27,7 +27,7 @@ public sealed partial class CampManager
 
     private static void ProcessCampResults(int attendanceID, SongwritingCamp camp)
     {
-        var isSongwriter = Attributes.CareerType == "Songwriter";
+        var isSongwriter = AchievementManager.playerStats.CareerType == "Songwriter";
         var partner = isSongwriter ? MatchWithArtist(camp) : MatchWithSongwriter();
         var song = PlanSong(camp);
         var id = isSongwriter ? CreateSongForArtist(song, partner.Name, camp) : WriteTogether(song, partner);

@@ -31,7 +31,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 
     protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. {ProceedsInfo}";
 
-    private static bool MaySell => Attributes.CareerType is "Producer" or "Triple Threat";
+    private static bool MaySell => AchievementManager.playerStats.ProducesForOthers;
 
     protected override (string, string)? List(string date)
     {

@@ -26,9 +26,6 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
 
     public override string PriceHint => $"Usual: ${SuggestedPrice:N0}, at most ${MathF.Floor(SuggestedPrice * MostTimes):N0}";
 
-    /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
-    public static bool CanSell(int songId) => MaySell && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {SongSale.IsFree}", songId) > 0;
-
     /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
     public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""
         SELECT l.ListPrice, l.ViewCount FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID = ?
@@ -41,7 +38,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     protected override ListingDialogViewModel? Next() => DraftBelow(SongID) is > 0 and var draft && draft != SongID ? new ListSongDialogViewModel(draft) : null;
 
     /// <summary>How many drafts can be put up for sale.</summary>
-    public static int CountDrafts() => MaySell ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
+    public static int CountDrafts() => AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
 
     /// <summary>Begins with the newest, while there is one.</summary>
     public static void OpenNewest()
@@ -55,8 +52,6 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
     private static int DraftBelow(int song) => Db.ExecuteScalar<int>($"SELECT s.SongID FROM Songs s WHERE {IsDraft} ORDER BY s.SongID >= ?, s.SongID DESC LIMIT 1", song);
 
-    private static bool MaySell => Attributes.CareerType is "Songwriter" or "Triple Threat";
-
     internal static float Suggest(int quality, int lyrics, int melody, int energy)
     {
         var mood = energy switch { < 20 or > 90 => 0.8f, >= 40 and <= 70 => 1.2f, _ => 1 };
@@ -66,7 +61,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
 
     protected override (string, string)? List(string date)
     {
-        if (!MaySell)
+        if (!AchievementManager.playerStats.WritesForOthers)
             return ("Unavailable", "Only Songwriters and Triple Threat can list songs for sale.");
         if (Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", SongID))
             return ("Already Listed", "This song is already listed on the marketplace!");

@@ -95,7 +95,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song: {drafts} draft(s)".WithPlurals()
         : ListSampleDialogViewModel.CountFree() is > 0 and var samples ? $"Sell a sample: {samples} in your library" : "";
 
-    public string SellHint => Attributes.CareerType switch
+    public string SellHint => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => "You sell a song from its page.",
         "Producer" => "You sell a sample from its page. Your library is under Profile, Songs.",

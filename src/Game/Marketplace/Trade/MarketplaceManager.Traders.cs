@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Who trades: the world's songwriters, fifty of its acts and some of their members. They are made anew with every start.</summary>
+/// <summary>Who trades: the world's songwriters, fifty of its acts and some of their members. They are made anew every week.</summary>
 public sealed partial class MarketplaceManager
 {
     private const int FewestSongwriters = 20;

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>What may be sold, and whose it is then.</summary>
-internal static class SongSale
+public static class SongSale
 {
     /// <summary>A song, s, that the player hasn't put out or bound to a record, a video or another song. Drafts can be sold too.</summary>
     public const string IsFree = """
@@ -10,6 +10,10 @@ internal static class SongSale
             AND NOT EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = s.SongID)
             AND NOT EXISTS (SELECT 1 FROM SongRemixes WHERE remixSongId = s.SongID) AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
         """;
+
+    /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
+    public static bool CanSell(int songId) => AchievementManager.playerStats.WritesForOthers
+        && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", songId) > 0;
 
     /// <summary>The newest song that could be sold; 0 when there is none.</summary>
     public static int Newest() => Db.ExecuteScalar<int>($"SELECT COALESCE(MAX(s.SongID), 0) FROM Songs s WHERE s.Band = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", GameManager.bandName);

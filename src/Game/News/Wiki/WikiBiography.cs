@@ -77,7 +77,7 @@ internal static partial class WikiBiography
 
     internal static string GenerateFallbackBio(string bandName, int careerLevel)
     {
-        if (Attributes.CareerType is "Songwriter" or "Producer" && FirstRelease(bandName, "") is null)
+        if (!AchievementManager.playerStats.IsOnStage && FirstRelease(bandName, "") is null)
             return bandName + OfWorkForOthers();
         var platinum = Platinum("");
         return bandName + (platinum is null ? Plain(careerLevel, FirstRelease(bandName, "") ?? EarlyRelease) : WithPlatinum(careerLevel, platinum));
@@ -85,7 +85,7 @@ internal static partial class WikiBiography
 
     private static string OfWorkForOthers()
     {
-        var trade = Attributes.CareerType == "Songwriter" ? "songwriter" : "producer";
+        var trade = AchievementManager.playerStats.CareerType == "Songwriter" ? "songwriter" : "producer";
         return WorkForOthers.Best() is { } best ? $" is a {trade}, known for \"{best.Song}\" by {best.Band}." : $" is a {trade} whose first song for another act is still to come.";
     }
 

@@ -34,7 +34,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Releases.GetWeekIncome(disc.DiscID)) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
-            ? $"Of a copy for {VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(disc))}, {VorirOvavoUI.PriceText(Releases.ShareOfCopy(disc.DiscID))} is yours. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
+            ? $"Of a copy for {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))}, {VorirOvavoUI.PriceText(Releases.ShareOfCopy(disc.DiscID))} is yours. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
             : "";
     }
 

@@ -28,10 +28,10 @@ public sealed partial class ReleaseInfov2
         if (hash == "")
         {
             StudioSingleCover.Inherit(disc.DiscID, () =>
-        {
-            if (IsAlive && gDiscID == disc.DiscID)
-                setCoverImage(disc);
-        });
+            {
+                if (IsAlive && gDiscID == disc.DiscID)
+                    setCoverImage(disc);
+            });
         }
     }
 

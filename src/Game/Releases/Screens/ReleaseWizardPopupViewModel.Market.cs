@@ -47,7 +47,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Empty once enough people know the player at home.</summary>
     public string FameNote => Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") is < FameToStreamFully and var fame
-        ? $"{(int)fame}% know you {(Attributes.CareerType is "Songwriter" or "Producer" ? "as an artist " : "")}at home. From {FameToStreamFully}% on, new records can stream ten times as much."
+        ? $"{(int)fame}% know you {(AchievementManager.playerStats.IsOnStage ? "" : "as an artist ")}at home. From {FameToStreamFully}% on, new records can stream ten times as much."
         : "";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;

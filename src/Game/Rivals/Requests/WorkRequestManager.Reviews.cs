@@ -13,7 +13,6 @@ public static partial class WorkRequestManager
         public int Score { get; set; }
         public int ChartPeak { get; set; }
         public bool IsSingle { get; set; }
-        public bool IsProduced { get; set; }
         public string Title { get; set; } = "";
         public string Act { get; set; } = "";
     }
@@ -21,7 +20,6 @@ public static partial class WorkRequestManager
     // An album track has no disc of its own, and its act's discs are linked elsewhere than the player's.
     private static readonly string reviewsDue = $"""
         SELECT r.Id, r.SongId, d.DiscID, {Releases.ReviewScore} AS Score, COALESCE(d.ChartPeakGlobal, 0) AS ChartPeak, r.ReleaseType <> 'album_track' AS IsSingle,
-            EXISTS (SELECT 1 FROM AllSongs WHERE SongID = r.SongId AND PlayerProduced = 1) AS IsProduced,
             COALESCE((SELECT Song FROM AllSongs WHERE SongID = r.SongId), d.Title, '') AS Title, COALESCE(d.Artist, '') AS Act
         FROM WorkRequestPerformanceReviews r JOIN Discs d ON d.DiscID = COALESCE((SELECT MAX(DiscID) FROM songsdiscs WHERE SongID = r.SongId), (SELECT MAX(DiscID) FROM songsdiscsNPCs WHERE SongID = r.SongId))
         WHERE r.Processed = 0 AND d.Released = 1 AND d.Wks >= CASE r.ReleaseType WHEN 'album_track' THEN 4 ELSE 2 END AND {Releases.ReviewScore} >= 1
@@ -43,11 +41,8 @@ public static partial class WorkRequestManager
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
             if (delta > 0)
                 ApplySongwriterPopularityDelta(delta);
-            // Who sat at the desk is known for that.
-            if (delta > 0 && review.IsProduced)
-                ApplyProducerPopularityDelta(delta);
             var place = ChartStanding.BestEver(review.DiscID) is { } best ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
-            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(delta > 0 ? $" {(review.IsProduced ? "Producer" : "Songwriter")} fame +{delta:0.#}%." : "")}"));
+            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(delta > 0 ? $" Songwriter fame +{delta:0.#}%." : "")}"));
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
         }

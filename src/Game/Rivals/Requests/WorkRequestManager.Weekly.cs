@@ -30,7 +30,7 @@ public static partial class WorkRequestManager
     public static void RunEndOfWeekWorkRequests()
     {
         OnWeekUpdate();
-        if (currentRequest != null || Attributes.CareerType is not ("Songwriter" or "Producer" or "Triple Threat"))
+        if (currentRequest != null || AchievementManager.playerStats.CareerType == "Artist")
             return;
         if (Rand.Int(0, 100) >= WeeklyInviteChance + GetPlayerTeamInviteBonus() && !IsFirstDue() || BuildWorkRequest() is not { } request)
             return;
@@ -58,7 +58,7 @@ public static partial class WorkRequestManager
     private static int GetPlayerTeamInviteBonus()
     {
         static int Of(string type) => Db.ExecuteScalar<int>("SELECT IFNULL(SUM(pt.InviteBonus), 0) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", type);
-        return Math.Clamp(Attributes.CareerType switch
+        return Math.Clamp(AchievementManager.playerStats.CareerType switch
         {
             "Triple Threat" => (Of("Songwriter") + Of("Producer")) / 2,
             "Producer" => Of("Producer"),
@@ -68,7 +68,7 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildWorkRequest()
     {
-        var isProducer = Attributes.CareerType switch { "Producer" => true, "Triple Threat" => Rand.Int(0, 2) == 0, _ => false };
+        var isProducer = AchievementManager.playerStats.CareerType switch { "Producer" => true, "Triple Threat" => Rand.Int(0, 2) == 0, _ => false };
         if (!CanOfferTeamRequests(isProducer) || Rand.Int(0, 100) >= TeamRequestChance)
             return BuildSoloRequest(isProducer);
         return (IsWantedByAnotherTeam(isProducer) || GetRandomPlayerTeam(TeamType(isProducer)) is not { } team

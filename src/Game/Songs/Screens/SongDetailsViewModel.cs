@@ -76,7 +76,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 
     /// <summary>Who only writes for others makes no records.</summary>
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
-    public bool CanSell => CanAct && !Song.IsOthers && ListSongDialogViewModel.CanSell(song.SongID);
+    public bool CanSell => CanAct && !Song.IsOthers && SongSale.CanSell(song.SongID);
 
     /// <summary>There is a picture to share once the song is out.</summary>
     public bool CanShare => SharedRecord > 0;

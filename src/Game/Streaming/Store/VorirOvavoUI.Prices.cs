@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace KEL;
 
-/// <summary>What records and songs cost, and how the price moves their sales.</summary>
+/// <summary>The player sets what their records and songs cost.</summary>
 public sealed partial class VorirOvavoUI
 {
     public const string StreamsOnly = "Streams only";
 
-    private const float HighestPrice = 100, NobodyPaysAbove = 50, MostModifier = 1.55f;
+    private const float HighestPrice = 100;
 
     private StoreTrack? priceModel;
 
@@ -32,12 +32,7 @@ public sealed partial class VorirOvavoUI
     });
 
     public static float GetDefaultPrice(string discformat) => discformat switch { "Album" => 11.99f, "EP" => 5.99f, _ => 1.29f };
-    public static float PriceOf(Discs disc) => disc.DigitalPrice > 0 ? disc.DigitalPrice : GetDefaultPrice(disc.DiscFormat);
     public static string PriceText(float price) => "$" + price.ToString("0.00", CultureInfo.InvariantCulture);
-
-    /// <summary>What a price multiplies sales by. Dearer than usual sells less, cheaper more, up to a limit.</summary>
-    public static float PriceModifier(float price, float usual, float least) =>
-        price > NobodyPaysAbove ? 0 : Math.Clamp(1 + (usual - price) / usual, least, MostModifier);
 
     public void ShowReleasePrice() => OpenPriceDialog("Release", ExpandedCover.Disc.Title, DiscPriceText.Text, null);
 
@@ -90,7 +85,7 @@ public sealed partial class VorirOvavoUI
     {
         var usual = GetDefaultPrice(priceModel is null ? ExpandedCover.Disc.DiscFormat : "Single");
         var price = TypedPrice();
-        var change = price is { } typed ? (int)MathF.Round((PriceModifier(typed, usual, 0) - 1) * 100) : 0;
+        var change = price is { } typed ? (int)MathF.Round((DigitalPrice.Modifier(typed, usual, 0) - 1) * 100) : 0;
         var effect = change switch
         {
             0 => $"Usually {PriceText(usual)}",
@@ -100,13 +95,13 @@ public sealed partial class VorirOvavoUI
         };
         var record = ExpandedCover.Disc;
         PriceEffect.Text = price is null || change <= -100 || priceModel is not null && record.DiscFormat != "Single" ? effect
-            : $"{effect}. Of each copy {PriceText(KEL.Releases.ShareOfCopy(record.DiscID) / PriceOf(Discs.Find(record.DiscID) ?? record) * price.Value)} is yours";
+            : $"{effect}. Of each copy {PriceText(KEL.Releases.ShareOfCopy(record.DiscID) / DigitalPrice.Of(Discs.Find(record.DiscID) ?? record) * price.Value)} is yours";
     }
 
     /// <summary>A single's song and its disc always cost the same.</summary>
     private static void PriceSong(Songs song, float price)
     {
-        var modifier = PriceModifier(price, GetDefaultPrice("Single"), 0.001f);
+        var modifier = DigitalPrice.Modifier(price, GetDefaultPrice("Single"), 0.001f);
         Db.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE SongID = ?", price, modifier, song.SongID);
         if (song.Single)
             Db.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID = ?)", price, modifier, song.SongID);
@@ -115,7 +110,7 @@ public sealed partial class VorirOvavoUI
     private void PriceRelease(float price)
     {
         var disc = ExpandedCover.Disc;
-        var modifier = PriceModifier(price, GetDefaultPrice(disc.DiscFormat), 0.01f);
+        var modifier = DigitalPrice.Modifier(price, GetDefaultPrice(disc.DiscFormat), 0.01f);
         Db.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscID = ?", price, modifier, disc.DiscID);
         if (disc.DiscFormat == "Single")
             Db.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE Single = 1 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", price, modifier, disc.DiscID);

@@ -58,7 +58,7 @@ public sealed partial class VorirOvavoUI
     private void ShowPriceAndTracks(Discs disc)
     {
         var isSold = StoreShelf.IsSold(disc.DiscID);
-        DiscPriceText.Text = isSold ? PriceText(PriceOf(disc)) : StreamsOnly;
+        DiscPriceText.Text = isSold ? PriceText(DigitalPrice.Of(disc)) : StreamsOnly;
         ChangePriceButton.Active = isSold && disc.Player;
         ExpandedViewSongs.getReleaseTracks(disc);
     }

@@ -194,7 +194,7 @@ public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name,
 
 public sealed record StoreRelease(Discs Disc, int Place)
 {
-    public string Price => Disc.tCount > 0 ? VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(Disc)) : VorirOvavoUI.StreamsOnly;
+    public string Price => Disc.tCount > 0 ? VorirOvavoUI.PriceText(DigitalPrice.Of(Disc)) : VorirOvavoUI.StreamsOnly;
     public int Year { get; } = GameCalendar.RealYear(Disc.yearRelease);
     public string Detail => $"{Disc.DiscFormat} • {Year}";
     public bool IsPlayer => Disc.Artist == GameManager.bandName;

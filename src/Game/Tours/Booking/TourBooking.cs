@@ -112,7 +112,7 @@ public sealed class TourBooking
         row.Add("LaunchCost", LaunchCost);
         row.Add("VenueSize", VenueSize);
         row.Add("Location", Location);
-        var shares = ShowMoney.Shares(VenueSize);
+        var shares = HallSize.Of(VenueSize).Shares;
         for (var tier = 0; tier < shares.Length; tier++)
             row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((double)Prices[tier], 4) : 0);
         row.Add("PresaleWeek", presale.Week);

@@ -31,7 +31,7 @@ public static partial class PlayerActions
         var (area, halls) = path;
         if (Regions.Code(area) is not { } code)
             return 0;
-        var ((least, most), crowd, popularity, share) = (TakingsOf(halls), Repertoire.PartThatComes(area), Attributes.PopularityIn(code), TourShare());
+        var ((least, most), crowd, popularity, share) = (HallSize.Of(halls).Takings, Repertoire.PartThatComes(area), Attributes.PopularityIn(code), TourShare());
         if (popularity < KnownFrom)
         {
             // Half of the tour is played by somebody better known.
@@ -47,7 +47,7 @@ public static partial class PlayerActions
     internal static Evening? PlayGig(MenuPath path)
     {
         var (area, halls) = path;
-        var (least, most) = TakingsOf(halls);
+        var (least, most) = HallSize.Of(halls).Takings;
         var crowd = Repertoire.PartThatComes(area);
         var revenue = (int)(crowd * Rand.Int(least, most));
         // Whoever becomes a fan was there.
@@ -73,14 +73,6 @@ public static partial class PlayerActions
         UIMaster.updateHeaderUI();
         return Remember(evening);
     }
-
-    private static (int Least, int Most) TakingsOf(string halls) => halls switch
-    {
-        "Medium Halls" => (10_000, 30_000),
-        "Large Halls" => (15_000, 80_000),
-        "Stadiums" => (40_000, 150_000),
-        _ => (1_000, 10_000)
-    };
 
     public static int CalculateMoneyEarned(float showRevenue, float regionPopularity, float playerShare) =>
         (int)(playerShare * Math.Max(LeastPay, (int)(regionPopularity / 100 * showRevenue)));

@@ -106,7 +106,7 @@ public static partial class PlayerActions
     /// <summary>A hall that was booked wins no fewer people than one of a small tour that is as full. But one in ten has only come for the bar.</summary>
     private static float FansOfGig(Evening evening, float popularity)
     {
-        var (least, most) = TakingsOf(evening.Size);
+        var (least, most) = HallSize.Of(evening.Size).Takings;
         var usualSeats = Catalogue.ExecuteScalar<float>("SELECT AVG(Capacity) FROM venues WHERE Size = ?", evening.Size);
         var seats = Math.Min(evening.Capacity, evening.Visitors * 100 / Math.Max(popularity, 1));
         return Math.Min(0.9f * evening.Visitors, (least + most) / 2f / TakingsAFan * seats / usualSeats);

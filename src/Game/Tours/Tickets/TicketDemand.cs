@@ -11,8 +11,6 @@ internal sealed class TicketDemand
 
     private const float PaceRange = 0.1f;
 
-    private static readonly (float Popularity, float Live)[] weights = [(0.2f, 0.5f), (0.4f, 0.6f), (0.6f, 0.7f), (0.8f, 0.8f)];
-
     private readonly Dictionary<string, float> popularity = Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
     private readonly Dictionary<int, Bands?> acts = [];
     private readonly float live = Attributes.BandChemistry() *
@@ -35,7 +33,7 @@ internal sealed class TicketDemand
     {
         var (tiers, pull, _) = Judge(tour, venue);
         var sold = 1 - Math.Pow(1 - LeastPace(pull), sales);
-        return [.. ShowMoney.Shares(tour.VenueSize).Select((share, tier) => (int)Math.Clamp(
+        return [.. HallSize.Of(tour.VenueSize).Shares.Select((share, tier) => (int)Math.Clamp(
             sold * ((int)(share * venue.Capacity) - show.Presale()[tier] - show.General()[tier]), 0, Math.Max(tiers[tier] - show.General()[tier], 0)))];
     }
 
@@ -46,7 +44,7 @@ internal sealed class TicketDemand
         var (tiers, pull, _) = Judge(tour, venue);
         var left = 1 - LeastPace(pull) - PaceRange / 2;
         var sold = 1 - (1 - tour.AmtPresale * (1 - Math.Pow(left, presaleWeeks))) * Math.Pow(left, saleWeeks);
-        return (int)tiers.Zip(ShowMoney.Shares(tour.VenueSize), (most, share) => Math.Clamp(most, 0, (int)(sold * share * venue.Capacity))).Zip(tour.Prices(), (count, price) => count * price).Sum();
+        return (int)tiers.Zip(HallSize.Of(tour.VenueSize).Shares, (most, share) => Math.Clamp(most, 0, (int)(sold * share * venue.Capacity))).Zip(tour.Prices(), (count, price) => count * price).Sum();
     }
 
     /// <summary>What people there gladly pay for a ticket. Dearer ones sell worse and worse, until nobody comes.</summary>
@@ -57,10 +55,10 @@ internal sealed class TicketDemand
         var known = PopularityAt(venue) + OpenersAt(tour, venue);
         var economy = Catalogue.ExecuteScalar<float?>("SELECT economy FROM locations WHERE location = ?", PlayerActions.getTourLocation(tour.Location)) ?? 1;
         var quality = (float)ShowMoney.ProductionQuality(tour.ProductionLevel);
-        var (byShow, byPlaying) = weights[Math.Clamp(tour.VenueSize, 0, 3)];
-        var pull = known * (1 - byShow) + byShow * quality / 100;
-        var playing = byPlaying * quality + (1 - byPlaying) * live;
-        if (tour.VenueSize >= 2)
+        var size = HallSize.Of(tour.VenueSize);
+        var pull = known * (1 - size.Production.Pull) + size.Production.Pull * quality / 100;
+        var playing = size.Production.Playing * quality + (1 - size.Production.Playing) * live;
+        if (size.IsForTheFamous)
             pull *= known;
         if (quality < 50 && known > 0.2f)
             pull *= 0.5f;

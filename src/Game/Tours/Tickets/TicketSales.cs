@@ -33,7 +33,7 @@ internal static class TicketSales
 
     private static void SellPresale(Tours tour, Shows show, Venues venue, TicketDemand.Demand demand)
     {
-        var (sold, shares) = (show.Presale(), ShowMoney.Shares(tour.VenueSize));
+        var (sold, shares) = (show.Presale(), HallSize.Of(tour.VenueSize).Shares);
         for (var tier = 0; tier < sold.Length; tier++)
         {
             if (shares[tier] == 0)
@@ -50,7 +50,7 @@ internal static class TicketSales
 
     private static void Sell(Tours tour, Shows show, Venues venue, TicketDemand.Demand demand)
     {
-        var (presale, general, scalped, shares) = (show.Presale(), show.General(), show.Scalped(), ShowMoney.Shares(tour.VenueSize));
+        var (presale, general, scalped, shares) = (show.Presale(), show.General(), show.Scalped(), HallSize.Of(tour.VenueSize).Shares);
         var (sold, others) = tour.isScalped ? (scalped, general) : (general, scalped);
         for (var tier = 0; tier < sold.Length; tier++)
         {

@@ -64,7 +64,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string LevelText => Type == ContactType.Manager ? $"Level {Level} Manager" : $"Level {Level}";
 
     /// <summary>Managers are paid for four weeks at once.</summary>
-    public string CostFormatted => Type == ContactType.Manager ? $"${Cost * ManagerHub.WeeksInMonth:N0}" : IsPartner ? "Free" : MoneyText(Cost);
+    public string CostFormatted => Type == ContactType.Manager ? $"${Cost * ManagerPay.WeeksInMonth:N0}" : IsPartner ? "Free" : MoneyText(Cost);
 
     public string CostUnit => Type == ContactType.Manager ? "every four weeks" : "a session";
 
@@ -110,7 +110,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string WorkText => Type switch { ContactType.Songwriter => "Write a song together", ContactType.Producer => "Record with them", _ => "" };
 
     /// <summary>What it brings to be on good terms with an act that asks for songs.</summary>
-    public string GoodTerms => Type == ContactType.Artist && Attributes.CareerType != "Artist"
+    public string GoodTerms => Type == ContactType.Artist && AchievementManager.playerStats.CareerType != "Artist"
         ? "Good work makes them ask you again sooner. From a closeness of 50 on they also teach you their genre." : "";
 
     public bool CanChangeGenre => Type is ContactType.Songwriter or ContactType.Producer;

@@ -14,7 +14,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public TeamsViewModel(MainViewModel? main)
     {
         this.main = main;
-        ShowTeamsYoureOnTab = CareerType is "Songwriter" or "Producer" or "Triple Threat";
+        ShowTeamsYoureOnTab = AchievementManager.playerStats.CareerType != "Artist";
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         CreateTeamCommand = new DelegateCommand(OpenCreateTeamDialog);
         SwitchToYourTeamsCommand = new DelegateCommand(() => CurrentViewMode = TeamViewMode.YourTeams);
@@ -62,12 +62,10 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public DelegateCommand<TeamItemViewModel> ToggleActiveCommand { get; }
     public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
 
-    private static string CareerType => AchievementManager.playerStats.CareerType;
-
     /// <summary>An artist needs somebody who knows the right people.</summary>
     private void OpenCreateTeamDialog()
     {
-        if (Attributes.GetCareerType() != "Artist")
+        if (AchievementManager.playerStats.CareerType != "Artist")
             EditTeam(null);
         else if (Attributes.GetManager() is not { } manager)
             main?.ShowAnswerDialog("Manager Required", $"You need to hire a level 3 manager before creating a team.\n\n{ManagerHiring.WhereBetter}");

@@ -4,8 +4,6 @@ namespace KEL;
 [PopupTemplate("ManagerHub", Layer = "Foremost4")]
 public sealed partial class ManagerHub : SceneComponent
 {
-    internal const int WeeksInMonth = 4;
-
     private UiToggle openTab = null!;
 
     public static ManagerHub? instance { get => field.OrNone(); private set; }
@@ -35,18 +33,14 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>Every fourth week costs the salary of the weeks since the last payday, whatever is left of the cash.</summary>
     public static void PayManagerMonthly()
     {
-        if (SalaryIn(0) is not (> 0 and var amount))
+        if (ManagerPay.In(0) is not (> 0 and var amount))
             return;
         Finances.managerSalary += amount;
         Finances.managerSalaryLY += amount;
         Attributes.AddToMoney(-amount, Finances.Manager);
-        if (Attributes.CareerType is not ("Songwriter" or "Producer") && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
+        if (AchievementManager.playerStats.IsOnStage && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
             TurnNews.TellLine("user-tie", $"Your manager was paid, and no interview is booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
     }
-
-    /// <summary>What the manager is paid in so many weeks; 0 where that is no payday.</summary>
-    internal static float SalaryIn(int weeks) => (GameManager.week + weeks) % WeeksInMonth == 0 && Attributes.GetManager() is { } manager
-        ? Math.Clamp(GameManager.weekTotal + weeks - GameManager.Career.managerSince, 1, WeeksInMonth) * manager.WeeklySalary : 0;
 
     public void ShowTabs()
     {

@@ -14,7 +14,7 @@ public sealed class ManagersItemModel(Manager row)
     public string LevelText => $"Level {Level} Manager";
 
     /// <summary>What is paid every fourth week.</summary>
-    public string PayText { get; } = $"${row.WeeklySalary * ManagerHub.WeeksInMonth:N0}";
+    public string PayText { get; } = $"${row.WeeklySalary * ManagerPay.WeeksInMonth:N0}";
 
     /// <summary>The part of all income.</summary>
     public string CutText { get; } = Percent(row.CutPercentage) + " cut";

@@ -48,7 +48,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     };
 
     /// <summary>What the week is good for, before it is paid.</summary>
-    public string Gives => Attributes.CareerType switch
+    public string Gives => AchievementManager.playerStats.CareerType switch
     {
         _ when PlayerCareerStage < camp.MinCareerStage => $"It opens to you at career stage {camp.MinCareerStage}; you are at {PlayerCareerStage}.",
         "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality && CampManager.CalculateSongwriterPayment(camp.BasePayment, quality) is var pay =>
@@ -80,7 +80,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public DelegateCommand ScheduleCampCommand { get; }
     public DelegateCommand StartCampCommand { get; }
 
-    internal static bool IsSongwriter => Attributes.CareerType == "Songwriter";
+    internal static bool IsSongwriter => AchievementManager.playerStats.CareerType == "Songwriter";
 
     private void Schedule()
     {

@@ -87,7 +87,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string Advice { get; private set => SetProperty(ref field, value); } = "";
 
     /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
-    public bool CanSell => Attributes.CareerType == "Songwriter" && ListSongDialogViewModel.CanSell(song.SongId);
+    public bool CanSell => AchievementManager.playerStats.CareerType == "Songwriter" && SongSale.CanSell(song.SongId);
     public bool CanRecord => song.SongId < 1 || Db.ExecuteScalar<int>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", song.SongId) == 0;
     public string CloseText => CanRecord ? "Not now" : "Done";
     public DelegateCommand SellCommand { get; }

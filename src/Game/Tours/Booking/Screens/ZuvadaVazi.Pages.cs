@@ -263,7 +263,7 @@ public sealed partial class ZuvadaVazi
     /// <summary>Only of tickets that this size of hall has.</summary>
     private void ShowPrices()
     {
-        var sold = TicketTiers.Where((_, tier) => ShowMoney.Shares(VenueSize.Selected)[tier] > 0).ToList();
+        var sold = TicketTiers.Where((_, tier) => HallSize.Of(VenueSize.Selected).Shares[tier] > 0).ToList();
         PriceRange.Text = sold.Count == 1
             ? FormattableString.Invariant($"Price: ${sold[0]}") : FormattableString.Invariant($"Price Range: ${sold.Min()} - ${sold.Max()}");
     }

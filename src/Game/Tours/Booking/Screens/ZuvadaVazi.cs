@@ -12,8 +12,6 @@ public sealed partial class ZuvadaVazi : SceneComponent
     /// <summary>Whoever pays more than this part of their cash is asked first.</summary>
     private const int AskedFrom = 10;
 
-    private static readonly float[][] defaultPrices = [[14.99f, 0, 0], [19.99f, 0, 0], [29.99f, 24.99f, 0], [29.99f, 24.99f, 19.99f]];
-
     private List<int> setlistIds = [];
     private List<DateTime> presaleWeeks = [], generalWeeks = [];
 
@@ -105,15 +103,15 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         var (best, halls, show) = (float.MinValue, 0, 0);
         var order = Order;
-        for (var size = 0; size < TourNames.Sizes.Count; size++)
+        foreach (var (number, size) in HallSize.All.Index())
         {
-            (order.VenueSize, order.Prices) = (size, defaultPrices[size]);
-            order.Dates = TourPlan.Draw(Region.Caption, TourNames.Sizes[size], selectedDate, UsualWeeks);
+            (order.VenueSize, order.Prices) = (number, size.Prices);
+            order.Dates = TourPlan.Draw(Region.Caption, size.Name, selectedDate, UsualWeeks);
             for (var level = 0; level < TourNames.Productions.Count && order.Dates.Count > 0; level++)
             {
                 order.ProductionLevel = level;
                 if (Attributes.CanPay(order.LaunchCost) && order.EarnedLikely() - order.LaunchCost is var left && left > best)
-                    (best, halls, show) = (left, size, level);
+                    (best, halls, show) = (left, number, level);
             }
         }
         VenueSize.Set(halls, quietly: true);
@@ -154,7 +152,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         ResetToursetup();
     }
 
-    private void UseUsualPrices() => TicketTiers = [.. defaultPrices[VenueSize.Selected]];
+    private void UseUsualPrices() => TicketTiers = [.. HallSize.Of(VenueSize.Selected).Prices];
 
     private static (string Title, string Reason)? Refusal(TourBooking order) => Missing(order)
         ?? (Attributes.CanPay(order.LaunchCost) ? null : ("Not Enough Cash", "You don't have enough cash for the initial tour costs."));

@@ -74,7 +74,7 @@ public sealed class ticketprices : SceneComponent
     protected override void Created()
     {
         Areas = new UiElement(nameof(Areas), Object);
-        string[] layout = ZuvadaVazi.instance?.VenueSize.Selected switch { 3 => ["floor", "lower", "upper"], 2 => ["floor", "balcony"], _ => ["floor"] };
+        var layout = HallSize.Of(ZuvadaVazi.instance?.VenueSize.Selected ?? 0).Areas;
         foreach (var area in layout)
             new UiToggle(area, Areas) { Text = char.ToUpperInvariant(area[0]) + area[1..], Group = Areas, IsOn = area == layout[0] }.Clicked.Add(() => selectArea(area));
         Areas.Active = layout.Length > 1;

@@ -1,0 +1,29 @@
+namespace KEL;
+
+/// <summary>Wherever the career knows an act by its name.</summary>
+public static class ActNames
+{
+    private static readonly List<(string Table, string[] Columns)> places = [];
+    private static readonly List<(string Table, string Column)> lists = [];
+
+    /// <summary>Columns of the career's database that hold an act's name; from <see cref="Feature.Join"/>.</summary>
+    public static void AddPlaces(string table, params string[] columns) => places.Add((table, columns));
+
+    /// <summary>A column that holds several names, each between commas.</summary>
+    public static void AddList(string table, string column) => lists.Add((table, column));
+
+    /// <summary>All that bears an act's name takes the new one.</summary>
+    internal static void Change(string from, string to) => Db.InTransaction(() =>
+    {
+        // By the first name others still know its face.
+        Db.Execute("UPDATE bands SET originalname = name WHERE name = ? AND COALESCE(originalname, '') = ''", from);
+        foreach (var (table, columns) in places)
+        {
+            foreach (var column in columns)
+                Db.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
+        }
+
+        foreach (var (table, column) in lists)
+            Db.Execute($"UPDATE {table} SET {column} = REPLACE({column}, ?1, ?2) WHERE instr({column}, ?1) > 0", $",{from},", $",{to},");
+    });
+}
