@@ -62,7 +62,7 @@ public partial class Item
     {
         var points = Rand.Int(1, 6);
         PointsPanel.pointsLeft += points;
-        TurnNews.TellLine("dumbbell", $"You earned <color={Tone.Experience}>{points} XP</color> from this practice session.{(AchievementManager.playerStats.XpPointsSpent == 0 ? " Spend it under Band: Lyrics and Melody make songs better." : "")}");
+        TurnNews.TellLine("dumbbell", $"You earned <color={Tone.Experience}>{points} XP</color> from this practice session.{(AchievementManager.playerStats.XpPointsSpent == 0 ? " Spend it under Profile, Band." : "")}");
         AchievementManager.playerStats.PracticedForFirstTime = true;
         AchievementManager.playerStats.TimesPracticed++;
         AchievementManager.CheckAchievements("Practice");

@@ -93,7 +93,7 @@ public static partial class FestivalManager
     {
         var (known, live) = (Math.Max(Attributes.GetPopularityForRegion(festival.Region) - result.PopularityGained, 0), Attributes.Live);
         return (100 - known) * (KnownInPresence + KnownInEngagement) > (100 - live) * LiveInSound
-            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}%")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along with what it knows: play small halls there first."
+            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}%")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along with what it knows: tour there first."
             : $"Your playing held you back: Live stands at {live:F0} of 100. XP spent there helps.";
     }
 

@@ -76,6 +76,23 @@ public sealed class GoalTests : IDisposable
         Assert.True(GoalsManager.hasNewGoal);
     }
 
+    [Fact]
+    public void A_label_that_loves_luxury_asks_only_for_what_can_be_paid()
+    {
+        Attributes.money = 99_999;
+        GameManager.webstoreLevelsUnlocked = 3;
+        TestCareer.Save.Execute("UPDATE recordlabels SET Budget = 'Lavish'");
+        Catalogue.Execute("DELETE FROM goals WHERE LabelTrait <> 'Lavish'");
+        GoalsManager.CheckGoals();
+        Assert.Equal(["Hoodie", "MoreExpensiveHome"], TestCareer.Save.Query<string>("SELECT Tag FROM AssignedGoals ORDER BY Tag"));
+    }
+
+    [Fact]
+    public void No_label_asks_for_what_its_own_rules_forbid() => Assert.Empty(Catalogue.Query<int>("""
+        SELECT GoalID FROM goals WHERE GoalType <> 'Mandate'
+            AND ((Tag LIKE '%Holiday' OR Tag = 'RelaxAwhile') AND LabelTrait <> 'Lazy' OR Tag = 'DeluxeAlbum' AND LabelTrait <> 'Commercial' OR Tag = 'CheapStudio' AND LabelTrait <> 'Frugal')
+        """));
+
     [Theory]
     [InlineData("FrugalRecord", 50_000, 0, "Low")]
     [InlineData("FrugalRecord", 50_001, -5, "High")]

@@ -13,8 +13,6 @@ internal static partial class NextStage
     /// <summary>The best written one that isn't recorded, nor in the studio already.</summary>
     private const string BestOfWritten = "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
 
-    private const string Spreads = "Gigs, records and videos make you known.";
-
     private static PlayerStats Stats => AchievementManager.playerStats;
 
     private static List<Step> Steps() => (AchievementManager.playerStats.CareerType, LevelsManager.LevelValue) switch
@@ -211,7 +209,8 @@ internal static partial class NextStage
         ("Songwriter", _) => ("XP in Songwriting brings hits.", ToLearn),
         ("Producer", 0) => ("Meanwhile, sell samples.", XamlManager.NavigateToSampleLibrary),
         ("Producer", _) => ("XP in Producing brings hits.", ToLearn),
-        _ => (Regions.Codes.Max(Attributes.PopularityIn) > popularity ? $"Counted in {LevelsManager.PlacesThatCount}." : Spreads, XamlManager.NavigateToPopularity)
+        _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", XamlManager.NavigateToPopularity),
+        _ => ($"{(popularity < PlayerActions.KnownFrom ? "Gigs" : "Booked tours")}, records and videos help.", XamlManager.NavigateToPopularity)
     };
 
     /// <summary>As the stage's own page words it, with the way there.</summary>

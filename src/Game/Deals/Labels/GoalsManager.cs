@@ -106,6 +106,7 @@ public static partial class GoalsManager
         }, RelationshipChange);
     }
 
+    /// <summary>Nobody is asked for sums that they don't have, for a home cheaper than the cheapest, or to sing with others before anybody wants them to.</summary>
     private static Goal? Draw(string type)
     {
         if (ContractManager.getCurrentRecordLabelDetails() is not { } label)
@@ -114,7 +115,12 @@ public static partial class GoalsManager
             return null;
         }
         var open = string.Join(", ", Active(type).Select(assigned => assigned.GoalID));
-        return Catalogue.QueryFirstRecord<Goal>($"{matching} AND GoalID NOT IN ({open}) ORDER BY RANDOM() LIMIT 1", [type, .. TraitsOf(label)]);
+        var isWanted = PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0;
+        return Catalogue.QueryFirstRecord<Goal>($"""
+            {matching} AND GoalID NOT IN ({open}) AND COALESCE(XAmount, 0) <= ? AND (Tag <> 'FeatureOnArtistTrack' OR ?)
+                AND (Tag <> 'CheaperHome' OR (SELECT BaseCost FROM ShopItems WHERE ItemTitle = ?) > (SELECT MIN(BaseCost) FROM ShopItems WHERE Category = 'Home'))
+            ORDER BY RANDOM() LIMIT 1
+            """, [type, .. TraitsOf(label), Math.Max(Attributes.money, 0), isWanted, PlayerActions.GetHome()]);
     }
 
     private static string?[] TraitsOf(RecordLabels label) => [label.WorkEthic, label.Artistic, label.Budget, label.Professionalism, label.Management];

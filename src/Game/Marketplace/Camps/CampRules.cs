@@ -4,7 +4,7 @@ namespace KEL;
 public static class CampRules
 {
     private const float LeastFee = 100;
-    private const string ByTheLake = "retreat";
+    private const string ByTheLake = "retreat", Kind = "Songwriting Camp";
 
     /// <summary>The player's stage on the ladder of their own career.</summary>
     public static int Stage => LevelsManager.LevelOfCareer;
@@ -21,11 +21,19 @@ public static class CampRules
         .Select(camp => Fee(camp, Stage)).DefaultIfEmpty().Min();
 
     /// <summary>The player has promised its days to somebody already.</summary>
-    public static bool IsBusyDuring(SongwritingCamp camp) => Promises.Obstacle(camp.FirstDay, camp.LastDay) is not null;
+    public static bool IsBusyDuring(SongwritingCamp camp) => Conflict(camp) is not null;
+
+    /// <summary>What stands in the way of a camp: of all that is booked, only another camp can be called off.</summary>
+    internal static string? Conflict(SongwritingCamp camp) => Promises.Obstacle(camp.FirstDay, camp.LastDay) switch
+    {
+        null => null,
+        { Kind: Kind } => "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.",
+        var promise => $"{promise.Name} falls into the camp's week."
+    };
 
     internal static IEnumerable<Promise> Booked() => Db.Query<SongwritingCamp>("""
         SELECT * FROM SongwritingCamps WHERE CampID IN (SELECT CampID FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress'))
-        """).Select(camp => new Promise("Songwriting Camp", camp.CampName, camp.FirstDay, camp.LastDay));
+        """).Select(camp => new Promise(Kind, camp.CampName, camp.FirstDay, camp.LastDay));
 
     internal static int? WeeksUntilNext() =>
         Booked().Select(camp => GameCalendar.WeeksUntil(camp.From)).Where(weeks => weeks > 0).Select(weeks => (int?)weeks).Min();

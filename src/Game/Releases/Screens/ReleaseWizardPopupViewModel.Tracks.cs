@@ -72,7 +72,7 @@ public sealed partial class ReleaseWizardPopupViewModel
                 return $"Choose {unheard} more song{(unheard == 1 ? "" : "s")} that no album has had.";
             var missing = (IsDeluxe ? DeluxeTracksMin : Format.MinTracks) - tracks;
             if (missing > 0 && !IsDeluxe && allTracks.TrueForAll(track => !track.IsSelectable))
-                return "Your former label owns the masters of these songs: they can't come out without it. Record new ones.";
+                return "Your former label owns the masters of these songs. Buy them back under Record Labels, or record new ones.";
             if (missing > 0)
                 return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song{(missing == 1 ? "" : "s")}.";
             if (tracks - Format.MaxTracks is > 0 and var surplus)

@@ -91,7 +91,7 @@ public static partial class WorkRequestManager
                 : request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {kind.ToLowerInvariant()} team for {song}. Tap to review."
                 : $"Your {kind.ToLowerInvariant()} team for {act} needs {song}. Tap to review.",
             RowId = invite.rowid, InviteType = WorkRequestInviteType, InviteCategory = WorkRequestInviteType, ArtistName = request.RequesterName ?? "",
-            Opens = card => OpenWorkRequestInvite(card.RowId)
+            Deadline = invite.PlayerAccepts is null ? "" : InviteEntryViewModel.UntilNextActivity, Opens = card => OpenWorkRequestInvite(card.RowId)
         };
     }
 }

@@ -6,7 +6,7 @@ public static partial class PlayerActions
     private const int LeastPay = 150;
 
     /// <summary>From here on gigs make nobody better known.</summary>
-    private const int KnownFrom = 20;
+    internal const int KnownFrom = 20;
 
     /// <summary>The takings that bring one more follower.</summary>
     private const int TakingsAFan = 25;

@@ -13,7 +13,7 @@ public partial class UIMaster
     public static void ShowCatalogueRights(string recordLabel) => Shell.Open<CatalogueRightsUI>(setUp: rights => rights.SetData(recordLabel));
 
     public static void ShowInterestHelp() => ShowMessage("InterestHelp", "Foremost3", ["Interest",
-        "Labels listen to what people say: how popular you are at home and abroad, your gold records, your tours, and whom you work with. Small labels notice you more from 20% at home, national ones from 40%. Most want you to play their kind of music. Once you've had a deal with a label, only the relationship counts."]);
+        "Labels listen to what people say: how popular you are at home and abroad, your gold records, and whom you work with. Small labels notice you more from 20% at home, national ones from 40%. Most want you to play their kind of music. Once you've had a deal with a label, only the relationship counts."]);
 
     /// <summary>The label has judged a record. A verdict that is gone by now needs no answer.</summary>
     /// <param name="tString">The id of its verdict.</param>

@@ -100,9 +100,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
             return ("Career Stage Too Low", $"You need to reach Career Stage {camp.MinCareerStage} to attend this camp.");
         if (!Attributes.CanPay(fee))
             return ("Not Enough Money", $"You need ${fee:N0} to attend this camp, but you only have {UIMaster.Dollars((long)Attributes.money)}.");
-        if (CampRules.IsBusyDuring(camp))
-            return ("Schedule Conflict", "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.");
-        return null;
+        return CampRules.Conflict(camp) is { } conflict ? ("Schedule Conflict", conflict) : null;
     }
 
     private void Start()

@@ -97,7 +97,7 @@ internal static class SongAdvice
         if (weakest == better && Math.Abs(song.Lyrics - song.Melody) > Surprise)
             return $"This time the {worse.ToLowerInvariant()} let it down. With {weakest} at {level}, next time it may be the {better.ToLowerInvariant()}.";
         if (writer.IsPlayer && PlayerActions.FirstNoticed(weakest == "Songwriting", writer.SkillIn(weakest == "Songwriting" ? worse : "Songwriting")) is var noticed && noticed > level)
-            return noticed > 100 ? "Your band's chemistry holds it back most: songs get better as it grows." : $"Your {weakest} ({level}) holds it back most: from {noticed} on songs get better.";
+            return noticed > 100 ? "Your band's chemistry holds it back most: songs get better as it grows." : $"Your {weakest} ({level}) holds it back most: from {noticed} on each point helps a little.";
         return writer.IsPlayer ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
     }
 
