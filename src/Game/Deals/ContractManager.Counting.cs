@@ -43,7 +43,8 @@ public static partial class ContractManager
         Attributes.recoupedAdvancesLeft += advance;
     }
 
-    private static bool IsNewAlbum(Discs disc) => disc is { DiscFormat: "Album", isDeluxe: false };
+    /// <summary>Songs that another album has had make no new one, whoever sings along.</summary>
+    private static bool IsNewAlbum(Discs disc) => disc is { DiscFormat: "Album", isDeluxe: false } && !BonusTracks.AreOldOn(disc.DiscID);
 
     private static int AlbumsBefore(Discs disc) => Db.ExecuteScalar<int>("""
         SELECT COUNT(*) FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Released = 1 AND DiscID <> ?
@@ -68,7 +69,7 @@ public static partial class ContractManager
         var deal = playerContract;
         switch (disc)
         {
-            case { DiscFormat: "Album", isDeluxe: false }:
+            case { DiscFormat: "Album" } when IsNewAlbum(disc):
                 if (--deal.AlbumsLeft >= 1)
                     GetRecordAdvance();
                 break;

@@ -122,6 +122,21 @@ public sealed class ContractTests : IDisposable
         AssertUnsigned();
     }
 
+    /// <summary>Labelmates sing for nothing: each album could come out once more, and be paid for.</summary>
+    [Fact]
+    public void An_old_song_with_a_guest_makes_no_new_album_for_the_label()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        Releases.checkReleases(Plan("Album", "Weather", song), false, 1);
+        Sign(new() { ContractLength = "Album Cycles", AlbumCycles = 2, AlbumCyclesLeft = 2, CycleLength = 1, CycleTimeLeft = 9, RecordAdvance = 1000, ReleaseControl = true });
+        TestCareer.Save.Execute("UPDATE Songs SET OriginalSongRowid = ?, FeaturedArtists = 1 WHERE SongID = ?", song, TestCareer.RecordedSong("Rain feat. High Tide"));
+        Releases.checkReleases(Plan("Album", "Weather with Friends", song + 1), false, 1);
+        Assert.Equal((100_000, 2), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
+
+        Releases.checkReleases(Plan("Album", "Seasons", TestCareer.RecordedSong("Sun")), false, 1);
+        Assert.Equal((101_000, 1), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
+    }
+
     [Fact]
     public void An_option_is_for_one_more_album_also_when_others_came_early()
     {

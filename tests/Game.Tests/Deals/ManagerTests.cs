@@ -46,16 +46,21 @@ public sealed class ManagerTests : IDisposable
             ManagerHub.PayManagerMonthly();
         }
         Assert.Equal((-3000f, 4000f, 4000f), (Attributes.money, Finances.managerSalary, Finances.managerSalaryLY));
+        // Whoever goes before it is paid for the weeks since the last one, and for one at least.
         ManagerHiring.Fire(1);
-        GameManager.week = 8;
+        Assert.Equal(-4000, Attributes.money);
+        ManagerHiring.Hire(1);
+        (GameManager.week, GameManager.weekTotal) = (8, 8);
+        ManagerHiring.Fire(1);
+        Assert.Equal(-7000, Attributes.money);
         ManagerHub.PayManagerMonthly();
-        Assert.Equal(-3000, Attributes.money);
+        Assert.Equal(-7000, Attributes.money);
 
         // Whoever comes in the last week before it is paid for that week.
         ManagerHiring.Hire(1);
         GameManager.weekTotal++;
         ManagerHub.PayManagerMonthly();
-        Assert.Equal(-4000, Attributes.money);
+        Assert.Equal(-8000, Attributes.money);
     }
 
     /// <summary>Nobody pays for weeks and waits for what they have to do themselves.</summary>

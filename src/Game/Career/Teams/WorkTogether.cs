@@ -9,7 +9,7 @@ internal static class WorkTogether
         if (type == ContactType.Producer)
             XamlManager.ShowRecordingPopup();
         else
-            XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata);
+            PlayerActions.WriteAtHome();
         switch (XamlManager.MainViewModel?.ActiveDialog)
         {
             case SongwritingPopupViewModel song:

@@ -71,6 +71,7 @@ public static class ManagerHiring
 
     private static void LetGo(int managerID)
     {
+        ManagerPay.Pay(ManagerPay.Owed);
         Db.Execute("UPDATE Managers SET isHired = 0 WHERE ManagerID = ?", managerID);
         GameManager.RemoveFlag(Flag);
         CalendarService.DeleteAllTasks();

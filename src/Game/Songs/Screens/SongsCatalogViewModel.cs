@@ -140,7 +140,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         OnPropertyChanged(nameof(HasNoMatch));
     }
 
-    private static void AddNewSong() => XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata);
+    private static void AddNewSong() => PlayerActions.WriteAtHome();
 
     private static void GoOn(CatalogSongItemViewModel song)
     {

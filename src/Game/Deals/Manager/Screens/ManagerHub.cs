@@ -35,9 +35,7 @@ public sealed partial class ManagerHub : SceneComponent
     {
         if (ManagerPay.In(0) is not (> 0 and var amount))
             return;
-        Finances.managerSalary += amount;
-        Finances.managerSalaryLY += amount;
-        Attributes.AddToMoney(-amount, Finances.Manager);
+        ManagerPay.Pay(amount);
         if (AchievementManager.playerStats.IsOnStage && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
             TurnNews.TellLine("user-tie", $"Your manager was paid, and no interview is booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
     }
