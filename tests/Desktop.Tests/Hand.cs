@@ -126,7 +126,7 @@ public abstract class Hand
     public void PlayUntil(string text, params string[] presses) => PlayUntil(() => Sees(text), text, presses);
 
     /// <summary>Lets days pass and answers what they bring, until the next week can be planned.</summary>
-    public void PlayUntilHome(params string[] presses) => PlayUntil(() => TurnNews.List.Count == 0 && IsOffered("Plan your week"), "home", presses);
+    public void PlayUntilHome(params string[] presses) => PlayUntil(() => TurnNews.List.TrueForAll(news => news.Kind == TurnNews.Line) && IsOffered("Plan your week"), "home", presses);
 
     /// <summary>Spends weeks with this activity. Ideas that they bring become songs.</summary>
     public void PassWeeks(int count = 1, string activity = "Practice")

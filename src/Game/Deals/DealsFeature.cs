@@ -11,7 +11,7 @@ internal sealed class DealsFeature : Feature
         ActivityRules.Add("Demo", new()
         {
             Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"How newcomers get a deal. Small labels want quality {LabelRows.LeastDemoQuality}.",
-            IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("Recorded = 0 AND COALESCE(isRecordedDemo, 0) = 0")
+            IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("true")
         });
 
         TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());

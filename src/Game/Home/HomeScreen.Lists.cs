@@ -8,12 +8,16 @@ public partial class HomeScreen
 
     public UiElement SettingsEntries { get; private set; } = null!;
 
+    /// <summary>Below the entries of the world, while most of it is closed.</summary>
+    public UiText ComesLater { get; private set; } = null!;
+
     private UiElement[] Lists => [HomeEntries, ProfileObjects, WorldObjects, LifestyleObjects, SettingsEntries];
 
     private void AddEntries()
     {
         HomeEntries = new UiElement(nameof(HomeEntries), HomeObjects);
         SettingsEntries = new UiElement(nameof(SettingsEntries), SettingsObjects);
+        ComesLater = new UiText(nameof(ComesLater), Object) { Text = "Festivals, award shows, paid promotion and a label of your own come with your first record." };
         foreach (var (list, tab) in Lists.Zip(Enum.GetValues<Tab>()))
             HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
     }
@@ -29,6 +33,7 @@ public partial class HomeScreen
 
     private void RefreshDoors()
     {
+        ComesLater.Active = !ReleasesFeature.IsHeard();
         foreach (var list in Lists)
         {
             var isThere = HomeEntry.Refresh(list);

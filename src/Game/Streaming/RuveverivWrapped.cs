@@ -30,6 +30,8 @@ public static class RuveverivWrapped
 /// <summary>When the year's recap is offered.</summary>
 public static class RuveverivWrappedPolicy
 {
+    internal const int FirstWeek = 50, LastWeek = 52;
+
     public static bool IsAvailable(int week, string careerType, bool isBanned, long yearlyStreams) =>
-        week is >= 50 and <= 52 && careerType is "Artist" or "Triple Threat" && (!isBanned || yearlyStreams > 0);
+        week is >= FirstWeek and <= LastWeek && careerType is "Artist" or "Triple Threat" && (!isBanned || yearlyStreams > 0);
 }

@@ -11,13 +11,7 @@ internal sealed class StreamingFeature : Feature
             news: () => GameManager.hasVorirOvavo() ? "" : "Until you join, your records only stream");
         HomeScreen.Add(Tab.Profile, 35, "DuvAvozi", "Your videos, and who watches them", "circle-play", UIMaster.ShowDuvAvoziModal, group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord);
 
-        Invitations.Add(() => UIMaster.IsWrappedAvailable
-            ? [new InviteEntryViewModel
-            {
-                Title = WrappedUI.Name, Subtitle = "Tap to view your Ruveveriv year in review.", InviteType = WrappedUI.Name, InviteCategory = "Wrapped",
-                ArtistName = GameManager.bandName, Deadline = "Until the year ends", Opens = _ => Show.ShowWrapped()
-            }]
-            : []);
+        Invitations.Add(() => UIMaster.IsWrappedAvailable ? [WrappedUI.Card] : []);
 
         OutcomesManager.Add("RemoveStreaming", "Song Taken Off a Platform", OutcomesManager.RemoveStreaming, EffectText.None);
         OutcomesManager.Add("RemoveStreamingAll", "All Songs Taken Off a Platform", OutcomesManager.RemoveStreamingAll);

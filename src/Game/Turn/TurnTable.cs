@@ -66,6 +66,7 @@ public static partial class TurnTable
         new(Place.Business, "week.contract", ContractManager.WeeklyChecks),
         new(Place.Business, "week.playlists", () => PlaylistManager.ApplyScoreDecay(0.1f)),
         new(Place.Business, "week.streamingMonth", RuveverivWrapped.AddCurrentMonthStreams),
+        new(Place.Business, "week.recap", WrappedUI.Tell),
         new(Place.Business, "week.listeners", () => Running.CheckListeners()),
         new(Place.Business, "week.resultsUpload", SalesUploader.UploadResults),
         new(Place.Business, "week.chartPositions", SalesUploader.QueueChartPositionsForUpload),

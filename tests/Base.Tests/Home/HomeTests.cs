@@ -123,6 +123,8 @@ public sealed class HomeTests : IDisposable
     [InlineData("camp", "Attend Songwriting Camp")]
     public void What_is_due_this_week_takes_the_place_of_the_activities(string due, string text)
     {
+        TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', 'The Rest', 1, 1)");
+        UIMaster.HomeUI();
         TestGame.Save.Execute(due switch
         {
             "tours" => "INSERT INTO tours (WeekBegin, YearBegin, TourLength) VALUES (1, 1, 1)",
@@ -131,6 +133,10 @@ public sealed class HomeTests : IDisposable
         });
         UIMaster.HomeUI();
         Assert.Equal((false, true, text), (Home.ActivitiesButton.Active, Home.StartButton.Active, Home.StartButton.Text));
+        XamlManager.NavigateToActivities();
+        Assert.False(Hub.Activities.Single(entry => entry.Title == "Practice").IsEnabled || SessionPlan.CanBegin());
+        Hub.GoBackCommand.Execute();
+        Ticks(2);
 
         TestGame.Press(Home.StartButton);
         if (due == "camp")
@@ -138,6 +144,8 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((GameManager.State.Loading, due == "tours"), (GameManager.currentState, GameManager._Item!.ItemTag == "Launch Tour"));
         PlayOn();
         Assert.Equal((1, true), (GameManager.day, GameManager.week > 1));
+        // Who had no way to answer hasn't refused.
+        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE String1 = 'The Rest' AND PlayerResponse IS NULL"));
     }
 
     [Fact]

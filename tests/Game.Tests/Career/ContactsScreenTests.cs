@@ -57,14 +57,17 @@ public sealed class ContactsScreenTests : IDisposable
     public void Whoever_has_come_far_finds_a_manager_for_campaigns()
     {
         TestCareer.Save.Execute("DELETE FROM Managers WHERE Level > 1; UPDATE Managers SET isHired = 1 WHERE ManagerID = 1");
-        LevelsManager.LevelValue = 3;
+        LevelsManager.LevelValue = 1;
         Assert.False(new RelationshipsViewModel(null).CanFindManager);
-        LevelsManager.LevelValue = 4;
-        var screen = new RelationshipsViewModel(null);
-        Assert.True(screen.CanFindManager);
-        screen.FindManagerCommand.Execute();
-        Assert.Equal((3, true, false), (screen.SelectedContact!.Level, screen.SelectedContact.IsPlaceTaken, screen.CanFindManager));
-        Assert.Contains(screen.SelectedContact.Name, ManagerHiring.WhereBetter);
+        for (var stage = 2; stage < 4; stage++)
+        {
+            LevelsManager.LevelValue = stage;
+            var screen = new RelationshipsViewModel(null);
+            Assert.True(screen.CanFindManager);
+            screen.FindManagerCommand.Execute();
+            Assert.Equal((stage, true, false), (screen.SelectedContact!.Level, screen.SelectedContact.IsPlaceTaken, screen.CanFindManager));
+            Assert.Contains(screen.SelectedContact.Name, ManagerHiring.WhereToFind(stage));
+        }
 
         ManagerHiring.Fire(1);
         Assert.True(new RelationshipsViewModel(null).Contacts.First(contact => contact.Level == 3).ShowHireButton);

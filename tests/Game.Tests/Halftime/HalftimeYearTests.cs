@@ -187,7 +187,7 @@ public sealed class HalftimeYearTests : IDisposable
 
         game.Start();
         game.Load(1);
-        Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && TurnNews.List.Count == 0));
+        Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && TurnNews.List.TrueForAll(news => news.Kind == TurnNews.Line)));
         Assert.Equal("HeadlinerCompleted", Big.GetPerformanceHistory(1).Single().ResponseStatus);
         Assert.Empty(game.Errors);
     }

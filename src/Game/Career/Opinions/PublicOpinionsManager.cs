@@ -44,6 +44,7 @@ public static partial class PublicOpinionsManager
         {
             opinion.Activate();
             opinions.Add(opinion);
+            TurnNews.TellLine("comment", $"What people think of you now: {opinion.Title}. {opinion.FlavorText}", NewsWeight.Lasting);
         }
         GameManager.SaveGame();
         UIMaster.updateHeaderUI();

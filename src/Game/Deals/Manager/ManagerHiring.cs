@@ -7,21 +7,22 @@ public static class ManagerHiring
 
     private const int BestLevel = 3;
 
-    /// <summary>From here on the best ones answer the player's call; the card "Fifteen Per Cent" begins here, too.</summary>
-    private const int StageOfBest = 4;
-
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
     public static bool IsFirstOneMissing => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
 
+    /// <summary>Each level answers the player's call from the career stage of its number on.</summary>
+    private static int LevelInReach => Math.Clamp(LevelsManager.LevelOfCareer, 1, BestLevel);
+
     /// <summary>The level of whoever would answer the player's call; none while the player knows somebody as good.</summary>
-    public static int? LevelToFind => IsFirstOneMissing ? 1 : LevelsManager.LevelOfCareer >= StageOfBest && BestKnown is null ? BestLevel : null;
+    public static int? LevelToFind => IsFirstOneMissing ? 1 : Known(LevelInReach) is null ? LevelInReach : null;
 
     /// <summary>Tasks, teams and campaigns need somebody better than a beginner can find.</summary>
-    public static string WhereBetter => BestKnown is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}: hire them under Contacts."
-        : LevelsManager.LevelOfCareer < StageOfBest ? $"Better ones answer your call from career stage {StageOfBest} on. Look for one under Contacts then."
+    /// <param name="level">The least that will do.</param>
+    public static string WhereToFind(int level) => Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}: hire them under Contacts."
+        : LevelInReach < level ? $"Managers of level {level} answer your call from career stage {level} on. Look for one under Contacts then."
         : "Look for a better one under Contacts. By now they answer your call.";
 
-    private static Manager? BestKnown => Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE Level >= ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0 LIMIT 1", BestLevel);
+    private static Manager? Known(int level) => Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE Level >= ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0 LIMIT 1", level);
 
     /// <summary>A manager is the dearest thing that a newcomer can press: it says first what it costs.</summary>
     public static void AskToHire(int managerID, Action hire)

@@ -9,6 +9,7 @@ public sealed partial class ActivityRules
     private readonly MenuPath path;
     private readonly float cash = Attributes.money;
     private readonly int? weeksUntilTour = WeeksUntilNextTour();
+    private readonly string? taken = WeekIsTaken;
     private readonly (int? Weeks, string Reason)[] ends = [.. appointments.Select(next => (next.Weeks(), next.Reason))];
 
     /// <param name="link">The branch that was entered on the first level.</param>
@@ -92,6 +93,8 @@ public sealed partial class ActivityRules
             if (weeks < WeeksOf(row))
                 activity.Obstacle = appointment;
         }
+        if (taken is not null && WeeksOf(row) > 0)
+            activity.Obstacle = taken;
 
         if (Ask(activity.Title, row.Tag, rule => rule.Lock)?.Invoke() is { } reason)
             activity.Obstacle = Lock(row, reason);

@@ -58,13 +58,16 @@ public static class Invitations
 
     internal static void Open(NewsEntry news) => Pending().Find(card => card.RowId == news.Id && card.InviteType == news.Title)?.Open();
 
-    /// <summary>The Monday on which the player can plan again.</summary>
+    /// <summary>The Monday on which the player can plan again: not while a tour or a camp takes the place of planning.</summary>
     private static DateTime EndOfActivity()
     {
         var end = GameCalendar.Today;
         if (GameManager._Item is { } item)
             end = end.AddDays(Math.Max(item.DaysToIncrease - item.LoopCount, 0));
-        return end.AddDays((8 - (int)end.DayOfWeek) % 7);
+        var monday = end.AddDays((8 - (int)end.DayOfWeek) % 7);
+        while (Promises.Between(monday, monday).Find(promise => promise.To >= monday.AddDays(6)) is { } weeks)
+            monday = weeks.To.AddDays(1);
+        return monday;
     }
 
     private static ILookup<string, invitationevents> TextsOf(string category) => Catalogue

@@ -8,6 +8,20 @@ public sealed class WrappedUI : SceneComponent
 {
     public const string Name = "Ruveveriv Wrapped";
 
+    /// <summary>As it waits among the invitations.</summary>
+    internal static InviteEntryViewModel Card => new()
+    {
+        Title = Name, Subtitle = "Tap to view your Ruveveriv year in review.", InviteType = Name, InviteCategory = "Wrapped", ArtistName = GameManager.bandName,
+        LastDay = GameCalendar.DateOf(RuveverivWrappedPolicy.LastWeek, GameManager.year, 7), Deadline = "Until the year ends", Opens = _ => Show.ShowWrapped()
+    };
+
+    /// <summary>Whoever is away for as long as it waits sees it when it comes.</summary>
+    internal static void Tell()
+    {
+        if (GameManager.week == RuveverivWrappedPolicy.FirstWeek && UIMaster.IsWrappedAvailable)
+            Invitations.Tell(Card);
+    }
+
     public UiText ArtistText { get; private set; } = null!;
     public string Year { get; private set; } = "";
 

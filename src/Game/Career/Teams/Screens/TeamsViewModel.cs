@@ -68,9 +68,9 @@ public sealed partial class TeamsViewModel : ViewModelBase
         if (AchievementManager.playerStats.CareerType != "Artist")
             EditTeam(null);
         else if (Attributes.GetManager() is not { } manager)
-            main?.ShowAnswerDialog("Manager Required", $"You need to hire a level 3 manager before creating a team.\n\n{ManagerHiring.WhereBetter}");
+            main?.ShowAnswerDialog("Manager Required", $"You need to hire a level 3 manager before creating a team.\n\n{ManagerHiring.WhereToFind(LeastManagerLevel)}");
         else if (manager.Level < LeastManagerLevel)
-            main?.ShowAnswerDialog("Manager Level Too Low", $"Your manager must be at Level 3 to create teams.\n\nCurrent manager level: {manager.Level}\n\n{ManagerHiring.WhereBetter}");
+            main?.ShowAnswerDialog("Manager Level Too Low", $"Your manager must be at Level 3 to create teams.\n\nCurrent manager level: {manager.Level}\n\n{ManagerHiring.WhereToFind(LeastManagerLevel)}");
         else
             EditTeam(null);
     }

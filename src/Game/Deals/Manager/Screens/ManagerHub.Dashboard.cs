@@ -44,7 +44,7 @@ public sealed partial class ManagerHub
     {
         if (Card.Level < AlbumCampaignManager.LeastManagerLevel)
         {
-            UIMaster.ShowPopupNoPause("Albums", $"Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.\n\n{ManagerHiring.WhereBetter}");
+            UIMaster.ShowPopupNoPause("Albums", $"Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.\n\n{ManagerHiring.WhereToFind(AlbumCampaignManager.LeastManagerLevel)}");
         }
         else if (AlbumCampaignManager.AlbumsToPromote().Count == 0)
         {

@@ -62,7 +62,7 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>Somebody without experience takes no tasks, and who is too relaxed doesn't either.</summary>
     public void OpenTasks()
     {
-        var refusal = Card.Level < ManagerTasks.LeastLevel ? $"Your manager's level is too low to assign tasks. Your manager must be level 2 or higher.\n\n{ManagerHiring.WhereBetter}"
+        var refusal = Card.Level < ManagerTasks.LeastLevel ? $"Your manager's level is too low to assign tasks. Your manager must be level 2 or higher.\n\n{ManagerHiring.WhereToFind(ManagerTasks.LeastLevel)}"
             : Attributes.GetManagerTraits().Contains(ManagerTasks.HandsOff) ? "Your manager is too hands off to assign tasks."
             : null;
         if (refusal is null)
@@ -107,7 +107,7 @@ public sealed partial class ManagerHub : SceneComponent
             _ = new KanbanAdapter(column, Board);
         AddDashboard();
         AddBooking();
-        Better = Object.AddButton(nameof(Better), ManagerHiring.WhereBetter, ToContacts);
+        Better = Object.AddButton(nameof(Better), ManagerHiring.WhereToFind(Card.Level + 1), ToContacts);
         Better.Active = Card.Level < AlbumCampaignManager.LeastManagerLevel;
         Close = Object.AddButton(nameof(Close), "Close", OnCloseButtonClick);
 

@@ -102,6 +102,15 @@ public sealed class SessionPlan : ViewModelBase
 
     public void Hire(Maker who) => Pick(producers.Find(entry => entry.Who!.Is(who)) ?? Producer);
 
+    /// <summary>Whether the week is free for a session; the player hears why not.</summary>
+    public static bool CanBegin()
+    {
+        if (ActivityRules.WeekIsTaken is not { } reason)
+            return true;
+        XamlManager.MainViewModel?.ShowErrorToast(reason);
+        return false;
+    }
+
     /// <summary>The turn takes the money when it begins, and makes the record when the week is over.</summary>
     public void Begin(SessionOrder session, params string[] messages)
     {
