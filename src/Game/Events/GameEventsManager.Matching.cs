@@ -53,7 +53,7 @@ public static partial class GameEventsManager
 
     /// <summary>
     /// The card of the week: every condition holds, and of those that do the heaviest comes, of equals the one that was told least.
-    /// What was told within a year gives way to what is new. Nothing is to be done by Friday on a Friday.
+    /// What was told within three years gives way to what is new. Nothing is to be done by Friday on a Friday.
     /// </summary>
     private static List<GameEvent> GetWeeklyEvent()
     {
@@ -74,7 +74,7 @@ public static partial class GameEventsManager
                     WHERE f.value IN ('isRecording', 'isSongwriting', 'isTouring', 'isVacationing')) THEN 41 + abs(random() % 10)
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f WHERE {IsActive}) THEN 20 + abs(random() % 31)
                 ELSE 10 + abs(random() % 11) END
-                - CASE WHEN EXISTS (SELECT 1 FROM EventHistory h WHERE h.EventID = e.Id AND h.GameWeekTriggered > ? - 52) THEN 30 ELSE 0 END DESC,
+                - CASE WHEN EXISTS (SELECT 1 FROM EventHistory h WHERE h.EventID = e.Id AND h.GameWeekTriggered > ? - 156) THEN 30 ELSE 0 END DESC,
                 COALESCE((SELECT MAX(h.TriggerCount) FROM EventHistory h WHERE h.EventID = e.Id), 0), random()
             LIMIT 1
             """, GameManager.weekTotal, GameManager.weekTotal);

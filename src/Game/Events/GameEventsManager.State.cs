@@ -24,6 +24,8 @@ public static partial class GameEventsManager
         new("$.yearMin", "year", ComparisonType.GreaterThanOrEqual, () => GameManager.year),
         new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
         new("$.playedToday", "playedToday", ComparisonType.Equal, () => GameManager.Career.tourDiary.HasPlayedToday ? 1 : 0),
+        new("$.activity", "activity", ComparisonType.Equal, () => GameManager._Item?.ItemTag, IsNumeric: false),
+        new("$.sings", "sings", ComparisonType.Equal, () => Bandmate.Singer is null ? 1 : 0),
         new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
         new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
         new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => LevelsManager.LevelOfCareer),

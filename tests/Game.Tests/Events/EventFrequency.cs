@@ -98,14 +98,19 @@ public sealed class EventFrequency
     /// <summary>What the week's activity means for cards.</summary>
     private static void Do(int week, Life life)
     {
-        foreach (var flag in (string[])["isTouring", "isSongwriting"])
+        foreach (var flag in (string[])["isTouring", "isSongwriting", "isVacationing"])
             GameManager.RemoveFlag(flag);
+        GameManager._Item!.ItemTag = (week % 52) switch { 4 => "Start Camp", 31 => "Holiday", 40 when life.Members > 1 => "Band Retreat", _ => "" };
         if (IsTouring(week - 1) && !IsTouring(week))
             GameManager.CreateNewFlag("hasToured");
         if (IsTouring(week))
         {
             GameManager.CreateNewFlag("isTouring");
             GameManager.Career.tourDiary = new TourDiary { LastWeek = week, Evenings = [new Evening { Day = $"{Item.DayInSight:dddd}" }] };
+        }
+        else if (GameManager._Item.ItemTag != "")
+        {
+            GameManager.CreateNewFlag("isVacationing");
         }
         else if (week % 5 == 0)
         {

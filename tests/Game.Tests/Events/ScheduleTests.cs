@@ -118,6 +118,22 @@ public sealed class ScheduleTests : IDisposable
         Assert.Equal(told, string.Join(", ", Enumerable.Range(1, 5).Select(Week).Distinct().Order()));
     }
 
+    [Theory]
+    [InlineData("Drummer", null, "Throat")]
+    [InlineData("Drummer", "Singer", "")]
+    [InlineData("Singer", "Drummer", "Throat")]
+    public void StoriesAboutAVoiceAreForWhoeverSings(string job, string? other, string told)
+    {
+        Attributes.job = job;
+        if (other is not null)
+        {
+            Attributes.memberCount = 2;
+            TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role) VALUES ('Mate', 0, ?)", other);
+        }
+        Add("Throat", """[{"sings": 1}]""");
+        Assert.Equal(told, Week(1));
+    }
+
     [Fact]
     public void EachWeekHasOneStoryAndNotAlwaysOnTheSameDay()
     {

@@ -181,8 +181,10 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         Visitor = Met(0, StoryPerson.Nobody);
         Second = Met(1, Visitor);
         IsNight = StoryHour.IsNight(gameEvent.EventName, gameEvent.EventText);
-        EventBackground = isAway ? "tourbus" : gameEvent.Background == "home" ? UIMaster.RoomAtHome : UIMaster.getEventBackground(gameEvent.Background) ?? "";
-        var isBandThere = bandPlaces.Contains(EventBackground) || placesOnTheWay.Contains(EventBackground) && HomeScreen.instance is { GameView.Company: not Company.Alone };
+        // A story without a place happens where the week has led the player.
+        var here = HomeScreen.instance?.GameView;
+        EventBackground = isAway ? "tourbus" : gameEvent.Background switch { null => here?.Place, "home" => UIMaster.RoomAtHome, var place => UIMaster.getEventBackground(place) } ?? "";
+        var isBandThere = gameEvent.Background is null || placesOnTheWay.Contains(EventBackground) ? here is { Company: not Company.Alone } : bandPlaces.Contains(EventBackground);
         Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
