@@ -44,14 +44,14 @@ public static partial class PlayerActions
         (GameManager.promoActive, GameManager.promoTrigger, GameManager.promoid) = (false, 0, "");
         Attributes.AddToHealth(-1);
         Attributes.AddToHappiness(-1);
-        TakeEffect(tData, performanceRating);
+        var followers = TakeEffect(tData, performanceRating);
         CalendarService.OnManagerActionCompleted(mData.ManagerLogID);
         var message = PlayerMessageReturn(reaction
             .Replace("[magazine]", $"<color={Tone.Name}>{tData.media}</color>").Replace("[media]", $"<color={Tone.Name}>{tData.media}</color>")
             .Replace("[radio show]", $"<color={Tone.Name}>{tData.media}</color>").Replace("[show]", $"<color={Tone.Name}>{tData.media}</color>"));
         if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine")
             SetLocationPhoto(tData.medium);
-        StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating));
+        StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating, followers));
         return message;
     }
 
@@ -69,7 +69,8 @@ public static partial class PlayerActions
         return Math.Clamp(Attributes.BandChemistry() * (weight * Attributes.talent + (1 - weight) * rest), 0, 100);
     }
 
-    private static void TakeEffect(MediaOutlets outlet, float rating)
+    /// <returns>How many follow the player since.</returns>
+    private static float TakeEffect(MediaOutlets outlet, float rating)
     {
         var most = (int)(rating / 100 * (outlet.popularity / 10));
         var least = rating < GoodShow ? -3 : 1;
@@ -81,13 +82,15 @@ public static partial class PlayerActions
         if (Regions.Code(outlet.location) is not { } region)
         {
             Log.Warn("Error with location " + outlet.location);
-            return;
+            return 0;
         }
         var change = Rand.Real(Math.Min(least, most), Math.Max(least, most));
         var band = newFollowers.First(row => outlet.popularity >= row.Popularity);
         var (from, below) = region == "Local" ? band.Local : band.Elsewhere;
         Attributes.AddToPopularity(outlet.location, change);
-        Attributes.AddToCoreFollowers(outlet.location, Rand.Int(from, below) * PublicOpinionsManager.FollowerGain());
+        var followers = Rand.Int(from, below) * PublicOpinionsManager.FollowerGain();
+        Attributes.AddToCoreFollowers(outlet.location, followers);
         Log.Info($"Pop increase in {outlet.location} {change} points. Min was {least} Max was {most}");
+        return followers;
     }
 }

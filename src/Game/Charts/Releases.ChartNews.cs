@@ -15,6 +15,7 @@ public static partial class Releases
     }
 
     private const string FirstPlace = "Chart place";
+    private const int TopTen = 10;
 
     /// <summary>The best of each record's new best places, the latest record first.</summary>
     private static readonly string newPeaks = $"""
@@ -29,19 +30,21 @@ public static partial class Releases
     {
         public string Title { get; set; } = "";
         public string Artist { get; set; } = "";
+        public string DiscFormat { get; set; } = "";
+        public string Song { get; set; } = "";
         public bool IsProduced { get; set; }
         public string Region { get; set; } = "";
         public int Place { get; set; }
     }
 
-    /// <summary>Other acts' singles with a song by the player that are on a chart, or at its top, for the first time.</summary>
+    /// <summary>Other acts' records with a song by the player: singles that enter a chart, and all that reach a new best place in a top ten.</summary>
     // The region is that of the least place only while there is no second MIN or MAX.
     private static readonly string newHitsOfOthers = $"""
-        SELECT d.Title, d.Artist, TOTAL(s.ProducerName = ?1) > 0 AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
-            SELECT DiscID, Title, Artist, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
-            WHERE DiscFormat = 'Single' AND Player = false AND ChartTW{r} BETWEEN 1 AND {ChartLength}
-                AND ({Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
-                    OR ChartTW{r} = 1 AND {Market.Sum(other => $"(COALESCE(ChartPeak{other}, 0) = 1 AND PeakWks{other} > 0)")} = 0)
+        SELECT d.Title, d.Artist, d.DiscFormat, s.Song, TOTAL(s.ProducerName = ?1) > 0 AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
+            SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
+            WHERE Player = false AND ChartTW{r} BETWEEN 1 AND {ChartLength}
+                AND (DiscFormat = 'Single' AND {Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
+                    OR ChartTW{r} <= {TopTen} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0)
             """, " UNION ALL ")}) d
             JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
         WHERE s.Band <> ?1 AND (s.PlayerWritten = 1 OR s.ProducerName = ?1) GROUP BY d.DiscID
@@ -51,9 +54,10 @@ public static partial class Releases
     {
         foreach (var hit in Db.Query<WorkOnChart>(newHitsOfOthers, GameManager.bandName))
         {
-            TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist.Possessive()} \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
-                + (hit.Place == 1 ? $"is number one in {Regions.Name(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
-                "On the Chart", "Your first song there, and somebody else has to sing it every night.", NewsWeight.Great);
+            var record = hit.DiscFormat == "Single" ? $"\"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}," : $"{ReleasePlan.InWords(hit.DiscFormat)} with your \"{hit.Song}\"";
+            TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist.Possessive()} {record} "
+                + (hit.Place <= TopTen ? $"is number {(hit.Place == 1 ? "one" : hit.Place)} in {Regions.NameInText(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
+                "On the Chart", "Your first song there, and somebody else has to sing it every night.", hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
         }
     }
 
@@ -92,7 +96,7 @@ public static partial class Releases
             StatsHooks.OnChartFinalizedBatch(charted.ConvertAll(disc => (disc.ChartTWGlobal, "singles_120", disc.DiscID, (long)disc.SalesLW)));
         foreach (var region in Regions.Codes)
         {
-            foreach (var disc in Db.Query<Discs>($"SELECT DiscID, Title, ChartTW{region} AS ChartTWGlobal, ChartPeak{region} AS ChartPeakGlobal, PeakWks{region} AS PeakWksGlobal {PlayersSingles} AND ChartTW{region} BETWEEN 1 AND 10"))
+            foreach (var disc in Db.Query<Discs>($"SELECT DiscID, Title, ChartTW{region} AS ChartTWGlobal, ChartPeak{region} AS ChartPeakGlobal, PeakWks{region} AS PeakWksGlobal {PlayersSingles} AND ChartTW{region} BETWEEN 1 AND {TopTen}"))
             {
                 StatsHooks.Tell(new SingleInTopTen(disc.DiscID, disc.Title, region, disc.ChartTWGlobal)
                 {

@@ -49,9 +49,14 @@ public sealed partial class HeaderBar : UiElement
     public DelegateCommand<string> Explain { get; } = new(figure =>
     {
         if (figure == "Artist Hype" && Trade is { } trade)
-            UIMaster.ShowPopupNoPause($"{trade} fame", $"How many know you as a {trade.ToLowerInvariant()}, in the region where most do. Songs for others that go well raise it.");
+        {
+            UIMaster.ShowPopupNoPause($"{trade} fame", $"How many know you as a {trade.ToLowerInvariant()}, in the region where most do. Songs for others that go well raise it"
+                + (trade == "Songwriter" ? ": a single two weeks after it came out, a song on an album after four." : "."));
+        }
         else
+        {
             UIMaster.ShowPopupNoPause(figure, meanings[figure]);
+        }
     });
 
     /// <summary>Hype is for those on stage: others are known for their trade.</summary>

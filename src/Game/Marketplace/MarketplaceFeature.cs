@@ -19,7 +19,7 @@ internal sealed class MarketplaceFeature : Feature
         OutcomesManager.Add("coWriteSession", "New Song", SongwriterCollaborationEvent.HandleCoWriteSession);
         OutcomesManager.Add("learnFromSongwriter", "Learned from Songwriter", SongwriterCollaborationEvent.HandleTeachSkill, EffectText.NameAlone);
         OutcomesManager.Add("attendSongwriterNetwork", "New Songwriter Relationships", SongwriterCollaborationEvent.HandleNetworkEvent, EffectText.NameAlone);
-        OutcomesManager.Add("partnerWithSongwriter", "Songwriter Partnership Formed", SongwriterCollaborationEvent.HandleFormPartnership, EffectText.NameAlone);
+        OutcomesManager.Add("partnerWithSongwriter", "Songwriting Partner Among Your Contacts", SongwriterCollaborationEvent.HandleFormPartnership, EffectText.NameAlone);
         OutcomesManager.Add("songwriterIntroducesProducer", "Introduction Promised", SongwriterCollaborationEvent.HandleIntroduceProducer, EffectText.NameAlone);
         OutcomesManager.Add("songwritingChallenge", "Songwriting Challenge Won", SongwriterCollaborationEvent.HandleSongwritingChallenge, EffectText.NameAlone);
         ActivityRules.Add("Song Marketplace", new() { Opens = XamlManager.NavigateToMarketplace, Detail = () => "What other writers have to sell" });

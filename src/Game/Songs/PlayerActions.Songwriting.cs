@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Turns the choices of a songwriting screen into a written, not yet recorded song of the player's band.</summary>
 public static partial class PlayerActions
 {
+    internal const string WriteAlone = "Write Songs (solo)";
+
     /// <summary>The creativity that a song takes.</summary>
     public const int WritingEffort = 5;
 

@@ -9,7 +9,7 @@ internal sealed class SongsFeature : Feature
             news: () => string.Join(", ", new[] { HeardOfOthers(), Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add("Write Songs (solo)", new() { Detail = () => $"Songs come as the days pass, each takes {PlayerActions.WritingEffort} creativity. To write one now: Profile, Songs" });
+        ActivityRules.Add(PlayerActions.WriteAlone, new() { Detail = () => $"Songs come as the days pass, each takes {PlayerActions.WritingEffort} creativity. To write one now: Profile, Songs" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or to order: their craft, your ideas ({Attributes.creativity:0})" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })

@@ -20,6 +20,10 @@ public static class WorkForOthers
     public static Work? Best() => Db.QueryFirstRecord<Work>(
         $"SELECT s.Song, s.Band, {Market.SumOf("TotalStreams")} AS Streams FROM AllSongs s WHERE s.Released = 1 AND {IsWork} ORDER BY Streams DESC LIMIT 1", GameManager.bandName);
 
+    /// <summary>By title and act, as charts name them: such songs, and the releases that hold one.</summary>
+    public static HashSet<(string Title, string Act)> OnCharts() => [.. Db.Query<Work>(
+        $"SELECT s.Song, s.Band FROM Songs s WHERE s.Released = 1 AND {IsWork} UNION SELECT Title, Artist FROM Discs WHERE DiscID IN ({Discs})", GameManager.bandName).Select(work => (work.Song, work.Band))];
+
     /// <summary>The song of the player's on somebody else's release.</summary>
     public static string? On(int disc) => Db.ExecuteScalar<string>(
         $"SELECT s.Song FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ?2 AND {IsWork} LIMIT 1", GameManager.bandName, disc);

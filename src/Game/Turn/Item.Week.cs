@@ -68,9 +68,15 @@ public partial class Item
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
         if (gained > 0)
+        {
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
+        }
         else if (gained < 0)
-            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Fewer people know you: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.");
+        {
+            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Fewer people know you: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.",
+                Attributes.CareerType is "Songwriter" or "Producer" ? NewsWeight.Sum : NewsWeight.Day);
+        }
+
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)

@@ -143,6 +143,8 @@ public sealed class ContactsScreenTests : IDisposable
         Assert.Equal(("The Night Shift (Team)", "Desk (Team)"), Proposed());
         Attributes.money = SessionChoice.TeamFee;
         Assert.Equal(("The Night Shift (Team)", alone), Proposed());
+        GameManager.Career.activity = new() { Choice = "Write Songs (solo)" };
+        Assert.Equal(TestCareer.Read<string>("SELECT name FROM bandmembers WHERE player = 1"), Proposed().Item1);
     }
 
     [Fact]

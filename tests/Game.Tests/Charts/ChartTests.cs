@@ -48,21 +48,24 @@ public sealed class ChartTests : IDisposable
         Assert.Equal((3, 3), (RemixChartingService.BestEver(song), RemixChartingService.BestEver(remix)));
     }
 
-    [Fact]
-    public void WhoeverWroteAHitForOthersHearsOfItOnce()
+    [Theory]
+    [InlineData("Single", "which you wrote")]
+    [InlineData("Album", "with your")]
+    public void WhoeverWroteAHitForOthersHearsOfItOnce(string format, string told)
     {
         TurnTests.Play("Relax", 7);
-        var disc = TestCareer.Read<int>("SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUSA = 1");
+        var disc = TestCareer.Read<int>("SELECT DiscID FROM Discs WHERE (DiscFormat = 'Single') = (? = 'Single') AND ChartTWUSA = 1", format);
         TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1 WHERE SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)", disc);
         TestCareer.Save.Execute($"UPDATE Discs SET {Market.Each(r => $"ChartTW{r} = 0, ChartWk{r} = 0, ChartPeak{r} = 0, PeakWks{r} = 0")} WHERE DiscID = ?", disc);
         List<string> News()
         {
             TurnNews.List.Clear();
+            Releases.CalculateAlbumCharts120();
             Releases.CalculateSingleCharts120();
-            return TurnNews.List.Select(news => news.Text).Where(text => text.Contains("which you wrote")).ToList();
+            return TurnNews.List.Select(news => news.Text).Where(text => text.Contains(told)).ToList();
         }
         var news = Assert.Single(News());
-        Assert.Contains(Regions.Codes, region => news.EndsWith($"is number one in {Regions.Name(region)}.") && TestCareer.Read<int>($"SELECT ChartTW{region} FROM Discs WHERE DiscID = ?", disc) == 1);
+        Assert.Contains(Regions.Codes, region => news.EndsWith($"is number one in {Regions.NameInText(region)}.") && TestCareer.Read<int>($"SELECT ChartTW{region} FROM Discs WHERE DiscID = ?", disc) == 1);
         Assert.Empty(News());
     }
 

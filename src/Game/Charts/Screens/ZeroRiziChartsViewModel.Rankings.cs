@@ -37,8 +37,13 @@ public sealed partial class ZeroRiziChartsViewModel
                 "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope, Releases.LongChart), kind, scope),
                 _ => Discs(RemixChartingService.SinglesChartQuery(scope), kind, scope)
             };
+            var works = WorkForOthers.OnCharts();
             foreach (var entry in entries)
+            {
+                entry.IsWork = works.Contains((entry.SongTitle, entry.ArtistName));
                 SetupToggleCommand(entry, entries);
+            }
+
             ChartEntries = entries;
             HasFailed = false;
             Log.Info($"[ZeroRiziChartsViewModel] Loaded {entries.Count} {kind} chart entries");

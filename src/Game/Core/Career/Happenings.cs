@@ -127,7 +127,7 @@ public sealed record FeatureGiven(string Act, int Popularity, string Song, int F
 
 // On stage and in the media
 
-public sealed record MediaAppearance(string Message, string Action, string EventName, string EventType, string Outlet, float Rating);
+public sealed record MediaAppearance(string Message, string Action, string EventName, string EventType, string Outlet, float Rating, float Followers);
 
 /// <param name="ProjectedCost">All that the tour will have cost in the end.</param>
 public sealed record TourBooked(int TourId, string Tour, int Weeks, DateTime Start, int ProjectedCost)

@@ -12,7 +12,7 @@ internal sealed class ManagerFeature : Feature
         Promises.Add(CalendarService.Appearances);
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
-        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", $"{Verdict(appearance.Rating)} One of the audience writes: {appearance.Message}"));
+        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. One of the audience writes: {appearance.Message}"));
     }
 
     private static string Verdict(float rating) => rating switch

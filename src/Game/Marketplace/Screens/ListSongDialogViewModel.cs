@@ -24,7 +24,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
         + (SongSale.IsOwnWork(SongID) ? " Others ask far more for theirs, but you stay its writer: a hit makes you better known." : "");
 
-    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}, at most ${MathF.Floor(SuggestedPrice * MostTimes):N0}";
+    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}, from ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}";
 
     /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
     public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""

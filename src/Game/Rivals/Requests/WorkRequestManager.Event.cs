@@ -56,7 +56,7 @@ public static partial class WorkRequestManager
         var who = request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {teamKind} for "
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
-        var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song{ManagersShare}.{Chances(request)}");
+        var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song{ManagersShare(request.Fee)}.{Chances(request)}");
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
         var success = Delivered(request, request.SuccessReleaseType, $"{joined}You {(request.IsProducerRequest ? "produce" : "deliver")} the song. {act} plans to {DescribeOutcome(request.SuccessReleaseType)}.");
@@ -76,7 +76,7 @@ public static partial class WorkRequestManager
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
 
-    private static string ManagersShare => Attributes.ManagersPart() is > 0 and var part ? $", {ManagersItemModel.Percent((decimal)part * 100)} of it for your manager" : "";
+    private static string ManagersShare(int fee) => Attributes.ManagersPart() is > 0 and var part ? $", {UIMaster.Dollars(fee * part)} of it for your manager" : "";
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,

@@ -42,7 +42,7 @@ public static partial class WorkRequestManager
             if (delta > 0)
                 ApplySongwriterPopularityDelta(delta);
             var place = ChartStanding.BestEver(review.DiscID) is { } best ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
-            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(delta > 0 ? $" Songwriter fame +{delta:0.#}%." : "")}"));
+            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(delta > 0 ? $" Songwriter fame +{delta:0.#}%." : "")}"), delta > 0 ? NewsWeight.Lasting : NewsWeight.Day);
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
         }

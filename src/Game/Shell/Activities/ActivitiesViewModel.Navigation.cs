@@ -4,7 +4,7 @@ namespace KEL;
 public sealed partial class ActivitiesViewModel
 {
     /// <summary>What costs this much doesn't begin with a single press; for the poor less is much.</summary>
-    private const int AskFrom = 5_000, AskPoorFrom = 1_000;
+    private const int AskFrom = 5_000, AskPoorFrom = 400;
 
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
     internal void GoDown(IEnumerable<string> way)

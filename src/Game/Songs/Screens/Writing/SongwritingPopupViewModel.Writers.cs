@@ -36,11 +36,12 @@ public sealed partial class SongwritingPopupViewModel
         }
     }
 
-    /// <summary>The active team writes, else the last one used, else the player.</summary>
+    /// <summary>In a week alone the player writes, else the active team, the last one used, or the player.</summary>
     private void ProposeSongwriter()
     {
+        var isAlone = isOrdered || GameManager.Career.activity is { Choice: PlayerActions.WriteAlone };
         var (team, last) = (TeamData.Active(ContactType.Songwriter)?.Who, Maker.Read(lastUsedSongwriter));
-        SelectedSongwriter = (isOrdered ? null : Songwriters.Find(writer => writer.Who.Is(team)) ?? Songwriters.Find(writer => writer.Who.Is(last))) ?? Songwriters.FirstOrDefault();
+        SelectedSongwriter = (isAlone ? null : Songwriters.Find(writer => writer.Who.Is(team)) ?? Songwriters.Find(writer => writer.Who.Is(last))) ?? Songwriters.FirstOrDefault();
     }
 
     private void LoadRequiredSkills()
