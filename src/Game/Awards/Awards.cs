@@ -121,11 +121,13 @@ public static partial class Awards
     {
         if (!isBannedfromAwardshow)
         {
+            // As with the other acts, a band has a gender where all its members have the same.
+            var gender = Db.Query<string>("SELECT DISTINCT gender FROM bandmembers") is [var only] ? only : "Mixed";
             Db.Execute($"""
                 INSERT INTO bands (name, gender, members, performer, genre, {string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})
                 VALUES (?, ?, ?, true, ?, {string.Join(", ", Regions.Codes.Select(_ => "?"))})
                 """,
-                [GameManager.bandName, Attributes.gender, Attributes.memberCount, Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
+                [GameManager.bandName, gender, Attributes.memberCount, Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
         }
 
         var nominees = new List<NomineeData>();

@@ -6,7 +6,7 @@ public sealed class LabelOutlook
     /// <summary>What becomes of a label that owes money.</summary>
     internal const string OfDebt = "In debt it gets new songs one at a time, and half as good.";
 
-    private const int Years = 104;
+    private const int Years = 104, Lately = 13;
 
     public required decimal Balance { get; init; }
 
@@ -16,6 +16,9 @@ public sealed class LabelOutlook
     /// <summary>What a week costs as the label is now, with all that it sends on Sundays.</summary>
     public required decimal Costs { get; init; }
 
+    /// <summary>What the acts were paid for new songs in the last weeks, a week, beyond what they are sent on Sundays.</summary>
+    public required decimal Advances { get; init; }
+
     public required int SongsReady { get; init; }
 
     /// <summary>The acts that have nothing to do.</summary>
@@ -23,10 +26,10 @@ public sealed class LabelOutlook
     public required int ContractsEnding { get; init; }
 
     public bool IsInDebt => Balance < 0;
-    public bool PaysForItself => Royalties >= Costs;
+    public bool PaysForItself => Royalties >= Costs + Advances;
 
     /// <summary>How long the money lasts when all weeks are like the last one.</summary>
-    public string TimeLeft => (int)Math.Min(Balance / (Costs - Royalties), int.MaxValue) is var weeks && weeks > Years ? "years" : weeks < 1 ? "less than a week" : $"{weeks} week(s)".WithPlurals();
+    public string TimeLeft => (int)Math.Min(Balance / (Costs + Advances - Royalties), int.MaxValue) is var weeks && weeks > Years ? "years" : weeks < 1 ? "less than a week" : $"{weeks} week(s)".WithPlurals();
 
     internal HomeState AtHome => new(string.Join(" • ", new[]
     {
@@ -47,10 +50,19 @@ public sealed class LabelOutlook
             Royalties = Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (?, ?) AND Turn = ?",
                 LabelManagerHelper.CurrentLabelId, (int)TransactionCategory.StreamRoyalties, (int)TransactionCategory.SalesRoyalties, GameManager.weekTotal - 1),
             Costs = manager.CalculateWeeklyOperatingCosts() + GameManager.Career.labelTransfers.Values.Sum(),
+            Advances = AdvancesLately(),
             SongsReady = ReadyArtistViewModel.All().Sum(act => act.SongsReady),
             ActsWaiting = acts.Count(act => act.IsIdle),
             ContractsEnding = acts.Count(act => act.IsEnding),
         };
+    }
+
+    private static decimal AdvancesLately()
+    {
+        var paid = -Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category = ? AND Turn > ?",
+            LabelManagerHelper.CurrentLabelId, (int)TransactionCategory.AlbumAdvances, GameManager.weekTotal - Lately) / Lately;
+        var sent = GameManager.Career.labelTransfers.Where(transfer => transfer.Key != PlayerLabelManager.Owner).Sum(transfer => transfer.Value);
+        return Math.Max(paid - sent, 0);
     }
 
     /// <summary>Sunday night: what the week has brought and cost, whoever moved the money but the owner.</summary>

@@ -101,6 +101,9 @@ public sealed partial class PlayerLabelManager
         return total;
     }
 
+    internal string OperatingCostsInWords() => _currentLabel is not { Level: var level } ? ""
+        : $"Studio ${CalculateStudioRent(level):N0}, equipment ${CalculateEquipmentMaintenance(level):N0}, overheads ${CalculateUtilitiesAndOverhead(level):N0}, acts ${CalculateArtistSupportCosts(GetSignedArtists().Count, level):N0}.";
+
     public static decimal CalculateStudioRent(int level) => 2_000 * (1 + 0.3m * level);
     public static decimal CalculateEquipmentMaintenance(int level) => 500 * (1 + 0.2m * level);
     public static decimal CalculateUtilitiesAndOverhead(int level) => 800 * (1 + 0.15m * level);

@@ -43,6 +43,29 @@ public class AmpleTests
         }
     }
 
+    /// <summary>As the songs for a single give way to those for an album, or all records to those that are planned.</summary>
+    [AvaloniaFact]
+    public void A_list_that_is_filled_anew_goes_on_below_the_page()
+    {
+        var list = new ListBox { Classes = { "rows" }, ItemTemplate = new FuncDataTemplate<string>((name, _) => new Row { Title = name, Picture = new Border { Width = Side, Height = Side } }) };
+        var window = TestWindow.Show(new Page { Title = "Songs", Content = new Panel { Children = { list } }, Scrolls = false }, 1280, 600);
+        window.Classes.Add("wide");
+        var scroll = list.GetVisualDescendants().OfType<ScrollViewer>().First();
+        for (var few = 1; few < 10; few++)
+        {
+            Fill(few);
+            Fill(30);
+            Assert.True(scroll.Extent.Height > 2 * scroll.Viewport.Height, $"after {few} rows");
+        }
+        window.Close();
+
+        void Fill(int rows)
+        {
+            list.ItemsSource = Enumerable.Range(1, rows).Select(row => $"Song {row}").ToArray();
+            Dispatcher.UIThread.RunJobs();
+        }
+    }
+
     [AvaloniaFact]
     public void What_stands_for_an_empty_list_reaches_the_foot()
     {

@@ -140,7 +140,10 @@ public sealed class LabelScreenTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO PlayerNPCContracts (BandID, Status, EndDate) VALUES (5000, 'Active', ?)", StoredDate.Text(GameCalendar.Today.AddDays(30)));
         Assert.Equal("1 contract ends soon • Pays for itself • 3 songs ready", LabelOutlook.Now().AtHome.Text);
 
-        Manager.AddToLabelMoney(-101_500, "Strings", TransactionCategory.Equipment);
+        Manager.AddToLabelMoney(-78_000, "Advances", TransactionCategory.AlbumAdvances);
+        Assert.Equal("1 contract ends soon • Money for 36 weeks • 3 songs ready", LabelOutlook.Now().AtHome.Text);
+
+        Manager.AddToLabelMoney(-23_500, "Strings", TransactionCategory.Equipment);
         Assert.Equal(("-$2K", "In debt"), (LabelOutlook.Now().AtHome.Figure, LabelOutlook.Now().AtHome.Warning));
     }
 }

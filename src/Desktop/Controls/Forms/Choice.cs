@@ -78,8 +78,9 @@ public class Choice : SelectingItemsControl
                 SetCurrentValue(SelectedIndexProperty, refilled.Selected);
             Forget();
         }
-        else if (change.Property == SelectedIndexProperty)
+        else if (change.Property == SelectedIndexProperty && shape != Shape.None)
         {
+            // What still shows the options of before would know nothing of a new one, and choose none.
             Mark();
         }
     }

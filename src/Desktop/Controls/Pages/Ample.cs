@@ -69,6 +69,9 @@ public sealed class Ample : Decorator
         {
             Child.Measure(room.WithHeight(double.PositiveInfinity));
             var needed = Child.DesiredSize.Height;
+            // A list that was filled anew meanwhile would keep its place, and end where the old one did.
+            foreach (var near in seen.SelectMany(Around))
+                near.InvalidateArrange();
             // Where places are chosen by their pictures, all of it is theirs: a row beside them says no more when it is larger.
             var places = Array.FindAll(seen, part => part is Tiles { Tall: > 0 });
             if (places.Length > 0)
@@ -90,8 +93,10 @@ public sealed class Ample : Decorator
         {
             part.Classes.Set("large", spare > part.DesiredSize.Height * Large);
             part.SetValue(SpareProperty, spare);
-            foreach (var near in part.GetVisualAncestors().TakeWhile(above => above != this).Concat(part.GetSelfAndVisualDescendants()).OfType<Control>())
+            foreach (var near in Around(part).Concat(part.GetSelfAndVisualDescendants().OfType<Control>()))
                 near.InvalidateMeasure();
         }
     }
+
+    private IEnumerable<Control> Around(Control part) => part.GetVisualAncestors().TakeWhile(above => above != this).OfType<Control>();
 }

@@ -40,6 +40,9 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     public string Question => Envelope is { } envelope ? $"And the nominees for <i>{envelope.Award}</i> are..." : "";
     public string WinnerLine => Envelope?.Winner?.Line + "!!!";
 
+    /// <summary>On the card in the open envelope, which may still be seen when the next award is read.</summary>
+    public string? NameOnCard => IsOpen ? Envelope?.Winner?.Act : null;
+
     public string Place => moment switch { Moment.Song => "awards_performance", _ when HasWon => "award-stage", _ => "award-hall" };
     public string? Step => moment switch { Moment.Song => null, Moment.Name => Reaction!.IsWon ? "won" : Seats[Math.Max(WinnersSeat, 0)], _ => "wait" };
     public string? Pose => IsOnStage ? "singer_1" : null;

@@ -85,6 +85,7 @@ public sealed partial class LabelsLevelManager
             (currentLevelNumber, currentLevelName) = (LevelValue, GetLevelString()!);
             Db.Execute("UPDATE recordlabels SET LabelLevel = ? WHERE isPlayerOwned = 1", LevelValue);
             InboxManager.Instance.AddLabelMilestoneMessage(currentLevelName, GetLevelFlavorString()!);
+            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}.", NewsWeight.Great);
         }
         // Reputation alone may have made the label larger.
         var manager = PlayerLabelManager.Instance;

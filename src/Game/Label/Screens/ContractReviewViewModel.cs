@@ -65,7 +65,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
         () => Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract"), null);
 
     private void Terminate() => main?.ShowConfirmationDialogDirect("End the contract?",
-        $"{ArtistName} leaves. The label pays {TerminationFeeText}, and then has {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
+        $"{ArtistName} leaves; its songs stay yours and go on earning. The label pays {TerminationFeeText}, and then has {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
         "End it", "Cancel", Tone.Danger,
         () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
 

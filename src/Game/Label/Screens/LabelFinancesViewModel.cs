@@ -47,6 +47,9 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public string WeeklyRoyaltiesText { get; private set; } = "";
     public string WeeklyCostsText { get; private set; } = "";
 
+    /// <summary>What the label's own costs are made of, and what comes on top.</summary>
+    public string WeeklyCostsNote { get; private set; } = "";
+
     /// <summary>How long the money lasts when the weeks go on like the last one.</summary>
     public string OutlookText { get; private set; } = "";
     public bool IsAtRisk { get; private set; }
@@ -66,6 +69,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         var outlook = LabelOutlook.Now();
         AvailableBalance = UIMaster.Dollars((long)outlook.Balance);
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
+        WeeklyCostsNote = Manager.OperatingCostsInWords() + (outlook.Advances < 1 ? "" : $" Advances for new songs came to ${outlook.Advances:N0} a week lately.");
         IsAtRisk = !outlook.PaysForItself;
         OutlookText = !IsAtRisk ? ""
             : outlook.IsInDebt ? LabelOutlook.OfDebt

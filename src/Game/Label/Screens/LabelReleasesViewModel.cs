@@ -208,7 +208,7 @@ public sealed class ReadyArtistViewModel
     public bool HasLeft { get; set; }
     public string Detail => HasLeft ? $"{Genre} • Has left, its songs are yours" : Genre;
     public int SongsReady => RecordedSongs + PendingSongs;
-    public string Unit => SongsReady == 1 ? "SONG" : "SONGS";
+    public string Unit => SongsReady == 1 ? "NEW SONG" : "NEW SONGS";
 
     /// <summary>New songs that the label hasn't heard yet.</summary>
     public bool HasPriorityIndicator => PendingSongs > 0;

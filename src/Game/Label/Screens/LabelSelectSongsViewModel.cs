@@ -41,7 +41,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public string FormatHint => Format.Description;
 
     public string RhythmHint { get; } = "As a single, a song earns four times what it earns on an album. "
-        + $"But people wait for an act's next record: every {PlayerLabelManager.WeeksBetweenAlbums} weeks an album fills that time best.";
+        + $"But all of an act's records need weeks between them, or fewer people hear them: an album every {PlayerLabelManager.WeeksBetweenAlbums} weeks makes the most of that.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText

@@ -66,9 +66,12 @@ public sealed class ScoutingViewModel : ViewModelBase
         _ => 10_000
     };
 
-    private void LoadAvailableArtists()
+    private void LoadAvailableArtists() => LoadAvailableArtists([]);
+
+    /// <param name="known">Whoever isn't among them was found just now, and stands in front.</param>
+    private void LoadAvailableArtists(HashSet<int> known)
     {
-        allArtists = [.. Manager.GetAvailableScoutedArtists().Select(act => new ScoutableArtistViewModel(act, Show))];
+        allArtists = [.. Manager.GetAvailableScoutedArtists().OrderBy(act => known.Contains(act.ScoutedBandID)).Select(act => new ScoutableArtistViewModel(act, Show))];
         FilterArtists();
     }
 
@@ -127,9 +130,9 @@ public sealed class ScoutingViewModel : ViewModelBase
             return;
         }
         Manager.AddXP(SearchXP, "Scouting for new artists");
-        LoadAvailableArtists();
+        LoadAvailableArtists(known);
         if (allArtists.Count(act => !known.Contains(act.Id)) is > 0 and var found)
-            main?.ShowSuccessToast($"Found {found} artist(s) matching your genres!".WithPlurals());
+            main?.ShowSuccessToast($"Found {found} artist(s) matching your genres! You see them first.".WithPlurals());
         else
             main?.ShowInfoToast($"No artists found matching your label's genres ({genres}). Try again next week!");
     }

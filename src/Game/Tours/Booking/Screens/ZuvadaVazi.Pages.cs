@@ -242,7 +242,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        ProductionNote.Text = $"It counts for {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of a show's rating, your songs and your playing for the rest. The better they know you there, the more it counts.";
+        ProductionNote.Text = $"It counts for {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how your own part of a show is rated, your songs and your playing for the rest. The better they know you there, the more it counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
         var monday = TourPlan.FirstMonday(selectedDate);
         Nights.Text = Awards.NightsDuring(monday, monday.AddDays(7 * (int)TourLength.Value - 1));
