@@ -33,6 +33,7 @@ public static partial class GameEventsManager
         new("$.releasesMin", "releases", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND Released = true")),
         new("$.salesMin", "sales", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<long>(unitsSold)),
         new("$.ownsLabel", "ownsLabel", ComparisonType.Equal, () => PlayerLabelManager.Instance.GetCurrentLabel() is null ? 0 : 1),
+        new("$.signedActsMin", "signedActs", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands WHERE company = ?", RecordLabel_Player.Own?.Name)),
         new("$.labelRelationshipMin", "labelRelationship", ComparisonType.GreaterThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
         new("$.labelRelationshipMax", "labelRelationship", ComparisonType.LessThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
         new("$.creativityMax", "creativity", ComparisonType.LessThanOrEqual, () => Attributes.creativity),

@@ -126,6 +126,9 @@ public static partial class GameEventsManager
         context.SetValue("Single", service.DetermineSingle());
         context.SetValue("ManagerName", service.DetermineManagerName(StoryPerson.GenderOf(person)));
         context.SetValue("OtherArtist", service.DetermineOtherArtist());
+        var signed = service.DetermineSignedAct();
+        context.SetValue("SignedAct", signed);
+        context.SetValue("OtherSignedAct", service.DetermineSignedAct(besides: signed));
         context.SetValue("Pronoun_Object", service.ReplacePlaceholders("[Pronoun_Object]", context));
         context.SetValue("Pronoun_Subject", service.ReplacePlaceholders("[Pronoun_Subject]", context));
         context.SetValue("Artist", GameManager.bandName);

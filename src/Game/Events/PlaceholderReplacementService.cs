@@ -8,14 +8,14 @@ public sealed class PlaceholderReplacementService
     /// <summary>What a picker answers when the player has nothing of the kind.</summary>
     private static readonly Dictionary<string, string> Nothing = new()
     {
-        ["Member"] = "No Member", ["OtherArtist"] = "No Other Artist", ["Single"] = "[Single]", ["Platform"] = "[Platform]", ["NewPlatform"] = "[NewPlatform]"
+        ["Member"] = "No Member", ["OtherArtist"] = "No Other Artist", ["SignedAct"] = "No Act", ["OtherSignedAct"] = "No Act", ["Single"] = "[Single]", ["Platform"] = "[Platform]", ["NewPlatform"] = "[NewPlatform]"
     };
 
     private readonly OrderedDictionary<string, Func<PlaceholderContext?, string>> placeholderReplacements = [];
 
     public PlaceholderReplacementService()
     {
-        foreach (var name in (string[])["ClosePerson", "Label", "Member", "Media", "Single", "Platform", "NewPlatform", "ManagerName", "OtherArtist", "ManagerFirstName", "ManagerLastName", "ManagerGender", "Contact", "ContactFirstName"])
+        foreach (var name in (string[])["ClosePerson", "Label", "Member", "Media", "Single", "Platform", "NewPlatform", "ManagerName", "OtherArtist", "SignedAct", "OtherSignedAct", "ManagerFirstName", "ManagerLastName", "ManagerGender", "Contact", "ContactFirstName"])
             placeholderReplacements.Add(name, context => Value(context, name) ?? "Default " + name);
         placeholderReplacements.Add("Pronoun_Subject", _ => DeterminePronounWithCase(true, "Pronoun_Subject"));
         placeholderReplacements.Add("Pronoun_Object", _ => DeterminePronounWithCase(false, "Pronoun_Object"));
@@ -80,6 +80,10 @@ public sealed class PlaceholderReplacementService
 
     public string DetermineOtherArtist() => Db.ExecuteScalar<string>(
         "SELECT name FROM Bands WHERE performer = 1 AND members = 1 AND name <> ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName) ?? Nothing["OtherArtist"];
+
+    /// <summary>One of the acts on the player's own label.</summary>
+    public string DetermineSignedAct(string? besides = null) => Db.ExecuteScalar<string>(
+        "SELECT name FROM bands WHERE company = ? AND name IS NOT ? ORDER BY RANDOM() LIMIT 1", RecordLabel_Player.Own?.Name, besides) ?? Nothing["SignedAct"];
 
     /// <summary>One of the player's ten singles that people would think of: new ones, and the greatest hits.</summary>
     public string DetermineSingle()

@@ -23,6 +23,8 @@ public class EveryCardTests
         using var player = Player.ToLook();
         var size = (Environment.GetEnvironmentVariable("SIZE") ?? "1280x800").Split('x').Select(double.Parse).ToArray();
         player.Resize(size[0], size[1]);
+        if (RecordLabel_Player.Own is null)
+            Given.Label([.. Db.Query<string>("SELECT name FROM bands WHERE performer = 1 LIMIT 2")]);
         var context = new PlaceholderContext();
         foreach (var (key, value) in told)
             context.SetValue(key, value);

@@ -21,6 +21,9 @@ public sealed class TestExecutorTests : IDisposable
         // Some cards end with a member who leaves.
         for (var position = 2; position < 12; position++)
             Db.Execute("INSERT INTO bandmembers (name, firstname, lastname, player, role, bandpos, gender, age) VALUES (?1, ?1, '', 0, 'Drummer', ?2, 'Male', 24)", $"Bo {position}", position);
+        // Others tell of the acts on the player's label.
+        PlayerLabelManager.Instance.Found("Night Heron Records", ["Pop"], "USA", "vinyl");
+        Db.Execute("INSERT INTO bands (name, company) VALUES ('Glass Orchard', 'Night Heron Records'), ('Low Tide', 'Night Heron Records')");
         executor.SongCount = 1;
         executor.RunNewSongWrittenTest();
         WaitFor("1 songs have been written");

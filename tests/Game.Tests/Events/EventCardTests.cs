@@ -26,7 +26,7 @@ public sealed partial class EventCardTests : IDisposable
         return context;
     }
 
-    [GeneratedRegex(@"\[\w+\]|Default [A-Z]|No Member|No Other Artist")]
+    [GeneratedRegex(@"\[\w+\]|Default [A-Z]|No Member|No Other Artist|No Act")]
     private static partial Regex Unfilled();
 
     [Fact]

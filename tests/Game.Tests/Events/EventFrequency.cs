@@ -11,7 +11,7 @@ public sealed class EventFrequency
     /// <summary>Players differ in what they do and in how they fare; a card that none of them meets can't be met.</summary>
     /// <param name="Mood">What happiness comes back to, as health and creativity do to theirs.</param>
     /// <param name="Level">How far the career gets, by its fifth year.</param>
-    private sealed record Life(string Name, string Career, int Members = 1, int Mood = 80, int Health = 80, int Creativity = 25, int Money = 8_000, int Level = 6, bool Signs = false);
+    private sealed record Life(string Name, string Career, int Members = 1, int Mood = 80, int Health = 80, int Creativity = 25, int Money = 8_000, int Level = 6, bool Signs = false, bool Owns = false);
 
     private static readonly Life[] lives =
     [
@@ -23,6 +23,7 @@ public sealed class EventFrequency
         new("A signed band", "Artist", Members: 4, Mood: 50, Signs: true),
         new("A poor one", "Artist", Mood: 45, Health: 45, Money: 250, Level: 2),
         new("A star", "Artist", Health: 65, Money: 5_000_000, Level: 10),
+        new("An owner of a label", "Artist", Money: 90_000, Level: 7, Owns: true),
         new("A trio that does everything", "Triple Threat", Members: 3, Money: 60_000, Level: 8),
     ];
 
@@ -68,6 +69,10 @@ public sealed class EventFrequency
             SongwriterLevelsManager.instance.levelValue = ProducerLevelsManager.instance.levelValue = LevelsManager.levelValue;
             if (life.Signs && week == 80)
                 Sign();
+            if (life.Owns && week == 105)
+                PlayerLabelManager.Instance.Found("Night Heron Records", ["Pop"], "USA", "vinyl");
+            if (life.Owns && week is 110 or 120 or 150 or 180)
+                TestCareer.Save.Execute("INSERT INTO bands (name, company) VALUES (?, 'Night Heron Records')", "Act " + week);
             if (life.Level > 5 && week == 150)
                 GameManager.CreateNewFlag("hasManager");
             if (life.Level > 5 && week == 250)

@@ -64,6 +64,8 @@ public sealed class LabelTests : IDisposable
         var act = Assert.Single(Manager.GetSignedArtists()).Value;
         Assert.Equal(("Glass Orchard", 10, "Local Artist", ArtistStatus.ReadyToRelease), (act.Name, act.Popularity, LabelManagerHelper.GetTierName(act.Tier), act.Status));
         Assert.Equal(("Ready", 62), (Assert.Single(act.ApprovedSongs).SongTitle, act.ApprovedSongs[0].Quality));
+        GameEventsManager.GetStateChecks();
+        Assert.Equal(1, TestCareer.Read<int>("SELECT StateValue FROM PlayerState WHERE StateKey = 'signedActs'"));
     }
 
     [Fact]
