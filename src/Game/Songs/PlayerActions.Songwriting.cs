@@ -25,15 +25,6 @@ public static partial class PlayerActions
 
     private sealed record SongQualities(int Lyrics, int Melody, float Written);
 
-    /// <summary>A song beside the week's activity: it takes ideas, and only ideas.</summary>
-    internal static void WriteAtHome()
-    {
-        if (Attributes.creativity < WritingEffort)
-            UIMaster.ShowPopupNoPause("No Ideas", $"Writing takes {WritingEffort} creativity. You have {MathF.Floor(Attributes.creativity)}.");
-        else
-            XamlManager.ShowSongwritingPopup(NewSongWrittenFromMetadata);
-    }
-
     /// <summary>Writes the song and shows its card. Answers with its id, or 0 when a message says why there is none.</summary>
     public static int NewSongWrittenFromMetadata(SongwritingMetadata? metadata)
     {

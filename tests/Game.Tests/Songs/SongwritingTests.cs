@@ -163,6 +163,30 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void No_door_leads_to_a_song_without_ideas()
+    {
+        TestCareer.Save.Execute("INSERT INTO Songwriters (SongwriterID, FirstName, LastName, hasMet) VALUES (3, 'Bo', 'Lind', 1)");
+        var main = new MainViewModel();
+        Machine.Markup.DataContext = main;
+        Action[] doors =
+        [
+            () => new SongsCatalogViewModel(main).AddSongCommand.Execute(),
+            () => new RecordingPopupViewModel().WriteCommand.Execute(),
+            () => WorkTogether.Begin(ContactType.Songwriter, new(MakerKind.Songwriter, "Bo Lind", 3)),
+        ];
+        foreach (var creativity in new[] { 4.9f, 5 })
+        {
+            Attributes.creativity = creativity;
+            foreach (var open in doors)
+            {
+                open();
+                Assert.Equal(creativity >= 5, main.ActiveDialog is SongwritingPopupViewModel);
+                main.ActiveDialog = null;
+            }
+        }
+    }
+
+    [Fact]
     public void The_catalogue_finds_a_song_by_its_pages_number_and_by_more_than_one_filter()
     {
         AchievementManager.playerStats.CareerType = "Songwriter";

@@ -9,7 +9,7 @@ internal static class WorkTogether
         if (type == ContactType.Producer)
             XamlManager.ShowRecordingPopup();
         else
-            PlayerActions.WriteAtHome();
+            UIMaster.AddNewSong();
         switch (XamlManager.MainViewModel?.ActiveDialog)
         {
             case SongwritingPopupViewModel song:

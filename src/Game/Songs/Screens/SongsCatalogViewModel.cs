@@ -16,7 +16,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
-        AddSongCommand = new DelegateCommand(AddNewSong, () => CanAct);
+        AddSongCommand = new DelegateCommand(UIMaster.AddNewSong, () => CanAct);
         OpenSampleLibraryCommand = new DelegateCommand(main.NavigateToSampleLibrary);
         FilterCommand = new DelegateCommand<CatalogFilter>(Filter);
         NextStepCommand = new DelegateCommand<CatalogSongItemViewModel>(GoOn, _ => CanAct);
@@ -59,20 +59,17 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     public DelegateCommand<CatalogSongItemViewModel> NextStepCommand { get; }
     public DelegateCommand<CatalogSongItemViewModel> ViewDetailsCommand { get; }
 
-    private static string CareerType => AchievementManager.playerStats.CareerType;
-    private static bool WritesForOthers => CareerType is "Songwriter" or "Triple Threat";
-    private static bool ProducesForOthers => CareerType is "Producer" or "Triple Threat";
+    private static PlayerStats Player => AchievementManager.playerStats;
 
     /// <summary>A condition on <c>AllSongs</c>, whose first value is the band.</summary>
-    private static string IsListed => $"""
-        (Band = ?1{(WritesForOthers ? " OR WrittenForOther = 1 OR PlayerWritten = 1 AND (SongwriterName = ?1 OR CollaboratorName = ?1)" : "")}{(ProducesForOthers ? " OR PlayerProduced = 1" : "")}
-            OR SongID IN (SELECT SourcePlayerSongID FROM SongsMarketplace WHERE IsTransferred = 1))
-        """;
+    private static string IsListed => "(Band = ?1 OR SongID IN (SELECT SourcePlayerSongID FROM SongsMarketplace WHERE IsTransferred = 1)"
+        + (Player.WritesForOthers ? " OR WrittenForOther = 1 OR PlayerWritten = 1 AND (SongwriterName = ?1 OR CollaboratorName = ?1)" : "")
+        + (Player.ProducesForOthers ? " OR PlayerProduced = 1" : "") + ")";
 
     public override void ComeBack() => LoadSongs();
 
     /// <summary>A song's number in the catalogue, which counts from the oldest on.</summary>
-    internal static string NumberOf(int songId) => Number(Db.Query<int>($"SELECT SongID FROM AllSongs WHERE {IsListed}", GameManager.bandName).Count(id => id <= songId));
+    internal static string NumberOf(int songId) => Number(Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllSongs WHERE {IsListed} AND SongID <= ?2", GameManager.bandName, songId));
 
     private static string Number(int place) => $"KEL-{GameManager.year}-{place:D3}";
 
@@ -117,9 +114,9 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         Add("Released", song => song.Status == CatalogSongStatus.Released);
         if (allSongs.Any(song => song.Status == CatalogSongStatus.Sold))
             Add("Sold", song => song.Status == CatalogSongStatus.Sold);
-        if (WritesForOthers)
+        if (Player.WritesForOthers)
             Add("For others", song => song.IsWrittenForOthers, isSwitch: true);
-        if (ProducesForOthers)
+        if (Player.ProducesForOthers)
             Add("Produced", song => song.IsProducedForOthers, isSwitch: true);
         Filters = filters;
 
@@ -129,7 +126,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 
     private void Filter(CatalogFilter chosen)
     {
-        Filters = [.. Filters.Select(entry => entry with { IsOn = entry == chosen ? !entry.IsSwitch || !entry.IsOn : entry.IsOn && (entry.IsSwitch || chosen.IsSwitch) })];
+        Filters = [.. Filters.Select(entry => entry == chosen ? entry with { IsOn = !entry.IsSwitch || !entry.IsOn }
+            : entry.IsSwitch || chosen.IsSwitch ? entry : entry with { IsOn = false })];
         ApplyFilter();
     }
 
@@ -139,8 +137,6 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         OnPropertyChanged(nameof(IsEmpty));
         OnPropertyChanged(nameof(HasNoMatch));
     }
-
-    private static void AddNewSong() => PlayerActions.WriteAtHome();
 
     private static void GoOn(CatalogSongItemViewModel song)
     {

@@ -13,7 +13,14 @@ public partial class UIMaster
         XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message);
     }
 
-    public static void AddNewSong() => ShowNewSongWritten("", "");
+    /// <summary>A song beside the week's activity: it takes ideas, and only ideas.</summary>
+    public static void AddNewSong()
+    {
+        if (Attributes.creativity < PlayerActions.WritingEffort)
+            ShowPopupNoPause("No Ideas", $"Writing takes {PlayerActions.WritingEffort} creativity. You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
+        else
+            ShowNewSongWritten("", "");
+    }
 
     public static void NavigateToSongsCatalog() => XamlManager.NavigateToSongsCatalog();
     public static void ShowSongsCatalogDialog(Action? onClosed) => XamlManager.ShowSongsCatalogDialog(onClosed);
