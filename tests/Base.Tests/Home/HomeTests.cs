@@ -134,7 +134,12 @@ public sealed class HomeTests : IDisposable
         UIMaster.HomeUI();
         Assert.Equal((false, true, text), (Home.ActivitiesButton.Active, Home.StartButton.Active, Home.StartButton.Text));
         XamlManager.NavigateToActivities();
-        Assert.False(Hub.Activities.Single(entry => entry.Title == "Practice").IsEnabled || SessionPlan.CanBegin());
+        Assert.False(Hub.Activities.Single(entry => entry.Title == "Practice").IsEnabled);
+        foreach (var session in new Action[] { () => XamlManager.ShowRecordingPopup(), () => XamlManager.ShowRemixingPopup(), XamlManager.ShowRemasteringPopup })
+        {
+            session();
+            Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
+        }
         Hub.GoBackCommand.Execute();
         Ticks(2);
 

@@ -56,7 +56,7 @@ public partial class XamlManager
     public static void ShowRecordingPopup(string? songTitle = null, int songId = -1)
     {
         Log.Info($"[XamlManager] ShowRecordingPopup called for song: {songTitle} (ID: {songId})");
-        BookSession(new RecordingPopupViewModel(), songId);
+        BookSession(songId);
     }
 
     /// <summary>The recording dialog, with all of these songs chosen already.</summary>
@@ -73,7 +73,7 @@ public partial class XamlManager
     public static void ShowRecordingPopupForRelease(string recordFormat)
     {
         Log.Info("[XamlManager] ShowRecordingPopupForRelease called for format: " + recordFormat);
-        BookSession(new RecordingPopupViewModel { Format = recordFormat }, -1);
+        BookSession(format: recordFormat);
     }
 
     public static void ShowRecordingMixerFromItem()
@@ -114,8 +114,11 @@ public partial class XamlManager
         }
     }
 
-    private static void BookSession(RecordingPopupViewModel session, int songId)
+    private static void BookSession(int songId = -1, string format = "")
     {
+        if (!SessionPlan.CanBegin())
+            return;
+        var session = new RecordingPopupViewModel { Format = format };
         session.Initialize(songId);
         session.OnCancelled += (_, _) => Shell.Leave(session);
         Shell.Open(session);

@@ -193,7 +193,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     {
         if (CanGoToNextPage)
             CurrentPage = 2;
-        if (CanConfirm && SessionPlan.CanBegin())
+        if (CanConfirm)
             ExecuteConfirm();
         else
             ExecuteCancel();
@@ -201,7 +201,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     private void ExecuteConfirm()
     {
-        if (!CanConfirm || !SessionPlan.CanBegin())
+        if (!CanConfirm)
             return;
         var session = new SessionOrder
         {

@@ -143,7 +143,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     private void Confirm()
     {
-        if (!CanConfirm || SelectedAlbum is not { } album || !SessionPlan.CanBegin())
+        if (!CanConfirm || SelectedAlbum is not { } album)
             return;
         var songs = RemasterManager.GetAlbumSongs(album.DiscId);
         if (songs.Count == 0)

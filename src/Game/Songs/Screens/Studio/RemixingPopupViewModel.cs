@@ -140,7 +140,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     private void Confirm()
     {
-        if (!CanConfirm || !SessionPlan.CanBegin())
+        if (!CanConfirm)
             return;
         Plan.Begin(new SessionOrder { Kind = "Remix", Quality = Plan.Studio.Quality, Remix = BuildRemix() }, "Remix");
     }

@@ -13,6 +13,8 @@ public partial class XamlManager
     /// <param name="songId">The song whose mix it begins with; without it the player chooses one first.</param>
     public static void ShowRemixingPopup(int songId = -1)
     {
+        if (!SessionPlan.CanBegin())
+            return;
         var wizard = new RemixingPopupViewModel(songId);
         wizard.Cancelled += (_, _) => Shell.Leave(wizard);
         Shell.Open(wizard);
@@ -20,6 +22,8 @@ public partial class XamlManager
 
     public static void ShowRemasteringPopup()
     {
+        if (!SessionPlan.CanBegin())
+            return;
         var wizard = new RemasteringPopupViewModel();
         wizard.Cancelled += (_, _) => Shell.Leave(wizard);
         Shell.Open(wizard);
