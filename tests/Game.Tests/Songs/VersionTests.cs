@@ -8,9 +8,10 @@ public sealed class VersionTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void A_remix_is_a_song_of_its_own_and_each_further_version_brings_out_less()
+    public void A_remix_is_a_song_of_its_own_and_each_further_one_brings_out_less()
     {
         var original = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?", original, TestCareer.RecordedSong("Rain feat. Vex"));
         TestCareer.Save.Execute("""
             INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired, BoostAmount, WasLicensed, SourcePopularity)
             VALUES (1, 'Beat', 'Drums', 1, 60, 1, 90), (2, 'Riff', 'Guitar', 1, 60, 1, 90)
@@ -31,7 +32,7 @@ public sealed class VersionTests : IDisposable
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
 
         Assert.Equal(0, PlayerActions.CreateRemixSong(Remix(original, 99)));
-        Assert.Equal(4, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
+        Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
         TestCareer.Save.Execute("DELETE FROM Songs WHERE SongID = ?", original);
         Assert.NotEqual(0, PlayerActions.CreateRemixSong(Remix(second)));
     }

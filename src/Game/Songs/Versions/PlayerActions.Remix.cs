@@ -19,7 +19,7 @@ public static partial class PlayerActions
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
         var source = new RemixSource(original.SongID);
-        var charting = RemixChartingService.Evaluate(remix, source.Versions);
+        var charting = RemixChartingService.Evaluate(remix, source.Remixes);
         var quality = source.QualityWith(remix);
 
         int songID;

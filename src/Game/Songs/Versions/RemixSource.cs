@@ -17,18 +17,18 @@ internal sealed class RemixSource
             WITH RECURSIVE sources(SongID) AS (SELECT ?1 UNION SELECT originalSongId FROM SongRemixes JOIN sources ON remixSongId = SongID)
             SELECT SongID, Band, Genre, RecordedQuality FROM AllSongs WHERE SongID IN (SELECT SongID FROM sources) ORDER BY SongID LIMIT 1
             """, songID) ?? new Songs();
-        Versions = Db.ExecuteScalar<int>($"""
+        Remixes = Db.ExecuteScalar<int>($"""
             WITH RECURSIVE {SongVersions.Links},
             family(SongID) AS (SELECT ?1 UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM family JOIN links ON SongID IN (Made, Source))
-            SELECT COUNT(*) - 1 FROM family
+            SELECT COUNT(*) FROM family WHERE SongID IN (SELECT remixSongId FROM SongRemixes)
             """, songID);
     }
 
-    /// <summary>How many versions of the song there are besides itself.</summary>
-    public int Versions { get; }
+    /// <summary>How many there are already, whichever version of the song each was made of.</summary>
+    public int Remixes { get; }
 
     /// <summary>What they leave of one more, 0 to 1.</summary>
-    public double Freshness => RemixChartingService.CalculatePromotionalReturnMultiplier(Versions, false);
+    public double Freshness => RemixChartingService.CalculatePromotionalReturnMultiplier(Remixes, false);
 
     public float Quality => song.RecordedQuality;
 

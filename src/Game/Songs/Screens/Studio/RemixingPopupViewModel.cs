@@ -75,7 +75,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             var yours = source.PlayedIn(remix);
             var song = yours < source.Quality ? $"{source.Quality:0}, played by you {yours:0}" : $"{source.Quality:0}";
             return $"It will probably come out around {source.QualityWith(remix):0}{samples}. The song's quality is {song}. "
-                + $"It is {source.Freshness * 100:0}% fresh: each version takes from that. {RemixSource.Parts}";
+                + $"It is {source.Freshness * 100:0}% fresh: each remix takes from that. {RemixSource.Parts}";
         }
     }
 
