@@ -49,4 +49,19 @@ public sealed class MusicVideoTests : IDisposable
         Releases.updateSubscribers();
         Assert.InRange(Attributes.subscribers, (long)(first * 0.0011), (long)(first * 0.0013) + 1);
     }
+
+    [Fact]
+    public void A_former_label_stands_in_the_way_only_of_what_it_owns()
+    {
+        TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 7 WHERE SongID = ?", TestCareer.RecordedSong("Rain"));
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, RecordCompanyId, musicvideo) VALUES ('Rain', ?, 'Single', 1, 1, 0, 7, 0)", TestCareer.Band);
+        foreach (var type in new[] { VideoPlan.MusicVideo, VideoPlan.LyricVideo })
+        {
+            foreach (var label in new[] { 0, 7 })
+            {
+                Attributes.recordLabelID = label;
+                Assert.Equal((label == 0, label == 7), (PlayerActions.IsHeldByLabel(type), PlayerActions.SongsForVideo(type).Count == 1));
+            }
+        }
+    }
 }

@@ -3,19 +3,21 @@ namespace KEL;
 /// <summary>Films music videos for the player's songs.</summary>
 public static partial class PlayerActions
 {
-    private const string SinglesToFilm = """
-        FROM Discs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Artist = ? AND DiscFormat = 'Single' AND COALESCE(musicvideo, false) = false AND isApproved = true
-        """;
-
-    private const string SongsToFilm = """
-        FROM Songs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Band = ? AND Recorded = true
-            AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)
-        """;
+    private const string IsOurs = "(ownsMasters = true OR RecordCompanyId = ?)";
+    private const string SingleWithoutVideo = "Artist = ? AND DiscFormat = 'Single' AND COALESCE(musicvideo, false) = false AND isApproved = true";
+    private const string SongWithoutVideo = "Band = ? AND Recorded = true AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)";
+    private const string SinglesToFilm = $"FROM Discs WHERE {IsOurs} AND {SingleWithoutVideo}";
+    private const string SongsToFilm = $"FROM Songs WHERE {IsOurs} AND {SongWithoutVideo}";
 
     /// <summary>The titles that a video of this type can still be made for, the newest first.</summary>
     public static List<string> SongsForVideo(string videoType) => videoType == VideoPlan.MusicVideo
         ? Db.Query<string>($"SELECT Title {SinglesToFilm} ORDER BY DiscID DESC", Attributes.recordLabelID, GameManager.bandName)
         : Db.Query<string>($"SELECT Song {SongsToFilm} ORDER BY SongID DESC", Attributes.recordLabelID, GameManager.bandName, videoType);
+
+    /// <summary>Whether a former label owns something that has no such video yet.</summary>
+    internal static bool IsHeldByLabel(string videoType) => Db.Query<Songs>(
+        "SELECT ownsMasters, RecordCompanyId FROM " + (videoType == VideoPlan.MusicVideo ? "Discs WHERE " + SingleWithoutVideo : "Songs WHERE " + SongWithoutVideo),
+        GameManager.bandName, videoType).Exists(work => work.IsHeldByLabel);
 
     /// <summary>A music video wins people in the regions where its single is sold.</summary>
     internal static bool IsSingleSold(string title) => StoreShelf.IsSold(Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, title));

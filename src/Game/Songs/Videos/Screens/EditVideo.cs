@@ -108,14 +108,19 @@ public sealed class EditVideo : UiElement
     {
         var songs = PlayerActions.SongsForVideo(VideoType);
         if (songs.Count == 0)
-            UIMaster.ShowPopupNoPause(VideoType, VideoType == VideoPlan.MusicVideo ? MissingSingle() : $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.");
+            UIMaster.ShowPopupNoPause(VideoType, NothingToFilm());
         else
             Choice = new ChoiceList("Song", songs, tSong, SongSelected, Band);
     }
 
-    private static string MissingSingle() => PlayerActions.NextVideo() is { } date
-        ? FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single.")
-        : ReleasesFeature.HasDisc("DiscFormat = 'Single'") ? "You need an approved single that has no video yet." : "A music video needs a single. Release one first.";
+    private string NothingToFilm() => VideoType switch
+    {
+        _ when PlayerActions.IsHeldByLabel(VideoType) => "Your former label owns the masters of what has no video yet. Buy them back under Record Labels, or record something new.",
+        not VideoPlan.MusicVideo => $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.",
+        _ when PlayerActions.NextVideo() is { } date => FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single."),
+        _ when ReleasesFeature.HasDisc("DiscFormat = 'Single'") => "You need an approved single that has no video yet.",
+        _ => "A music video needs a single. Release one first."
+    };
 
     public void getReleaseWeeks() => Choice = new ChoiceList("Release week", PlayerActions.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
         value: week => PlayerActions.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d", CultureInfo.InvariantCulture));
