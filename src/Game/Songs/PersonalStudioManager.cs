@@ -70,7 +70,8 @@ public static class PersonalStudioManager
         Attributes.AddToMoney((float)(-studio.MonthlyMaintenanceCost / 4 * share), Finances.Album);
         var weeks = Attributes.money < 0 ? PlayerStatsService.GetInt(WeeksInDebt, 0) + 1 : 0;
         // Nobody comes for the studio while a plan runs.
-        PlayerStatsService.SetStat(WeeksInDebt, weeks > PatientWeeks && share == 1 && TellOfDebt(weeks) ? 0 : weeks);
+        var haveCome = weeks > PatientWeeks && share == 1 && TellOfDebt(weeks);
+        PlayerStatsService.SetStat(WeeksInDebt, haveCome ? 0 : weeks);
     }
 
     private static bool TellOfDebt(int weeks)
