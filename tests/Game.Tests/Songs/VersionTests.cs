@@ -30,6 +30,8 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(["Rain (Remix) 47.6", "Rain (Remix) (Remix) 40.5", "Rain (Remix) 2 49.4"], TestCareer.Save.Query<string>(
             "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
+        // No label has it, and there is none.
+        Assert.False(new SongDetailsViewModel(new MainViewModel(), first).HasMasterOwnershipInfo);
 
         Assert.Equal(0, PlayerActions.CreateRemixSong(Remix(original, 99)));
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
