@@ -40,27 +40,65 @@ public sealed class ManagerTests : IDisposable
     {
         ManagerHiring.Hire(Add(1));
         Attributes.money = 1000;
-        for (GameManager.week = 1; GameManager.week <= 4; GameManager.week++)
+        Assert.Equal(GameCalendar.DateOf(3, 1, 7), ManagerPay.Next);
+        PassWeeks(3);
+        Assert.Equal((-2000f, 3000f, 3000f), (Attributes.money, Finances.managerSalary, Finances.managerSalaryLY));
+        PassWeeks(4);
+        Assert.Equal(-6000, Attributes.money);
+    }
+
+    /// <summary>Interviews stay booked when a manager goes, so nobody goes for nothing.</summary>
+    [Theory]
+    [InlineData(1, 0, 1)]
+    [InlineData(2, 1, 1)]
+    [InlineData(1, 3, 4)]
+    [InlineData(1, 5, 5)]
+    [InlineData(50, 3, 3)]
+    [InlineData(51, 52, 52)]
+    public void Whoever_goes_is_paid_for_the_weeks_since_the_last_payday(int hired, int weeks, int paid)
+    {
+        GameManager.week = hired;
+        ManagerHiring.Hire(Add(1));
+        PassWeeks(weeks);
+        ManagerHiring.Hire(Add(1));
+        Assert.Equal(100_000 - 1000 * paid, Attributes.money);
+        ManagerHiring.Fire(2);
+        Assert.Equal(100_000 - 1000 * (paid + 1), Attributes.money);
+    }
+
+    /// <summary>As a Sunday night does it: the new week has begun when the bills of the last one come.</summary>
+    private static void PassWeeks(int count)
+    {
+        for (var i = 0; i < count; i++)
         {
+            GameManager.week++;
             GameManager.weekTotal++;
             ManagerHub.PayManagerMonthly();
+            if (GameManager.week > GameCalendar.WeeksIn(GameManager.year))
+                (GameManager.week, GameManager.year) = (1, GameManager.year + 1);
         }
-        Assert.Equal((-3000f, 4000f, 4000f), (Attributes.money, Finances.managerSalary, Finances.managerSalaryLY));
-        // Whoever goes before it is paid for the weeks since the last one, and for one at least.
-        ManagerHiring.Fire(1);
-        Assert.Equal(-4000, Attributes.money);
-        ManagerHiring.Hire(1);
-        (GameManager.week, GameManager.weekTotal) = (8, 8);
-        ManagerHiring.Fire(1);
-        Assert.Equal(-7000, Attributes.money);
-        ManagerHub.PayManagerMonthly();
-        Assert.Equal(-7000, Attributes.money);
+    }
 
-        // Whoever comes in the last week before it is paid for that week.
-        ManagerHiring.Hire(1);
-        GameManager.weekTotal++;
-        ManagerHub.PayManagerMonthly();
-        Assert.Equal(-8000, Attributes.money);
+    /// <summary>Tasks, teams and campaigns need them, and stages come slowly.</summary>
+    [Theory]
+    [InlineData("Artist")]
+    [InlineData("Songwriter")]
+    public void Better_managers_answer_whoever_has_come_further(string work)
+    {
+        AchievementManager.playerStats.CareerType = work;
+        List<string> found = [];
+        for (var stage = 1; stage <= 4; stage++)
+        {
+            if (work == "Artist")
+                LevelsManager.LevelValue = stage;
+            else
+                SongwriterLevelsManager.instance.levelValue = stage;
+            for (; ManagerHiring.LevelToFind is { } level; ManagerGenerator.GenerateManager(level))
+                found.Add($"{stage}:{level}");
+        }
+        Assert.Equal(["1:1", "2:2", "3:3"], found);
+        TestCareer.Save.Execute("DELETE FROM Managers WHERE Level > 1");
+        Assert.Equal(2, ManagerHiring.LevelToFind);
     }
 
     /// <summary>Nobody pays for weeks and waits for what they have to do themselves.</summary>

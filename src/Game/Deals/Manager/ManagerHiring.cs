@@ -13,8 +13,8 @@ public static class ManagerHiring
     /// <summary>Each level answers the player's call from the career stage of its number on.</summary>
     private static int LevelInReach => Math.Clamp(LevelsManager.LevelOfCareer, 1, BestLevel);
 
-    /// <summary>The level of whoever would answer the player's call; none while the player knows somebody as good.</summary>
-    public static int? LevelToFind => IsFirstOneMissing ? 1 : Known(LevelInReach) is null ? LevelInReach : null;
+    /// <summary>The level of whoever would answer the player's call; none while the player knows somebody as good. The cheaper ones come first.</summary>
+    public static int? LevelToFind => IsFirstOneMissing ? 1 : LevelInReach > 1 && Known(2) is null ? 2 : LevelInReach > 2 && Known(3) is null ? 3 : null;
 
     /// <summary>Tasks, teams and campaigns need somebody better than a beginner can find.</summary>
     /// <param name="level">The least that will do.</param>
@@ -31,7 +31,7 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. The first payday is {FirstPayday:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
+            $"{manager.PayText} every four weeks, all at once, and a {manager.CutText} of what you earn. The first payday is {ManagerPay.Next:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>
@@ -44,8 +44,6 @@ public static class ManagerHiring
         2 => " They take on tasks; campaigns are beyond them.",
         _ => ""
     };
-
-    private static DateTime FirstPayday => GameCalendar.DateOf(GameManager.week + ManagerPay.WeeksInMonth - GameManager.week % ManagerPay.WeeksInMonth - 1, GameManager.year, 7);
 
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)

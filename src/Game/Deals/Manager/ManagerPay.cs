@@ -1,17 +1,28 @@
 namespace KEL;
 
-/// <summary>The manager's salary. Every fourth week is a payday.</summary>
+/// <summary>The manager's salary. Every fourth week begins with a payday, for the weeks since the last one.</summary>
 internal static class ManagerPay
 {
     public const int WeeksInMonth = 4;
 
+    /// <summary>The Sunday on which a salary is due next. A year's last weeks are paid for in the next one.</summary>
+    public static DateTime Next
+    {
+        get
+        {
+            var week = GameManager.week + WeeksInMonth - 1 - GameManager.week % WeeksInMonth;
+            return week <= GameCalendar.WeeksIn(GameManager.year) ? GameCalendar.DateOf(week, GameManager.year, 7) : GameCalendar.DateOf(WeeksInMonth - 1, GameManager.year + 1, 7);
+        }
+    }
+
+    /// <summary>A whole month's salary; 0 without a manager.</summary>
+    public static float OfMonth => WeeksInMonth * Attributes.GetManager()?.WeeklySalary ?? 0;
+
     /// <summary>What the manager is paid in so many weeks; 0 where that is no payday.</summary>
-    public static float In(int weeks) => (GameManager.week + weeks) % WeeksInMonth == 0 && Attributes.GetManager() is { } manager
-        ? Math.Clamp(GameManager.weekTotal + weeks - GameManager.Career.managerSince, 1, WeeksInMonth) * manager.WeeklySalary : 0;
+    public static float In(int weeks) => (GameManager.week + weeks) % WeeksInMonth == 0 ? For(WeeksInMonth, weeks) : 0;
 
     /// <summary>What a manager who goes today has earned since the last payday, a week's salary at least.</summary>
-    public static float Owed => Attributes.GetManager() is { } manager
-        ? Math.Clamp(GameManager.weekTotal - GameManager.Career.managerSince, 1, Math.Max((GameManager.week - 1) % WeeksInMonth, 1)) * manager.WeeklySalary : 0;
+    public static float Owed => For(GameManager.week % WeeksInMonth);
 
     public static void Pay(float amount)
     {
@@ -19,4 +30,8 @@ internal static class ManagerPay
         Finances.managerSalaryLY += amount;
         Attributes.AddToMoney(-amount, Finances.Manager);
     }
+
+    /// <summary>Nobody is paid for weeks before they came, nor goes with nothing.</summary>
+    private static float For(int most, int ahead = 0) =>
+        Attributes.GetManager() is { } manager ? Math.Max(Math.Min(GameManager.weekTotal + ahead - GameManager.Career.managerSince, most), 1) * manager.WeeklySalary : 0;
 }
