@@ -34,7 +34,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         if (!Attributes.CanPay(_BuyoutCost))
             Refuse();
         else
-            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?" + Lost() + Kept(), new UiEvent(BuyOutConfirmed), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buyout your contract?" + Lost() + Kept(), new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()
@@ -68,7 +68,7 @@ public sealed class ContractBuyoutUI : SceneComponent
 
     private static string Kept() => ContractManager.SongsLostByBuyout is > 0 and var songs ? $" {Attributes.recordLabel} keeps {songs} song(s) of yours that never came out.".WithPlurals() : "";
 
-    private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buy out your contract.");
+    private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buyout your contract.");
 
     private static ContractTerm? Left(PlayerContract deal) => deal.ContractLength switch
     {
