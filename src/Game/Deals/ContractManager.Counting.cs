@@ -2,7 +2,7 @@ namespace KEL;
 
 /// <summary>
 /// Every record but a single counts against the deal on the day it comes out. Each album that is owed has one advance: the first comes at signing,
-/// the next when an album is out and another one is to follow. A deluxe edition is no other album.
+/// the next when an album is out and another one is to follow. A deluxe edition is no other album, and neither are old songs in a new order.
 /// </summary>
 public static partial class ContractManager
 {
@@ -14,7 +14,7 @@ public static partial class ContractManager
         switch (playerContract.ContractLength)
         {
             case "Album Cycles": CountCycle(IsNewAlbum(DiscData)); break;
-            case "Fixed Term" when IsNewAlbum(DiscData) && AlbumsBefore(DiscData) + 1 < MostAdvancesOfTerm: GetRecordAdvance(); break;
+            case "Fixed Term" when IsNewAlbum(DiscData) && OfDeal(areOut: true).Count(IsNewAlbum) + 1 < MostAdvancesOfTerm: GetRecordAdvance(); break;
             case "Option Periods": CountOwed(DiscData); break;
         }
         GameManager.SaveGame();
@@ -43,13 +43,27 @@ public static partial class ContractManager
         Attributes.recoupedAdvancesLeft += advance;
     }
 
-    /// <summary>Songs that another album has had make no new one, whoever sings along.</summary>
-    private static bool IsNewAlbum(Discs disc) => disc is { DiscFormat: "Album", isDeluxe: false } && !BonusTracks.AreOldOn(disc.DiscID);
+    /// <summary>For whoever plans an album that the label has no use for; empty where it counts, or nobody counts.</summary>
+    internal static string WarnOfOldSongs(IReadOnlyCollection<int> songs) => playerContract.RecordLabel is { Length: > 0 } label && AreHeard(songs)
+        ? $"Albums have had most of these songs: for {label} this is no new one, and it pays no advance for it." : "";
 
-    private static int AlbumsBefore(Discs disc) => Db.ExecuteScalar<int>("""
-        SELECT COUNT(*) FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Released = 1 AND DiscID <> ?
-            AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
-        """, disc.DiscID);
+    /// <summary>Whether albums have had most of these songs before, in whichever version: remastered, remixed or with guests.</summary>
+    /// <param name="date">Looks back from the day on which an album came out.</param>
+    private static bool AreHeard(IReadOnlyCollection<int> songs, long date = long.MaxValue) => Db.ExecuteScalar<int>($"""
+        WITH RECURSIVE {SongVersions.Links},
+        heard(SongID) AS (
+            SELECT SongID FROM songsdiscs JOIN Discs USING (DiscID) WHERE Player = 1 AND DiscFormat = 'Album' AND Released = 1 AND COALESCE(ReleaseDateUNIX, 0) < ?
+            UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM heard JOIN links ON SongID IN (Made, Source))
+        SELECT COUNT(*) FROM heard WHERE SongID IN ({string.Join(", ", songs)})
+        """, date) * 2 > songs.Count;
+
+    private static bool IsNewAlbum(Discs disc) => disc is { DiscFormat: "Album", isDeluxe: false }
+        && !AreHeard(Db.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", disc.DiscID), disc.Released ? disc.ReleaseDateUnix : long.MaxValue);
+
+    private static List<Discs> OfDeal(bool areOut) => Db.Query<Discs>("""
+        SELECT DiscID, DiscFormat, isDeluxe, Released, ReleaseDateUNIX FROM Discs
+        WHERE Player = 1 AND Released = ? AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
+        """, areOut);
 
     /// <summary>An EP or a deluxe edition gives the next album time.</summary>
     private static void CountCycle(bool isNewAlbum)

@@ -23,9 +23,7 @@ public static partial class ContractManager
         };
     }
 
-    /// <summary>What was made before the deal doesn't count for it.</summary>
-    private static int OnTheirWay(string format, bool isDeluxe = false) => Db.ExecuteScalar<int>("""
-        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = ? AND Released = false AND COALESCE(isDeluxe, 0) = ?
-            AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
-        """, format, isDeluxe);
+    /// <summary>What was made before the deal doesn't count for it, nor does an album of old songs.</summary>
+    private static int OnTheirWay(string format, bool isDeluxe = false) =>
+        OfDeal(areOut: false).Count(disc => disc.DiscFormat == format && disc.isDeluxe == isDeluxe && (isDeluxe || format != "Album" || IsNewAlbum(disc)));
 }

@@ -11,22 +11,8 @@ internal static class BonusTracks
             WITH RECURSIVE {SongVersions.Links},
             heard(SongID) AS (
                 SELECT SongID FROM Songs WHERE Player = 1 AND Album = 1
-                {AndVersions})
+                UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM heard JOIN links ON SongID IN (Made, Source)
+                    WHERE Made NOT IN (SELECT remixSongId FROM SongRemixes))
             SELECT SongID FROM heard)
         """;
-
-    private const string AndVersions = """
-        UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM heard JOIN links ON SongID IN (Made, Source)
-            WHERE Made NOT IN (SELECT remixSongId FROM SongRemixes)
-        """;
-
-    /// <summary>Whether other albums have had most of an album's songs.</summary>
-    public static bool AreOldOn(int album) => Db.ExecuteScalar<bool>($"""
-        WITH RECURSIVE {SongVersions.Links},
-        own AS (SELECT SongID FROM songsdiscs WHERE DiscID = ?),
-        heard(SongID) AS (
-            SELECT SongID FROM Songs WHERE Player = 1 AND Album = 1 AND SongID NOT IN own
-            {AndVersions})
-        SELECT 2 * COUNT(*) > (SELECT COUNT(*) FROM own) FROM own WHERE SongID IN heard
-        """, album);
 }
