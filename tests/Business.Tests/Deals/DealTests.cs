@@ -13,12 +13,16 @@ public class DealTests
         Given.Fame(70);
         foreach (var label in (string[])["Harbor & Pine", "Left Turn at the Silo", "Empire Records"])
             ContractManager.MakeOffer(LabelRows.InCatalogue(label)!.Recid);
+        Db.Execute("UPDATE recordlabels SET WorkEthic = 'Lazy', Artistic = 'Indie', Management = 'Controlling'");
+        Given.Song("Every Umbrella in Town Is Broken", 46);
+        Given.Plan("Single", "Every Umbrella in Town Is Broken", 12, "Every Umbrella in Town Is Broken");
         player.Press("Plan your week");
         player.Press("Back");
         player.Press("View Offers");
         player.Save("deal-offers" + suffix);
         player.Press("Empire Records");
         player.Save("deal-contract" + suffix);
+        Assert.True(player.Sees("This will break their house rules"));
         player.Press("Help");
         player.Save("deal-help" + suffix);
         player.Press("OK");

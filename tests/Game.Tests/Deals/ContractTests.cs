@@ -122,19 +122,28 @@ public sealed class ContractTests : IDisposable
         AssertUnsigned();
     }
 
-    /// <summary>Labelmates sing for nothing: each album could come out once more, and be paid for.</summary>
-    [Fact]
-    public void An_old_song_with_a_guest_makes_no_new_album_for_the_label()
+    /// <summary>A new version costs little or nothing: each album could come out once more, and be paid for.</summary>
+    [Theory]
+    [InlineData("UPDATE Songs SET OriginalSongRowid = ?1, FeaturedArtists = 1 WHERE SongID = ?2")]
+    [InlineData("INSERT INTO SongRemixes (originalSongId, remixSongId) VALUES (?1, ?2)")]
+    [InlineData("INSERT INTO SongRemasters (originalSongId, remasteredSongId, vocalsLevel, guitarLevel, bassLevel, drumsLevel, keysLevel, remasterYear) VALUES (?1, ?2, 1, 1, 1, 1, 1, 1)")]
+    public void An_album_of_old_songs_is_no_new_one_for_the_label(string version)
     {
-        var song = TestCareer.RecordedSong("Rain");
-        Releases.checkReleases(Plan("Album", "Weather", song), false, 1);
-        Sign(new() { ContractLength = "Album Cycles", AlbumCycles = 2, AlbumCyclesLeft = 2, CycleLength = 1, CycleTimeLeft = 9, RecordAdvance = 1000, ReleaseControl = true });
-        TestCareer.Save.Execute("UPDATE Songs SET OriginalSongRowid = ?, FeaturedArtists = 1 WHERE SongID = ?", song, TestCareer.RecordedSong("Rain feat. High Tide"));
-        Releases.checkReleases(Plan("Album", "Weather with Friends", song + 1), false, 1);
-        Assert.Equal((100_000, 2), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
+        var (song, copy) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Rain Again"));
+        TestCareer.Save.Execute(version, song, copy);
+        Sign(new() { ContractLength = "Album Cycles", AlbumCycles = 3, AlbumCyclesLeft = 3, CycleLength = 1, CycleTimeLeft = 9, RecordAdvance = 1000, ReleaseControl = true });
+        var (album, again) = (Plan("Album", "Weather", song), Plan("Album", "Weather Again", copy));
+
+        // Whichever comes first is the new one.
+        Releases.checkReleases(again, false, 1);
+        Assert.Equal((101_000, 2), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
+        Assert.Contains("no new one", GoalsManager.WarningOfRecord([song], "Album"));
+        ContractManager.playerContract.CycleTimeLeft = 9;
+        Releases.checkReleases(album, false, 1);
+        Assert.Equal((101_000, 2, 52), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft, ContractManager.playerContract.CycleTimeLeft));
 
         Releases.checkReleases(Plan("Album", "Seasons", TestCareer.RecordedSong("Sun")), false, 1);
-        Assert.Equal((101_000, 1), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
+        Assert.Equal((102_000, 1), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
     }
 
     [Fact]

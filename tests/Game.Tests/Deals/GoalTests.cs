@@ -87,6 +87,31 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(["Hoodie", "MoreExpensiveHome"], TestCareer.Save.Query<string>("SELECT Tag FROM AssignedGoals ORDER BY Tag"));
     }
 
+    public static TheoryData<string, string> Means => new()
+    {
+        { "HitCover", "UPDATE SavedState SET Id = Id" },
+        { "DeluxeAlbum", "INSERT INTO Discs (Title, Artist, DiscFormat, Released) VALUES ('Rain', 'The O''Haras', 'Album', 1)" },
+        { "SingleChartTop10", "INSERT INTO Discs (Title, Artist, DiscFormat, Released, ChartPeakUK) VALUES ('Rain', 'The O''Haras', 'Single', 1, 40)" },
+        { "GoldRecordUSA", "INSERT INTO Discs (Title, Artist, DiscFormat, Released, TotalSalesUSA) VALUES ('Rain', 'The O''Haras', 'Single', 1, 100000)" },
+        { "CheaperHome", "UPDATE Inventory SET ItemTitle = 'Loft' WHERE Category = 'Home'" },
+    };
+
+    /// <summary>A goal that is missed costs goodwill: none is given to somebody who can't reach it.</summary>
+    [Theory]
+    [MemberData(nameof(Means))]
+    public void A_goal_waits_for_whoever_has_the_means(string tag, string means)
+    {
+        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial', Professionalism = 'Petty'");
+        Catalogue.Execute("DELETE FROM goals WHERE Tag <> ?", tag);
+        GoalsManager.CheckGoals();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals"));
+
+        TestCareer.Save.Execute(means);
+        Attributes.money = 200_000;
+        GoalsManager.CheckGoals();
+        Assert.True(TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals") > 0);
+    }
+
     [Fact]
     public void No_label_asks_for_what_its_own_rules_forbid() => Assert.Empty(Catalogue.Query<int>("""
         SELECT GoalID FROM goals WHERE GoalType <> 'Mandate'
@@ -138,6 +163,34 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(50, Relationship);
     }
 
+    /// <summary>A year is judged at its end, however young the deal is; what was planned before it is judged, too. Whoever signs hears of both.</summary>
+    [Fact]
+    public void Whoever_signs_hears_which_rules_are_broken_already()
+    {
+        var label = Attributes.recordLabelID;
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Released, ReleaseDateString, Quality) VALUES ('Rain', ?, 0, '2024. 11. 29', 59.7), ('Sun', ?1, 0, '2024. 11. 29', 60)", TestCareer.Band);
+        Assert.Equal("This will break their house rules: \"Rain\" (59)", GoalsManager.WarningOfDeal(label));
+        Assert.Contains("Release nothing with a quality below 60. \"Rain\" (59) will break it.", GoalsManager.RulesOf(label));
+        Assert.Contains("Rest at least 12 times a year. We check for pillow marks. 0 so far. This year is judged in 52 weeks.", GoalsManager.RulesOf(label));
+
+        GameManager.week = 48;
+        AchievementManager.playerStats.TimesRelaxedInAYear = 7;
+        Assert.DoesNotContain("rest", GoalsManager.WarningOfDeal(label));
+        AchievementManager.playerStats.TimesRelaxedInAYear = 6;
+        Assert.Equal("This will break their house rules: \"Rain\" (59), too little rest this year", GoalsManager.WarningOfDeal(label));
+        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial', WorkEthic = 'Hardworking'");
+        Assert.Equal("This will break their house rules: a year without awards", GoalsManager.WarningOfDeal(label));
+    }
+
+    [Fact]
+    public void Before_the_year_ends_a_label_reminds_of_what_it_asks_for()
+    {
+        Give("Relax12WeeksOrMore");
+        for (GameManager.week = 30; GameManager.week <= 52; GameManager.week++)
+            GoalsManager.EndWeek();
+        Assert.Single(TurnNews.List, news => news.Text.Contains("0 so far. This year is judged in 13 weeks."));
+    }
+
     [Fact]
     public void A_label_names_the_record_it_speaks_of_and_never_thinks_less_than_nothing()
     {
@@ -154,11 +207,11 @@ public sealed class GoalTests : IDisposable
         Give("CriticalAcclaim");
         Give("NoDeluxeAlbums");
         int[] songs = [TestCareer.RecordedSong("Rain", 70), TestCareer.RecordedSong("Fog", 49)];
-        Assert.Equal($"This breaks a house rule of {Attributes.recordLabel}: \"Release nothing with a quality below 60.\"", GoalsManager.WarningOfRecord(songs, isDeluxe: false));
-        Assert.Equal("", GoalsManager.WarningOfRecord(songs[..1], isDeluxe: false));
-        Assert.Contains("No deluxe editions.", GoalsManager.WarningOfRecord(songs[..1], isDeluxe: true));
+        Assert.Equal($"This breaks a house rule of {Attributes.recordLabel}: \"Release nothing with a quality below 60.\"", GoalsManager.WarningOfRecord(songs, "EP"));
+        Assert.Equal("", GoalsManager.WarningOfRecord(songs[..1], "EP"));
+        Assert.Contains("No deluxe editions.", GoalsManager.WarningOfRecord(songs[..1], "Deluxe Album"));
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 0 WHERE Song = 'Fog'");
-        Assert.Equal("", GoalsManager.WarningOfRecord(songs, isDeluxe: false));
+        Assert.Equal("", GoalsManager.WarningOfRecord(songs, "EP"));
     }
 
     [Fact]

@@ -17,8 +17,10 @@ public static partial class GoalsManager
     }
 
     /// <summary>What a label would forbid and ask for, in its words.</summary>
-    public static IReadOnlyList<string> RulesOf(int company) => LabelRows.InCareer(company) is not { Management: not HandsOff } label ? []
-        : [.. Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)]).Select(goal => GoalsUI.Describe(goal, AmountOf(goal, company)))];
+    public static IReadOnlyList<string> RulesOf(int company) => RulesFor(company).ConvertAll(rule => Tell(rule, company));
+
+    /// <summary>None of a label that keeps its hands off.</summary>
+    private static List<Goal> RulesFor(int company) => LabelRows.InCareer(company) is { Management: not HandsOff } label ? Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)]) : [];
 
     /// <summary>The sum that a rule speaks of. A small label doesn't ask its acts to spend what only stars have.</summary>
     internal static float AmountOf(Goal goal, int company) => goal.XAmount * (goal.Tag is not ("LavishRecord" or "LavishTour" or "LavishFilm") ? 1
@@ -78,14 +80,17 @@ public static partial class GoalsManager
         return broken.Length == 0 ? "" : $"This breaks {(broken.Length == 1 ? "a house rule" : "house rules")} of {Attributes.recordLabel}: {string.Join(' ', broken)}";
     }
 
-    /// <summary>What a record of these songs would break. How good they are is known once all are recorded.</summary>
-    public static string WarningOfRecord(IEnumerable<int> songIDs, bool isDeluxe)
+    /// <summary>What a record of these songs would break, and whether the deal counts it. How good they are is known once all are recorded.</summary>
+    /// <param name="type">One of <see cref="ReleaseOrder.Types"/>.</param>
+    public static string WarningOfRecord(IEnumerable<int> songIDs, string type)
     {
+        int[] songs = [.. songIDs];
         var quality = Db.ExecuteScalar<int?>($"""
-            SELECT CASE WHEN MIN(COALESCE(Recorded, 0)) = 1 THEN CAST(AVG(RecordedQuality) AS INTEGER) END FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)})
+            SELECT CASE WHEN MIN(COALESCE(Recorded, 0)) = 1 THEN CAST(AVG(RecordedQuality) AS INTEGER) END FROM Songs WHERE SongID IN ({string.Join(", ", songs)})
             """);
         string[] judged = quality is null ? [] : ["CriticalAcclaim"];
-        return Warning(quality ?? 0, isDeluxe ? [.. judged, "NoDeluxeAlbums"] : judged);
+        var warning = Warning(quality ?? 0, type == "Deluxe Album" ? [.. judged, "NoDeluxeAlbums"] : judged);
+        return type == "Album" ? $"{ContractManager.WarnOfOldSongs(songs)} {warning}".Trim() : warning;
     }
 
     /// <summary>A word about an activity that the label forbids, where it is chosen; none when it doesn't.</summary>

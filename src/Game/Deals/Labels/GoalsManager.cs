@@ -24,6 +24,7 @@ public static partial class GoalsManager
         if (!GameManager.tourActive)
             GoalCountdown();
         CheckGoals();
+        RemindOfYear();
     }
 
     public static void MarkGoalAsCompleted(string Tag) => Settle(Tag, isCompleted: true);
@@ -98,6 +99,8 @@ public static partial class GoalsManager
         if (Attributes.recordLabelID == 0)
             return;
         var isGood = RelationshipChange > 0;
+        if (goalData.IsDynamicText)
+            TurnNews.TellLine("building", $"{Attributes.recordLabel} notes: \"{(isGood ? goalData.CompletedAction : goalData.FailedAction)}.\" Relationship {RelationshipChange:+0;-0}.", isGood ? NewsWeight.Day : NewsWeight.Lasting);
         ContractManager.UpdateLabelRelationship(new RecentAction
         {
             ActionType = goalData.GoalType, GoalID = goalData.GoalID, AssignmentID = assignedGoal.AssignmentID, Effect = RelationshipChange,
@@ -106,7 +109,6 @@ public static partial class GoalsManager
         }, RelationshipChange);
     }
 
-    /// <summary>Nobody is asked for sums that they don't have, for a home cheaper than the cheapest, or to sing with others before anybody wants them to.</summary>
     private static Goal? Draw(string type)
     {
         if (ContractManager.getCurrentRecordLabelDetails() is not { } label)
@@ -115,12 +117,7 @@ public static partial class GoalsManager
             return null;
         }
         var open = string.Join(", ", Active(type).Select(assigned => assigned.GoalID));
-        var isWanted = PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0;
-        return Catalogue.QueryFirstRecord<Goal>($"""
-            {matching} AND GoalID NOT IN ({open}) AND COALESCE(XAmount, 0) <= ? AND (Tag <> 'FeatureOnArtistTrack' OR ?)
-                AND (Tag <> 'CheaperHome' OR (SELECT BaseCost FROM ShopItems WHERE ItemTitle = ?) > (SELECT MIN(BaseCost) FROM ShopItems WHERE Category = 'Home'))
-            ORDER BY RANDOM() LIMIT 1
-            """, [type, .. TraitsOf(label), Math.Max(Attributes.money, 0), isWanted, PlayerActions.GetHome()]);
+        return Catalogue.Query<Goal>($"{matching} AND GoalID NOT IN ({open}) ORDER BY RANDOM()", [type, .. TraitsOf(label)]).Find(IsInReach);
     }
 
     private static string?[] TraitsOf(RecordLabels label) => [label.WorkEthic, label.Artistic, label.Budget, label.Professionalism, label.Management];

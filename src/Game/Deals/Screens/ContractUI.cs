@@ -34,6 +34,9 @@ public sealed class ContractUI : SceneComponent
     /// <summary>What the label will hold against the player.</summary>
     public IReadOnlyList<string> HouseRules { get; private set; } = [];
 
+    /// <summary>Which of them can't be kept any more by whoever signs today; in sight wherever one has scrolled to.</summary>
+    public UiText Broken { get; private set; } = null!;
+
     /// <summary>What the label's person makes of it all: "refused", "farTooMuch" or "accepted".</summary>
     public UiText Mood { get; private set; } = null!;
 
@@ -50,6 +53,7 @@ public sealed class ContractUI : SceneComponent
         LabelDetail = new UiText(nameof(LabelDetail), Object);
         Mood = new UiText(nameof(Mood), Object);
         Reply = new UiText(nameof(Reply), Object);
+        Broken = new UiText(nameof(Broken), Object);
         Royalties = new UiElement(nameof(Royalties), Object);
         Figures = new UiElement(nameof(Figures), Object);
         SignButton = Object.AddButton(nameof(SignButton), "Sign", () => Shell.Open<ContractLetter>(setUp: letter => letter.Write(label, negotiation, offer, opened)));
@@ -62,7 +66,7 @@ public sealed class ContractUI : SceneComponent
         this.offer = offer;
         label = LabelRows.InCatalogue(offer.companyID) ?? throw new InvalidOperationException($"The catalogue has no label {offer.companyID}.");
         negotiation = new Negotiation(label, LabelRows.InCareer(offer.companyID) ?? throw new InvalidOperationException($"The career has no label {offer.companyID}."), offer.offerID);
-        HouseRules = GoalsManager.RulesOf(offer.companyID);
+        (HouseRules, Broken.Text) = (GoalsManager.RulesOf(offer.companyID), GoalsManager.WarningOfDeal(offer.companyID));
         LabelName.Text = label.Label;
         LabelDetail.Text = $"{label.Size} • {label.City}, {label.Location}";
         Perks = LabelPerks.Of(label);

@@ -121,7 +121,7 @@ public sealed partial class ReleasePopup : SceneComponent
         var song = Db.QueryFirstRecord<Songs>("SELECT Song, Genre FROM Songs WHERE SongID = ?", Order.SongIDs.FirstOrDefault());
         SingleTitle.Text = song?.Song ?? "";
         Genre = song?.Genre ?? Attributes.genre;
-        HouseRule.Text = GoalsManager.WarningOfRecord(Order.SongIDs, Order.Type == "Deluxe Album");
+        HouseRule.Text = GoalsManager.WarningOfRecord(Order.SongIDs, Order.Type);
         NewSongs = Db.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
     }
 

@@ -97,7 +97,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private bool IsRefused => !IsDeluxe && deal is { IsApproved: false, Label: { } label } && ChosenQuality < label.MinQuality;
 
     /// <summary>What of the label's rules this record would break; empty when it keeps them, or can't come out at all.</summary>
-    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), IsDeluxe);
+    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), IsDeluxe ? "Deluxe Album" : SelectedFormat);
 
     private int ChosenQuality =>
         Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");

@@ -38,8 +38,7 @@ public sealed class GoalsUI : SceneComponent
         Fill("Short Term", ShortGoalText, ShortGoalDueDateText, ShortRewardText);
 
         GoalsManager.CreateMandatesIfNotExists();
-        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>()
-            .Select(goal => Describe(goal, GoalsManager.AmountOf(goal, Attributes.recordLabelID)) + SoFar(goal.Tag))];
+        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>().Select(rule => GoalsManager.Tell(rule, Attributes.recordLabelID))];
         if (Mandates.Count == 0)
             Mandates = ["No Mandate Assigned"];
         GoalsManager.hasNewGoal = false;
@@ -48,14 +47,6 @@ public sealed class GoalsUI : SceneComponent
     public void ShowGoalsHelp() => UIMaster.ShowGoalsHelp();
 
     internal static string Describe(Goal goal, float amount) => (goal.GoalDescription ?? "").Replace("X", amount.ToString("N0", CultureInfo.InvariantCulture)).Replace("xp", "XP");
-
-    /// <summary>How a rule stands that is judged when the year is over.</summary>
-    private static string SoFar(string tag) => tag switch
-    {
-        "Relax12WeeksOrMore" => $" {AchievementManager.playerStats.TimesRelaxedInAYear} so far.",
-        "NoAwards" => $" {Item.AwardsWonThisYear()} so far.",
-        _ => ""
-    };
 
     protected override void Created()
     {
