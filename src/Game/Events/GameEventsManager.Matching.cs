@@ -22,7 +22,12 @@ public static partial class GameEventsManager
     /// <summary>Who tours works elsewhere.</summary>
     private static readonly string[] workplacesInTown = ["studio", "rehearsal", "office"];
 
-    private static readonly string[] workplaces = ["studio", "stage", "club", "theatre", "arena", "backstage", "rehearsal", "office", "videoshoot", "radio", "television", "press"];
+    /// <summary>What a holiday is a holiday from.</summary>
+    private static readonly string[] leftBehind =
+    [
+        "studio", "stage", "club", "theatre", "arena", "backstage", "rehearsal", "office", "videoshoot", "radio", "television", "press",
+        "doctor", "dentist", "hospital", "classroom", "supermarket", "shop", "launderette", "lift"
+    ];
 
     /// <summary>Homes whose stairs belong to others as well.</summary>
     private static readonly string[] flats = ["Studio", "Apartment", "Loft"];
@@ -53,7 +58,7 @@ public static partial class GameEventsManager
 
     /// <summary>
     /// The card of the week: every condition holds, and of those that do the heaviest comes, of equals the one that was told least.
-    /// What was told within three years gives way to what is new. Nothing is to be done by Friday on a Friday.
+    /// What was told within three years comes only when nothing else fits, the oldest first. Nothing is to be done by Friday on a Friday.
     /// </summary>
     private static List<GameEvent> GetWeeklyEvent()
     {
@@ -66,21 +71,19 @@ public static partial class GameEventsManager
                     WHERE NOT {IsActive} OR EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive <> 1)
                 UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE {IsActive}
                 UNION SELECT Id FROM GameEvents e WHERE {IsElsewhere()} OR e.EventText LIKE '%{Item.DayInSight:dddd}%')
-            SELECT e.* FROM GameEvents e LEFT JOIN Element el ON el.EventId = e.Id
+            SELECT e.* FROM GameEvents e LEFT JOIN Element el ON el.EventId = e.Id LEFT JOIN EventHistory h ON h.EventID = e.Id
             WHERE {IsReadable} AND e.Id NOT IN (SELECT EventId FROM Unfit)
-            ORDER BY CASE
-                WHEN EXISTS (SELECT 1 FROM EventHistory h WHERE h.EventID = e.Id AND h.GameWeekTriggered >= ? - {RestWeeks}) THEN 1
-                WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f
+            ORDER BY CASE WHEN h.GameWeekTriggered > ? - {RestWeeks} THEN h.GameWeekTriggered ELSE 0 END,
+                CASE WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f
                     WHERE f.value IN ('isRecording', 'isSongwriting', 'isTouring', 'isVacationing')) THEN 41 + abs(random() % 10)
                 WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f WHERE {IsActive}) THEN 20 + abs(random() % 31)
-                ELSE 10 + abs(random() % 11) END
-                - CASE WHEN EXISTS (SELECT 1 FROM EventHistory h WHERE h.EventID = e.Id AND h.GameWeekTriggered > ? - 156) THEN 30 ELSE 0 END DESC,
-                COALESCE((SELECT MAX(h.TriggerCount) FROM EventHistory h WHERE h.EventID = e.Id), 0), random()
+                ELSE 10 + abs(random() % 11) END DESC,
+                COALESCE(h.TriggerCount, 0), random()
             LIMIT 1
-            """, GameManager.weekTotal, GameManager.weekTotal);
+            """, GameManager.weekTotal);
     }
 
-    /// <summary>Where the player can't be now: on tour neither at home nor at a desk, on holiday not at work at all, and only tenants meet on the stairs.</summary>
+    /// <summary>Where the player can't be now: on tour neither at home nor at a desk, on holiday neither at work nor on errands, and only tenants meet on the stairs.</summary>
     private static string IsElsewhere()
     {
         var places = new List<string>();
@@ -89,7 +92,7 @@ public static partial class GameEventsManager
         else if (!flats.Contains(PlayerActions.GetHome()))
             places.Add("stairwell");
         if (GameManager.IsFlagUp("isVacationing"))
-            places.AddRange(workplaces);
+            places.AddRange(leftBehind);
         return places.Count == 0 ? "false" : $"""
             ({string.Join(" OR ", places.Select(place => $"COALESCE(e.Background, '') LIKE '{place}%'"))}) AND COALESCE(e.Requirements, '') NOT LIKE '%"isTouring"%'
             """;

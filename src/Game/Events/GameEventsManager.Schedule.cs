@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>When cards come: one roll a week, and one whenever something happens that cards wait for.</summary>
 public static partial class GameEventsManager
 {
-    private const int RestWeeks = 12;
+    private const int RestWeeks = 3 * 52;
     private const int ChainWeeks = 4;
 
     /// <summary>Invitations from the music platform may take the place of a week's card.</summary>
@@ -56,7 +56,7 @@ public static partial class GameEventsManager
         return PlayEvent(gameEvent, priorContext);
     }
 
-    /// <summary>A card that was shown rests for some weeks.</summary>
+    /// <summary>A card that was shown rests for three years.</summary>
     internal static void NoteShown(int id) => Db.Execute("""
         INSERT INTO EventHistory (EventID, GameWeekTriggered) VALUES (?, ?)
         ON CONFLICT (EventID) DO UPDATE SET GameWeekTriggered = excluded.GameWeekTriggered, TriggerCount = TriggerCount + 1

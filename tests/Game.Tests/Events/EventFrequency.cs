@@ -30,6 +30,7 @@ public sealed class EventFrequency
     private readonly Dictionary<string, int> shown = [];
     private readonly Dictionary<string, int> careers = [];
     private readonly List<int> repeats = [];
+    private readonly int[] perYear = new int[Years];
 
     [Fact(Explicit = true)]
     public void HowOftenCardsCome()
@@ -40,17 +41,19 @@ public sealed class EventFrequency
             using var career = new TestCareer();
             Rand.Seed(100 + i);
             var before = new Dictionary<string, int>(shown);
+            repeats.Clear();
+            Array.Clear(perYear);
             Live(life);
             var own = shown.Select(card => (Name: card.Key, Times: card.Value - before.GetValueOrDefault(card.Key))).Where(card => card.Times > 0).ToList();
             foreach (var card in own)
                 careers[card.Name] = careers.GetValueOrDefault(card.Name) + 1;
-            output.WriteLine($"{life.Name}: {own.Sum(card => card.Times)} cards, {own.Count} different ones, the most frequent {own.Max(card => card.Times)} times");
+            output.WriteLine($"{life.Name}: {own.Sum(card => card.Times)} cards, {perYear.Min()} in the quietest year, {own.Count} different ones, the most frequent {own.Max(card => card.Times)} times, {repeats.Count(weeks => weeks < 156)} again within three years");
         }
 
         using var cards = new TestCareer();
         foreach (var card in TestCareer.Save.Query<GameEvent>("SELECT * FROM GameEvents ORDER BY EventPack, EventName"))
             output.WriteLine($"{card.EventPack,-12} {shown.GetValueOrDefault(card.EventName),4} in {careers.GetValueOrDefault(card.EventName),2}  {card.TriggerPercentage,3}%  {card.EventName}  {card.Requirements}");
-        output.WriteLine($"{shown.Values.Sum()} cards in {lives.Length * Careers * Years} years; weeks between two showings of a weekly card: {(repeats.Count == 0 ? 0 : repeats.Min())} at least");
+        output.WriteLine($"{shown.Values.Sum()} cards in {lives.Length * Careers * Years} years");
     }
 
     private void Live(Life life)
@@ -195,6 +198,7 @@ public sealed class EventFrequency
         if (!GameEventsManager.PrepareEventForCardView(card, new PlaceholderContext(entry.Values)))
             return;
         shown[card.EventName] = shown.GetValueOrDefault(card.EventName) + 1;
+        perYear[(week - 1) / 52]++;
         var options = GameEventsManager.ReadOptions(card.Options).Length;
         if (options > 0)
             OutcomesManager.HandlePlayerChoice(Rand.Int(0, options));

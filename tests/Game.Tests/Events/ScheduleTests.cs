@@ -52,6 +52,8 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("""[{"yearMin": 9}]""", false, false)]
     [InlineData("""[{"ownsLabel": 0}]""", true, false)]
     [InlineData("""[{"ownsLabel": 1}]""", false, false)]
+    [InlineData("""[{"activity": "Holiday"}]""", true, false)]
+    [InlineData("""[{"activity": "Start Camp"}]""", false, false)]
     [InlineData("""[{"activeFlags": ["up"]}]""", true, false)]
     [InlineData("""[{"activeFlags": ["up", "down"]}]""", false, false)]
     [InlineData("""[{"dontLaunchIfFlagActive": ["up"]}]""", false, false)]
@@ -63,6 +65,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("""[{"activeFlags": ["key"]}, {"cashMin": 200000}, {"week": 1}]""", false, true)]
     public void CardsComeWhenTheyFit(string? requirements, bool weekly, bool triggered)
     {
+        GameManager._Item!.ItemTag = "Holiday";
         GameEventsManager.SetFlag("up", true);
         GameEventsManager.SetFlag("down", false);
         Add("Card", requirements);
@@ -90,11 +93,14 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void NothingRepeatsWhileAnotherCardFits()
+    public void NothingRepeatsWithinThreeYearsWhileAnotherCardFits()
     {
+        GameEventsManager.SetFlag("isSongwriting", true);
         for (var i = 0; i < 40; i++)
-            Add("Card " + i, null);
-        Assert.Equal(40, Enumerable.Range(1, 40).Select(Week).Distinct().Count());
+            Add("Card " + i, i % 2 == 0 ? null : """[{"activeFlags": ["isSongwriting"]}]""");
+        var told = Enumerable.Range(1, 40).Select(i => Week(3 * i)).ToList();
+        Assert.Equal(40, told.Distinct().Count());
+        Assert.Equal(told, Enumerable.Range(41, 40).Select(i => Week(3 * i)));
     }
 
     [Fact]
@@ -132,6 +138,25 @@ public sealed class ScheduleTests : IDisposable
         }
         Add("Throat", """[{"sings": 1}]""");
         Assert.Equal(told, Week(1));
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "Wish")]
+    [InlineData(2, "Quarrel, Wish")]
+    public void StoriesOfALabelAreAboutItsActs(int acts, string told)
+    {
+        PlayerLabelManager.Instance.Found("Night Heron", ["Pop"], "USA", "vinyl");
+        for (var i = 1; i <= acts; i++)
+            TestCareer.Save.Execute("INSERT INTO bands (name, company) VALUES (?, 'Night Heron')", $"Act {i}");
+        Add("Wish", """[{"ownsLabel": 1}, {"signedActsMin": 1}]""");
+        Add("Quarrel", """[{"ownsLabel": 1}, {"signedActsMin": 2}]""");
+        Assert.Equal(told, string.Join(", ", Enumerable.Range(1, 2).Select(Week).Distinct().Order()));
+
+        var quarrel = new GameEvent { EventName = "Quarrel", EventText = "[SignedAct] and [OtherSignedAct]" };
+        Assert.Equal(acts == 2, GameEventsManager.PrepareEventForCardView(quarrel, null));
+        if (acts == 2)
+            Assert.Equal(["Act 1", "Act 2"], quarrel.EventText.Split(" and ").Order());
     }
 
     [Fact]
