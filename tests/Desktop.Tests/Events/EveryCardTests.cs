@@ -35,7 +35,7 @@ public class EveryCardTests
         {
             var shipped = Catalogue.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", names[number - 1])!;
             context.SetValue("traitBadgeImage", shipped.EventText!.Contains("[traitName]") ? "badge" : "");
-            PlayerActions.SetLocationPhoto(shipped.Background is not null ? "Home" : shipped.Requirements!.Contains("Holiday") ? "Holiday" : "Band Retreat");
+            PlayerActions.SetLocationPhoto(shipped.Background is not null ? "Home" : shipped.Requirements!.Contains("Holiday") ? "Holiday" : shipped.Requirements.Contains("isVacationing") ? "Band Retreat" : "Tour");
             GameEventsManager.PlayEvent(shipped, context);
             if (XamlManager.MainViewModel!.ActiveDialog is not EventCardDialogViewModel card)
                 continue;

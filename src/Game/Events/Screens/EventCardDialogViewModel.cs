@@ -183,7 +183,12 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         IsNight = StoryHour.IsNight(gameEvent.EventName, gameEvent.EventText);
         // A story without a place happens where the week has led the player.
         var here = HomeScreen.instance?.GameView;
-        EventBackground = isAway ? "tourbus" : gameEvent.Background switch { null => here?.Place, "home" => UIMaster.RoomAtHome, var place => UIMaster.getEventBackground(place) } ?? "";
+        EventBackground = isAway ? "tourbus" : gameEvent.Background switch
+        {
+            null when here is { Place: { Length: > 0 } place } && place != UIMaster.HomePlace => place,
+            null or "home" => UIMaster.RoomAtHome,
+            var place => UIMaster.getEventBackground(place) ?? ""
+        };
         var isBandThere = gameEvent.Background is null || placesOnTheWay.Contains(EventBackground) ? here is { Company: not Company.Alone } : bandPlaces.Contains(EventBackground);
         Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
