@@ -27,9 +27,14 @@ public static partial class FestivalManager
         SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
         """, StoredDate.Today);
 
-    private static void CheckInviteDeadlines() => Db.Execute("""
-        UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'No response - deadline passed', ResponseDate = ?1 WHERE IsAccepted IS NULL AND ResponseDeadline <= ?1
-        """, StoredDate.Today);
+    private static void CheckInviteDeadlines()
+    {
+        foreach (var card in InviteCards().Where(card => card.LastDay == GameCalendar.Today))
+            TurnNews.TellLine("ticket", $"{card.Title} got no answer from you and asked somebody else.");
+        Db.Execute("""
+            UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'No response - deadline passed', ResponseDate = ?1 WHERE IsAccepted IS NULL AND ResponseDeadline <= ?1
+            """, StoredDate.Today);
+    }
 
     /// <summary>A set of the player is due once its day has come, and some weeks longer when it was missed; one is played a day. Editions without one end by themselves.</summary>
     private static void ProcessActiveFestivals()

@@ -39,12 +39,9 @@ public partial class HomeScreen
 
     public void UpdateInviteNotifications()
     {
-        if (!ActivitiesButton.Active)
-            return;
         var waiting = Invitations.Pending().FindAll(invite => invite.CountsForBadge);
         SpecialNotifyText.Text = $"{waiting.Count}";
-        // The recap is a present: it wants no answer.
-        SpecialIconNotify.Tint = waiting.TrueForAll(invite => invite.InviteCategory == "Wrapped") ? new Rgba(0, 179 / 255f, 8 / 255f) : new Rgba(1, 187 / 255f, 39 / 255f);
+        SpecialIconNotify.Tint = waiting.Exists(invite => invite.WantsAnswer) ? new Rgba(1, 187 / 255f, 39 / 255f) : new Rgba(0, 179 / 255f, 8 / 255f);
         SpecialIconNotify.Active = waiting.Count > 0;
     }
 

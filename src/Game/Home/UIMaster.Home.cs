@@ -3,8 +3,8 @@ namespace KEL;
 /// <summary>Home as the rest of the game sees it. Without a home screen nothing is shown.</summary>
 public partial class UIMaster
 {
-    /// <summary>Invitations wait, and the player can answer them.</summary>
-    public static bool HasInviteBadge => HomeScreen.instance is { ActivitiesButton.Active: true, SpecialIconNotify.Active: true };
+    /// <summary>Invitations wait for an answer.</summary>
+    public static bool HasInviteBadge => HomeScreen.instance is { SpecialIconNotify.Active: true };
 
     public static void HomeUI()
     {

@@ -46,15 +46,13 @@ public static class Shell
         if (XamlManager.MainViewModel is not { } main)
         {
             Log.Error("[Shell] Without the markup layer nobody can be asked: " + name);
+            return;
         }
-        else
-        {
-            main.ShowDialogQueued(() =>
+        main.ShowDialogQueued(() =>
         {
             if (create() is { } dialog)
                 Open(dialog);
         }, name);
-        }
     }
 
     /// <summary>The way out of every screen and dialog. One that has gone already stays gone.</summary>

@@ -135,6 +135,7 @@ public partial class Item
             UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;
         TurnTable.Settle("turn.firstEvent", StartActivity);
+        TurnTable.Settle("turn.lastCalls", Invitations.AskInTime);
         if (!GameManager.tourActive)
             UIMaster.SetStatus(RandomMessage());
         if (isTestSimulation)

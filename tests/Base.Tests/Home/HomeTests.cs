@@ -133,7 +133,8 @@ public sealed class HomeTests : IDisposable
         });
         UIMaster.HomeUI();
         Assert.Equal((false, true, text), (Home.ActivitiesButton.Active, Home.StartButton.Active, Home.StartButton.Text));
-        XamlManager.NavigateToActivities();
+        TestGame.Press(Home.HomeEntries.Children.OfType<HomeEntry>().Single(entry => entry is { Text: "Invitations", Count: 1 }));
+        Assert.Equal("The Rest", Assert.Single(Hub.Invites).Subtitle);
         Assert.False(Hub.Activities.Single(entry => entry.Title == "Practice").IsEnabled);
         foreach (var session in new Action[] { () => XamlManager.ShowRecordingPopup(), () => XamlManager.ShowRemixingPopup(), XamlManager.ShowRemasteringPopup })
         {
@@ -149,8 +150,6 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((GameManager.State.Loading, due == "tours"), (GameManager.currentState, GameManager._Item!.ItemTag == "Launch Tour"));
         PlayOn();
         Assert.Equal((1, true), (GameManager.day, GameManager.week > 1));
-        // Who had no way to answer hasn't refused.
-        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE String1 = 'The Rest' AND PlayerResponse IS NULL"));
     }
 
     [Fact]

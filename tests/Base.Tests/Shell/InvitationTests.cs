@@ -59,16 +59,13 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(["No Response", "No Response", null], TestGame.Save.Query<Invites>("SELECT * FROM Invites WHERE Week = 1 AND Year = 1 AND String1 IN ('The Rest', 'The Others', 'Nobody')").Select(invite => invite.PlayerResponse));
     }
 
-    [Theory]
-    [InlineData(false, "Soon", "On the last Sunday"), InlineData(true, "Soon", "On the last Sunday", "When all is over")]
-    public void OneThatWouldRunOutBeforeThePlayerCanPlanAgainIsShownAtOnce(bool isTourNext, params string[] expected)
+    [Fact]
+    public void OneThatWouldRunOutDuringALongActivityIsShownBeforeItDoes()
     {
-        if (isTourNext)
-            TestGame.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, TourLength) VALUES (4, 1, 2)");
         var shown = new List<string>();
         void Arrive(string title, int days)
         {
-            parties.Add(Party(title, lastDay: GameCalendar.DateOf(1, 1, 1).AddDays(days), opens: card => shown.Add(GameManager.weekTotal == 1 ? card.Title : "Late")));
+            parties.Add(Party(title, lastDay: GameCalendar.DateOf(1, 1, 1).AddDays(days), opens: card => shown.Add($"{card.Title}, week {GameManager.weekTotal}")));
             Invitations.Tell(parties[^1]);
         }
         Arrive("Before anything begins", 10);
@@ -77,9 +74,8 @@ public sealed class InvitationTests : IDisposable
             Arrive("Soon", 10);
             Arrive("On the last Sunday", 20);
             Arrive("When all is over", 21);
-            Arrive("After a tour of two weeks", 35);
         };
         PlayWeeks(3);
-        Assert.Equal(expected, shown);
+        Assert.Equal(["Soon, week 1", "On the last Sunday, week 1", "Before anything begins, week 1"], shown);
     }
 }

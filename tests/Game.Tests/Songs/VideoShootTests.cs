@@ -10,8 +10,9 @@ public sealed class VideoShootTests : IDisposable
     [Theory]
     [InlineData("", 1, 1)]
     [InlineData("delayVideo", 2, 1)]
+    [InlineData("delayVideo", 1, 1, true)]
     [InlineData("cancelVideo", 1, 0)]
-    public void A_shoot_brings_its_video_when_it_ends(string story, int weeks, int videos)
+    public void A_shoot_brings_its_video_when_it_ends(string story, int weeks, int videos, bool isTourNext = false)
     {
         game.Create(1, "Mara", "Quill");
         Attributes.money = 50_000;
@@ -20,11 +21,13 @@ public sealed class VideoShootTests : IDisposable
             TestGame.Save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, isApproved, ownsMasters, RecordCompanyId, musicvideo) VALUES (?, ?, 'Pop', 'Single', 1, 1, 1, ?, 7, ?)", title, GameManager.bandName, isOwn, isFilmed);
         }
         TestGame.Save.Execute("DELETE FROM GameEvents");
+        if (isTourNext)
+            TestGame.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, TourLength) VALUES (2, 1, 4)");
         var monday = GameCalendar.Today;
         new Activity(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = 'DIY Video Shoot'")!).Begin();
         Play(() => GameManager.day == 3);
         Assert.True(GameManager.IsFlagUp("isFilmingVideo"));
-        Assert.Equal(story != "", story switch
+        Assert.Equal(story != "" && !isTourNext, story switch
         {
             "delayVideo" => OutcomesManager.DelayVideoRelease(new() { value = 7 }),
             "cancelVideo" => OutcomesManager.CancelVideo(new()),

@@ -11,6 +11,16 @@ public partial class Item
     /// <summary>The day that the player sees.</summary>
     internal static DateTime DayInSight => GameCalendar.Today.AddDays(isDayOver ? -1 : 0);
 
+    /// <summary>On which the running activity is over.</summary>
+    internal static DateTime NextFreeMonday
+    {
+        get
+        {
+            var end = GameCalendar.Today.AddDays(GameManager._Item is { } item ? Math.Max(item.DaysToIncrease - item.LoopCount, 0) : 0);
+            return end.AddDays((8 - (int)end.DayOfWeek) % 7);
+        }
+    }
+
     /// <summary>The wish is noted first, so that letting go of the saves writes one.</summary>
     internal static void SaveDay()
     {

@@ -3,5 +3,11 @@ namespace KEL;
 /// <summary>How the list of activities and invitations joins the turn.</summary>
 internal sealed class ActivitiesFeature : Feature
 {
-    public override void Join() => TurnNews.Opens(Invitations.NewsKind, Invitations.Open);
+    public override void Join()
+    {
+        TurnNews.Opens(Invitations.NewsKind, Invitations.Open);
+        // They stand above the activities, which a tour or a camp that is due takes from home.
+        HomeScreen.Add(Tab.Home, 3, "Invitations", "Answer before you leave", "envelope", XamlManager.NavigateToActivities,
+            isThere: () => ActivityRules.WeekIsTaken is not null && Invitations.Pending().Count > 0, count: () => Invitations.Pending().Count);
+    }
 }

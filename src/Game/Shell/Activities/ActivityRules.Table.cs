@@ -25,7 +25,7 @@ public sealed partial class ActivityRules
          select ((Activity, DueWeek)?)(new Activity(new menulevels { Desc = week.Text, Tag = entry.Key, lastMenu = true, firstevent = true, finalEvent = entry.Value.Result is not null, DaysToIncrease = week.Days }), week)).FirstOrDefault();
 
     /// <summary>Why nothing else can begin now; none when the player is free.</summary>
-    internal static string? WeekIsTaken => Due() is var (due, _) ? $"On home press {due.Title} first." : null;
+    internal static string? WeekIsTaken => Due() is var (due, _) ? $"Press \"{due.Title}\" at home first." : null;
 
     /// <summary>Whether home offers activities of this tag by itself.</summary>
     internal static bool IsDue(string tag) => table.TryGetValue(tag, out var rule) && rule.Due is not null;

@@ -46,29 +46,25 @@ public static class Invitations
         }
     }
 
+    /// <summary>An activity has begun: what waits in the list, but not until it ends, is asked about now.</summary>
+    internal static void AskInTime()
+    {
+        foreach (var card in Pending().Where(card => card.WantsAnswer))
+            Tell(card);
+    }
+
     /// <summary>An invitation has come in. Most wait in the list; one that would run out before the running activity ends is news of the turn.</summary>
     public static void Tell(InviteEntryViewModel card) => Tell(card.RowId, card.InviteType, card.LastDay);
 
     /// <param name="isGreat">Nobody should find it in a list.</param>
     internal static void Tell(int row, string type, DateTime? lastDay, bool isGreat = false)
     {
-        if (GameManager.currentState == GameManager.State.Loading && (isGreat || lastDay < EndOfActivity()))
+        var isUrgent = GameManager.currentState == GameManager.State.Loading && (isGreat || lastDay < Item.NextFreeMonday);
+        if (isUrgent && !TurnNews.List.Exists(news => news.Kind == NewsKind && news.Id == row && news.Title == type))
             TurnNews.Tell(NewsKind, row, type);
     }
 
     internal static void Open(NewsEntry news) => Pending().Find(card => card.RowId == news.Id && card.InviteType == news.Title)?.Open();
-
-    /// <summary>The Monday on which the player can plan again: not while a tour or a camp takes the place of planning.</summary>
-    private static DateTime EndOfActivity()
-    {
-        var end = GameCalendar.Today;
-        if (GameManager._Item is { } item)
-            end = end.AddDays(Math.Max(item.DaysToIncrease - item.LoopCount, 0));
-        var monday = end.AddDays((8 - (int)end.DayOfWeek) % 7);
-        while (Promises.Between(monday, monday).Find(promise => promise.To >= monday.AddDays(6)) is { } weeks)
-            monday = weeks.To.AddDays(1);
-        return monday;
-    }
 
     private static ILookup<string, invitationevents> TextsOf(string category) => Catalogue
         .Query<invitationevents>("SELECT * FROM invitationevents WHERE COALESCE(NULLIF(TRIM(InviteCategory), ''), InviteType) = ? ORDER BY rowid", category)

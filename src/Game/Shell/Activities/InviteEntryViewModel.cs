@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The card of something that waits for the player's answer.</summary>
 public sealed class InviteEntryViewModel
 {
-    public const string UntilNextActivity = "Answer before your next activity";
+    public const string UntilNextActivity = "Answer before you go on";
 
     public required string Title { get; init; }
 
@@ -44,6 +44,9 @@ public sealed class InviteEntryViewModel
     public bool IsLocked { get; init; }
 
     public bool CountsForBadge { get; init; } = true;
+
+    /// <summary>The year's recap is a present.</summary>
+    public bool WantsAnswer => InviteCategory != "Wrapped";
 
     /// <summary>Lower ones stand further up, equal ones as they came.</summary>
     public int Order { get; init; }

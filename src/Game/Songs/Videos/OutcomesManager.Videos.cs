@@ -18,10 +18,10 @@ public static partial class OutcomesManager
         return true;
     }
 
-    /// <summary>The video is finished so many days later.</summary>
+    /// <summary>The video is finished so many days later. Where a tour or a camp begins by then it has to be done in time.</summary>
     internal static bool DelayVideoRelease(EffectData data)
     {
-        if (Shoot is not { } item)
+        if (Shoot is not { } item || Item.NextFreeMonday is var monday && Promises.Obstacle(monday, monday.AddDays(data.value - 1)) is not null)
             return false;
         item.ItemTag = DelayedShoot;
         item.IncreaseDaysToIncrease(data.value);
