@@ -62,8 +62,8 @@ internal sealed class CareerFeature : Feature
     private static string HowKnown() =>
         AchievementManager.playerStats.IsOnStage && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
 
-    /// <summary>The two regions where the player is best known, in the whole percents that stages compare.</summary>
-    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Floor(OwnPopularity(code))))
+    /// <summary>The two regions where the player is best known.</summary>
+    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Round(OwnPopularity(code), MidpointRounding.AwayFromZero)))
         .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
 
     private static float OwnPopularity(string region) =>

@@ -13,7 +13,7 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)
-            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") + (Repertoire.PartThatComes(Regions.Name(region)) is < 1 and var part ? FormattableString.Invariant($", songs known: 1 in {1 / part:0} comes") : "") });
+            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity") + (Repertoire.PartThatComes(Regions.Name(region)) is < 1 and var part ? FormattableString.Invariant($", songs known: 1 in {1 / part:0} comes") : "") });
         ActivityRules.Add("Prepare Tour", new()
         {
             Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = PlayerActions.LengthOfGigs, Health = PlayerActions.HealthOfGigs, Earns = PlayerActions.LikelyFromGigs

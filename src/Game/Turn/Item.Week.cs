@@ -74,7 +74,7 @@ public partial class Item
         else if (gained < 0)
         {
             TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Fewer people know you: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.",
-                Attributes.CareerType is "Songwriter" or "Producer" ? NewsWeight.Sum : NewsWeight.Day);
+                AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum);
         }
 
         if (costs >= 1)

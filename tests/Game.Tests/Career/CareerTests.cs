@@ -64,9 +64,9 @@ public sealed class CareerTests : IDisposable
     /// <summary>Whole percents count, and 50 isn't above 50.</summary>
     [Theory]
     [InlineData(37.6f, "now 38%")]
-    [InlineData(49.6f, "now 49.6%")]
-    [InlineData(49.97f, "now 49.9%")]
-    [InlineData(50.7f, "now 50%")]
+    [InlineData(49.6f, "now 50%")]
+    [InlineData(50.7f, "now 50.7%, 51% needed")]
+    [InlineData(50.97f, "now 50.9%, 51% needed")]
     [InlineData(51, "0 of 4 weeks")]
     public void NobodyReadsThatTheyAreAsKnownAsAStageAsksBeforeTheyAre(float popularity, string standing) =>
         Assert.Contains($"({standing})", LevelsManager.DemandOfPopularity(50, popularity, 0));

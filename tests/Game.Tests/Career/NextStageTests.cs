@@ -153,8 +153,8 @@ public class NextStageTests
             PlayerStatsService.IncrementStat("producer." + work, 10);
         Assert.Equal("Known to 10.7%, 11% needed", Step());
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
-        Assert.Equal(10, page.WholePopularity);
-        Assert.Contains("(now 10%)", page.RequirementItems[0].Text);
+        Assert.Equal("10.7%", page.PopularityText);
+        Assert.Contains("(now 10.7%, 11% needed)", page.RequirementItems[0].Text);
     }
 
     /// <summary>Nobody waits for letters with idle hands.</summary>

@@ -166,7 +166,8 @@ public static partial class LevelsManager
     {
         var isAbove = (int)popularity > threshold;
         var isMet = isAbove && weeks >= WeeksNeeded;
-        var standing = isMet ? "" : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(Math.Min(popularity, threshold), threshold)}")})</size>";
+        var needed = popularity > threshold ? $", {threshold + 1}% needed" : "";
+        var standing = isMet ? "" : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(popularity, threshold + 1)}{needed}")})</size>";
         return Req(isMet, $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included{standing}");
     }
 

@@ -1,14 +1,13 @@
 namespace KEL;
 
 /// <summary>Where the player stands in a side career, and what the next stage asks for.</summary>
-public abstract class CareerLevelsDialogViewModel(string? level, string flavor, float popularity, string? next, string? requirements, Action onClose) : ViewModelBase, IDialog
+public abstract class CareerLevelsDialogViewModel(string? level, string? flavor, float popularity, int? risesAbove, string? next, string? requirements, Action onClose) : ViewModelBase, IDialog
 {
     public string CurrentLevelName => level ?? "Unknown";
-    public string CurrentLevelDescription => flavor;
+    public string CurrentLevelDescription => LevelsManager.Describe(flavor, popularity, risesAbove);
     public float CurrentPopularity => popularity;
 
-    /// <summary>As it is compared with what the next stage asks for.</summary>
-    public int WholePopularity => (int)popularity;
+    public string PopularityText => LevelsManager.Percent(popularity, risesAbove + 1 ?? 0);
 
     /// <summary>How many steps lead up to where the player stands, of ten.</summary>
     public int Level => LevelsManager.StepsOfCareer;
@@ -20,15 +19,13 @@ public abstract class CareerLevelsDialogViewModel(string? level, string flavor, 
 }
 
 public sealed class SongwriterLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(
-    Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
-    Ladder.ReturnPopularity(), Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
+    Ladder.GetLevelString(), Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove, Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static SongwriterLevelsManager Ladder => SongwriterLevelsManager.instance;
 }
 
 public sealed class ProducerLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(
-    Ladder.GetLevelString(), LevelsManager.Describe(Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove),
-    Ladder.ReturnPopularity(), Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
+    Ladder.GetLevelString(), Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove, Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static ProducerLevelsManager Ladder => ProducerLevelsManager.instance;
 }
