@@ -17,7 +17,7 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
 
     public bool CanSelect => meetsRequirements && !IsContest;
     public bool IsOfThisYear => CanSelect && year == GameManager.year;
-    public string AvailabilityText => IsContest ? "Won, not asked for" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available, but there is a waiting list" : IsOfThisYear ? "Available this year" : "Available next year";
+    public string AvailabilityText => IsContest ? "Won, not asked for" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
 
     public string BonusText => string.Join(" • ", new[]
     {
@@ -69,6 +69,8 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
 
     /// <summary>What the chosen slot would pay.</summary>
     public string PaymentExpectationText => Selected is { } slot ? $"${FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot):N0}" : "";
+
+    public string PaymentNote => Selected is { Year: null } ? "There is a waiting list. It could pay" : "What it could pay";
 
     public DelegateCommand SubmitRequestCommand { get; }
     public DelegateCommand CloseModalCommand { get; }
