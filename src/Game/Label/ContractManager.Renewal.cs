@@ -46,13 +46,13 @@ public static partial class ContractManager
                 TotalAdvancesPaid = TotalAdvancesPaid + ?3 * ?7, AdvancesDispensed = ?7, IsAdvancePaid = IsAdvancePaid OR ?7, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?8
             """, today, StoredDate.Text(GameCalendar.Today.AddMonths(months)), advance, royalty, months, albums, isPaid, contract.ContractID);
         if (isPaid)
-            PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
+            PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances, contract.BandID);
     }
 
     /// <summary>The act goes, and the label pays for it, also with money that it doesn't have.</summary>
     public static void Terminate(PlayerNPCContracts contract, string act)
     {
-        PlayerLabelManager.Instance.AddToLabelMoney(-CalculateTerminationFee(contract), "Contract termination fee for " + act, TransactionCategory.LegalFees);
+        PlayerLabelManager.Instance.AddToLabelMoney(-CalculateTerminationFee(contract), "Contract termination fee for " + act, TransactionCategory.LegalFees, contract.BandID);
         EndContract(contract.ContractID, contract.BandID, "Terminated");
     }
 

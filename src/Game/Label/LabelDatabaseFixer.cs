@@ -6,6 +6,7 @@ public static partial class LabelDatabaseFixer
     public static void CheckAndFixLabelSynchronization()
     {
         PlayerLabelManager.OpenJournal("Brought forward");
+        LabelBooks.DivideEarlier();
         PlayerLabelManager.Instance.Initialize();
         LabelsLevelManager.instance.LoadLevelFromDatabase();
         CheckForMisplacedLabels();

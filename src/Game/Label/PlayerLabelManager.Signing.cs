@@ -33,7 +33,7 @@ public sealed partial class PlayerLabelManager
         Db.InTransaction(() =>
         {
             (artistId, bandId) = TransferScoutedBandToOfficial(act, label);
-            AddToLabelMoney(-act.SigningCost, "Signed " + act.BandName, TransactionCategory.ContractSigningBonuses);
+            AddToLabelMoney(-act.SigningCost, "Signed " + act.BandName, TransactionCategory.ContractSigningBonuses, bandId);
             RemoveFromScoutedPool(scoutedBandId);
             InboxManager.Instance.AddArtistSignedMessage(act.BandName, act.SigningCost, act.MemberCount);
         });

@@ -21,7 +21,7 @@ public sealed partial class PlayerLabelManager
         return DoWhole(description, () =>
         {
             Db.Execute("UPDATE PlayerNPCContracts SET AdvanceHeld = AdvanceHeld + ? WHERE ContractID = ?", amount, contract.ContractID);
-            AddToLabelMoney(-amount, description, TransactionCategory.AlbumAdvances);
+            AddToLabelMoney(-amount, description, TransactionCategory.AlbumAdvances, bandId);
         }) ? (true, "") : (false, "An error occurred during transfer");
     }
 
@@ -42,6 +42,6 @@ public sealed partial class PlayerLabelManager
         if (contract.AdvanceHeld <= 0)
             return;
         Db.Execute("UPDATE PlayerNPCContracts SET AdvanceHeld = 0 WHERE ContractID = ?", contract.ContractID);
-        AddToLabelMoney(contract.AdvanceHeld, RecipientOf(contract.BandID) + " - Advance returned", TransactionCategory.AlbumAdvances);
+        AddToLabelMoney(contract.AdvanceHeld, RecipientOf(contract.BandID) + " - Advance returned", TransactionCategory.AlbumAdvances, contract.BandID);
     }
 }

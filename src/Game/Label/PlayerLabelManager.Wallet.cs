@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The label's money. It may fall below zero: who must not overdraw asks first.</summary>
@@ -22,11 +24,13 @@ public sealed partial class PlayerLabelManager
     public decimal GetCurrentBalanceFromDatabase() => Db.ExecuteScalar<long>("SELECT Finances FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1");
 
     /// <summary>Earns an amount, or spends a negative one, and writes it into the label's journal.</summary>
-    public void AddToLabelMoney(decimal amount, string description, TransactionCategory category) =>
-        ModifyBalance(amount, description, amount >= 0 ? TransactionType.Income : TransactionType.Expense, category, TransactionSource.System);
+    /// <param name="bandId">The act that it concerns; none for the label's own money.</param>
+    public void AddToLabelMoney(decimal amount, string description, TransactionCategory category, int? bandId = null) =>
+        ModifyBalance(amount, description, amount >= 0 ? TransactionType.Income : TransactionType.Expense, category, TransactionSource.System, bandId);
 
+    /// <param name="parts">Which part of it concerns which act, where it is several.</param>
     public void ModifyBalance(decimal amount, string description, TransactionType type, TransactionCategory category, TransactionSource source,
-        string? sourceEntityName = null)
+        int? bandId = null, string? sourceEntityName = null, IReadOnlyDictionary<int, long>? parts = null)
     {
         if (GetCurrentLabel() is not { } label)
         {
@@ -37,7 +41,7 @@ public sealed partial class PlayerLabelManager
         amount = decimal.Truncate(amount);
         Db.InTransaction(() =>
         {
-            WriteJournal(int.Parse(label.Id), "Label", amount, description, category, source);
+            WriteJournal(int.Parse(label.Id), "Label", amount, description, category, source, bandId, parts);
             Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Name = ? AND isPlayerOwned = 1", amount, label.Name);
         });
         label.Balance = GetCurrentBalanceFromDatabase();
@@ -49,6 +53,7 @@ public sealed partial class PlayerLabelManager
             Type = type,
             Category = category,
             Source = source,
+            SourceEntityId = bandId?.ToString(CultureInfo.InvariantCulture),
             SourceEntityName = sourceEntityName
         });
     }
@@ -116,9 +121,12 @@ public sealed partial class PlayerLabelManager
         FROM recordlabels WHERE isPlayerOwned = 1 AND NOT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = Recid AND Category = ?3)
         """, description, GameManager.weekTotal, StartingBalance, TransactionSource.System, TurnManager.GetCurrentGameDate());
 
-    private static void WriteJournal(int labelId, string from, decimal amount, string description, TransactionCategory category, TransactionSource source) => Db.Execute("""
-        INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category, Source, GameDate) VALUES (?, ?, 'Label', ?, ?, ?, ?, ?, ?)
-        """, labelId, from, amount, description, GameManager.weekTotal, (int)category, (int)source, TurnManager.GetCurrentGameDate());
+    private static void WriteJournal(int labelId, string from, decimal amount, string description, TransactionCategory category, TransactionSource source,
+        int? bandId = null, IReadOnlyDictionary<int, long>? parts = null) => Db.Execute("""
+        INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category, Source, GameDate, SourceEntityId, Metadata)
+        VALUES (?, ?, 'Label', ?, ?, ?, ?, ?, ?, ?, ?)
+        """, labelId, from, amount, description, GameManager.weekTotal, (int)category, (int)source, TurnManager.GetCurrentGameDate(), bandId,
+        parts is null ? null : LabelBooks.Write(parts));
 
     private void Remember(FinancialTransaction entry) => Db.WhenKept(() =>
     {

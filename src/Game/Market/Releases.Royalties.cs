@@ -19,9 +19,6 @@ public static partial class Releases
     /// <summary>What a copy of a record brings in, before anybody has a share.</summary>
     internal static readonly string IncomeOfCopy = $"CASE DiscFormat WHEN 'Single' THEN {IncomeAtPrice("0.6", "Single")} WHEN 'EP' THEN {IncomeAtPrice("3", "EP")} ELSE {IncomeAtPrice("5", "Album")} END";
 
-    /// <summary>What all of last week's copies of a record brought in, before anybody has a share.</summary>
-    internal static readonly string SalesIncome = $"{sumOfSales} * {IncomeOfCopy}";
-
     private static readonly string shareOfCopy = IncomeOfCopy + " * COALESCE(c.Royalties, " + OwnShareOfCopy + ") * 0.6";
     private static readonly string saleRoyalties = $"{sumOfSales} * {shareOfCopy}";
 

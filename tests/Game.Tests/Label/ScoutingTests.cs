@@ -122,9 +122,8 @@ public sealed class ScoutingTests : IDisposable
         Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands WHERE WeekScouted = 4"));
         // The act's contract has ended by now: its latest one gave it a fifth. Streams belong to the first record with the song.
-        Assert.Equal((1_728L, 240L), (PlayerLabelManager.GetRecordIncome(7).Week, PlayerLabelManager.GetRecordIncome(8).Week));
-        Assert.Equal(1_728 + 240, PlayerLabelManager.IncomeByAct(1_000_000)[bandId]);
-        Assert.Equal((3_000L, 0L), (PlayerLabelManager.GetRecordAdvance(7), PlayerLabelManager.GetRecordAdvance(8)));
+        Assert.Equal([(7, 1_728), (8, 240)], RecordIncome.OfWeek(1_000_000).Select(record => (record.DiscId, (int)record.Sum)));
+        Assert.Equal((3_000, 0), (RecordIncome.AdvanceOf(7), RecordIncome.AdvanceOf(8)));
         Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", bandId));
         Assert.Equal("Expired", TestCareer.Read<string>("SELECT Status FROM PlayerNPCContracts ORDER BY ContractID"));
         Assert.Contains(Manager.GetPlayerLabelReleases(playerArtistOnly: false), release => release is { Title: "First Light", BandName: "Glass Orchard" });

@@ -26,7 +26,7 @@ public sealed partial class PlayerLabelManager
             isPlanned = Releases.AddPlayerLabelRelease(discFormat, artistName, bandId, artistGenre, artistQuality, int.Parse(label.Id), selectedPlatforms, selectedRegions,
                 marketingCampaigns, scheduledReleaseDate, selectedSongIds, title);
             if (isPlanned && totalMarketingCost > 0)
-                AddToLabelMoney(-totalMarketingCost, $"Marketing campaigns for {artistName} release", TransactionCategory.MarketingSpend);
+                AddToLabelMoney(-totalMarketingCost, $"Marketing campaigns for {artistName} release", TransactionCategory.MarketingSpend, bandId);
         });
         return isDone && isPlanned;
     }

@@ -45,7 +45,7 @@ public static partial class ProposedSongsManager
                     UpdatedAt = CURRENT_TIMESTAMP
                 WHERE ContractID = ?
                 """, amount, TurnManager.GetCurrentGameDate(), contractId);
-            PlayerLabelManager.Instance.AddToLabelMoney(-amount, $"{Bands.Find(band)?.name ?? "Band " + band} - New Material", TransactionCategory.AlbumAdvances);
+            PlayerLabelManager.Instance.AddToLabelMoney(-amount, $"{Bands.Find(band)?.name ?? "Band " + band} - New Material", TransactionCategory.AlbumAdvances, band);
         });
     }
 

@@ -9,8 +9,9 @@ public sealed class ArtistItemViewModel : ViewModelBase
 
     private readonly ArtistWorkStatusRecord? work;
 
-    /// <summary>Of all acts, read for the first that tells of it.</summary>
-    private Lazy<Dictionary<int, long>>? income;
+    /// <summary>Of all acts, read for the first that tells of it: home only counts them, and this is dear.</summary>
+    private Lazy<ILookup<int, RecordIncome>>? income;
+    private Lazy<Dictionary<int, ActResult>>? results;
 
     private bool isSelected;
 
@@ -25,12 +26,13 @@ public sealed class ArtistItemViewModel : ViewModelBase
     {
         var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
         var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
-        // Home only counts them, and this is dear.
-        var income = new Lazy<Dictionary<int, long>>(() => PlayerLabelManager.IncomeByAct(LabelManagerHelper.CurrentLabelId));
+        var income = new Lazy<ILookup<int, RecordIncome>>(() => RecordIncome.OfWeek(LabelManagerHelper.CurrentLabelId).ToLookup(record => record.BandId));
+        var results = new Lazy<Dictionary<int, ActResult>>(LabelBooks.Results);
         return Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", LabelManagerHelper.CurrentLabelFromDatabase?.Name)
             .ConvertAll(band => new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), select ?? (_ => { }))
             {
-                income = income
+                income = income,
+                results = results
             });
     }
 
@@ -61,7 +63,10 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public string Summary => Genre + (IsOwnBand ? " • Your band" : Income);
 
     /// <summary>What it has brought the label; empty while nothing of it is out.</summary>
-    private string Income => income?.Value.TryGetValue(BandId, out var week) == true ? $" • ${week:N0} on Sunday" : "";
+    private string Income => income?.Value[BandId].ToList() is { Count: > 0 } records ? $" • ${records.Sum(record => record.Sum):N0} on Sunday" : "";
+
+    /// <summary>Whether it has been worth its money; none before any has moved.</summary>
+    public ActResult? Result => results?.Value.GetValueOrDefault(BandId);
 
     public string Status => IsOwnBand
         ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "Self-Signed" : "Unsigned"

@@ -14,7 +14,7 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 
     public ArtistProfileViewModel(MainViewModel? main, ArtistItemViewModel artist)
     {
-        band = artist.Band;
+        (band, Result) = (artist.Band, artist.Result);
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         OpenContractReviewCommand = new DelegateCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract ?? Unwritten(), band.name, () => Shell.Leave(this))));
         Stats =
@@ -29,6 +29,9 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     public string ArtistName => band.name;
     public string Summary => $"{band.genre} • {band.members switch { < 2 => "Solo", 2 => "Duo", _ => "Band" }} • {band.whenDate} - Present";
     public string BiographyText => $"{band.name} is {band.genre.ToLowerInvariant().Replace("r&b", "R&B").WithArticle()} act with growing momentum.";
+
+    /// <summary>None before any money has moved.</summary>
+    public ActResult? Result { get; }
     public IReadOnlyList<ArtistBar> Stats { get; }
     public string Singing => GradeOf(band.singing);
     public string Rapping => GradeOf(band.rapping);

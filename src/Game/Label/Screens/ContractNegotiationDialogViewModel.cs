@@ -51,7 +51,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
     public string AdvanceNote => $"Nothing now: it is paid with each new batch of songs, {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
-    public string OwnShareText => $"You keep {100 * PlayerLabelManager.ShareOf(RoyaltyRate):F0}% of what its records earn.";
+    public string OwnShareText => $"You keep {100 * RecordIncome.ShareOf(RoyaltyRate):F0}% of what its records earn.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";

@@ -10,17 +10,22 @@ public sealed class LabelRecordViewModel : ViewModelBase
     {
         (Release, Act) = (release, new Lineup(release.ArtistName));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
-        var (week, total) = PlayerLabelManager.GetRecordIncome(release.DiscId);
-        EarnedText = release.IsReleased ? $"Earned you ${total:N0} in all, ${week:N0} of it comes on Sunday." : $"Comes out on {release.ReleaseDateShort}.";
-        var marketing = Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId);
-        MarketingText = marketing > 0 ? ShortNumber.Balance(marketing) : "None";
-        AdvanceText = PlayerLabelManager.GetRecordAdvance(release.DiscId) is > 0 and var advance ? ShortNumber.Balance(advance) : "None";
+        var (marketing, advance) = (Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId), RecordIncome.AdvanceOf(release.DiscId));
+        (MarketingText, AdvanceText) = (Cost(marketing), Cost(advance));
+        EarnedText = release.IsReleased ? $"Earned you ${release.Earned:N0}, and ${release.OnSunday:N0} more comes on Sunday." : $"Comes out on {release.ReleaseDateShort}.";
+        ResultText = !release.IsReleased || marketing + advance == 0 ? ""
+            : release.Earned - marketing - advance is >= 0 and var gain ? $"That is ${gain:N0} more than it cost." : $"${marketing + advance - release.Earned:N0} of what it cost is still to come.";
+
+        static string Cost(long sum) => sum > 0 ? ShortNumber.Balance(sum) : "None";
         Charts = [.. ChartStanding.Of(release.DiscId).Where(standing => standing.Peak > 0).OrderBy(standing => standing.Peak).Select(standing => new RecordChart(standing))];
     }
 
     public ReleaseItemViewModel Release { get; }
     public Lineup Act { get; }
     public string EarnedText { get; }
+
+    /// <summary>Whether it has paid off; empty where it cost nothing.</summary>
+    public string ResultText { get; }
     public string MarketingText { get; }
 
     /// <summary>The songs' part of what the act was paid for writing.</summary>

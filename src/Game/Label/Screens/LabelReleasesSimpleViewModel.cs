@@ -53,6 +53,10 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
                 {Market.SumOf("StreamsLW")} AS WeeklyStreams, {Market.SumOf("TotalStreams")} AS TotalStreams
             FROM AllDiscs WHERE {IsOnLabel} ORDER BY ReleaseDateUNIX DESC
             """, label).ToDictionary(release => release.DiscId);
+        foreach (var (disc, earned) in LabelBooks.Earned())
+            figures[disc].Earned = earned;
+        foreach (var record in RecordIncome.OfWeek(label))
+            figures[record.DiscId].OnSunday = (long)Math.Round(record.Sum);
         return
         [
             .. PlayerLabelManager.Instance.GetPlayerLabelReleases().Select(release => figures.GetValueOrDefault(release.DiscId)).OfType<ReleaseItemViewModel>(),
@@ -108,6 +112,12 @@ public sealed class ReleaseItemViewModel
     public long TotalSales { get; set; }
     public long WeeklyStreams { get; set; }
     public long TotalStreams { get; set; }
+
+    /// <summary>What it has paid the label so far, and what it will pay next.</summary>
+    public long Earned { get; set; }
+    public long OnSunday { get; set; }
+    public string EarnedText => IsReleased && !IsPlayerArtist ? ShortNumber.Balance(Earned) : "";
+    public string EarnedUnit => EarnedText == "" ? "" : "EARNED";
 
     public long Score => WeeklySales + WeeklyStreams / StreamsPerPoint;
     public bool HasWeek => WeeklySales > 0 || WeeklyStreams > 0;

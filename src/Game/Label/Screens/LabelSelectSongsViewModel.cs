@@ -11,6 +11,9 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     private readonly Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen;
     private readonly List<SelectableSongViewModel> songs;
 
+    /// <summary>What the act's last record of each format has brought: nothing tells more of what the next one will.</summary>
+    private readonly Dictionary<string, string> lastEarned;
+
     public LabelSelectSongsViewModel(MainViewModel? main, ReadyArtistViewModel artist, Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen)
     {
         (this.main, this.onChosen, Artist, Act) = (main, onChosen, artist, new Lineup(artist.ArtistName));
@@ -23,6 +26,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             new("Album", SelectFormat, "compact-disc", $"Release {FewestOnAlbum}+ songs as a full album")
         ];
         songs = LoadArtistSongs(artist);
+        lastEarned = ReadLastEarned(artist.BandId);
         foreach (var song in songs)
             song.SelectCommand = new DelegateCommand(() => Toggle(song));
         SelectFormat(ReleaseFormats[0]);
@@ -38,7 +42,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public bool HasSongs => AvailableSongs.Count > 0;
     public bool IsEmpty => songs.Count == 0;
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
-    public string FormatHint => Format.Description;
+    public string FormatHint => Format.Description + lastEarned.GetValueOrDefault(Format.Name);
 
     public string RhythmHint { get; } = "As a single, a song earns four times what it earns on an album. "
         + $"But all of an act's records need weeks between them, or fewer people hear them: an album every {PlayerLabelManager.WeeksBetweenAlbums} weeks makes the most of that.";
@@ -77,6 +81,17 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             FROM Songs WHERE Band = ? AND RecordedQuality > 0 AND (Released = 0 OR Single = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0)
                 AND (? = 0 OR RecordCompanyId = ?) ORDER BY SongID DESC
             """, artist.ArtistName, artist.HasLeft, LabelManagerHelper.CurrentLabelId);
+    }
+
+    private static Dictionary<string, string> ReadLastEarned(int bandId)
+    {
+        var earned = LabelBooks.Earned();
+        return Db.Query<PlayerLabelReleaseData>("SELECT DiscId, DiscFormat, MAX(ReleaseDate) AS ReleaseDate FROM PlayerLabelReleases WHERE BandId = ? AND Status = 'Released' GROUP BY DiscFormat", bandId)
+            .ToDictionary(last => last.DiscFormat, last =>
+            {
+                var weeks = StoredDate.Read(last.ReleaseDate) is { } date ? -GameCalendar.WeeksUntil(date) : 0;
+                return $". Their last one has earned you ${earned.GetValueOrDefault(last.DiscId):N0} in {weeks} week(s).".WithPlurals();
+            });
     }
 
     private void SelectFormat(LabelChoice chosen)

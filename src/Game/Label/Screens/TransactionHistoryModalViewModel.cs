@@ -7,16 +7,20 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
 {
     private const string Everyone = "All acts", Always = "Any time", Month = "Last 4 weeks", Year = "This year";
 
-    private readonly List<TransactionViewModel> allTransactions = TransactionViewModel.Read();
-    private string searchText = "", selectedArtist = Everyone, selectedPeriod = Always;
+    private readonly List<Bands> acts = LabelBooks.Acts();
+    private List<TransactionViewModel> allTransactions;
+    private string searchText = "", selectedArtist, selectedPeriod = Always;
     private TransactionFilterType kind;
 
-    public TransactionHistoryModalViewModel()
+    /// <param name="act">Whose money is looked at; everybody's unless told.</param>
+    public TransactionHistoryModalViewModel(string act = Everyone)
     {
+        selectedArtist = act;
+        allTransactions = Read();
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         ClearFiltersCommand = new DelegateCommand(ClearFilters);
         Filters = [.. Enum.GetValues<TransactionFilterType>().Select(type => new LabelChoice(type == TransactionFilterType.ArtistPayments ? "Artists" : type.ToString(), _ => Choose(type)))];
-        Artists = [Everyone, .. PlayerLabelManager.Instance.GetSignedArtists().Keys];
+        Artists = [Everyone, .. acts.Select(one => one.name)];
         ApplyFilters();
     }
 
@@ -42,8 +46,10 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         get => selectedArtist;
         set
         {
-            if (SetProperty(ref selectedArtist, value))
-                ApplyFilters();
+            if (!SetProperty(ref selectedArtist, value))
+                return;
+            allTransactions = Read();
+            ApplyFilters();
         }
     }
 
@@ -70,6 +76,10 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         _ => default
     };
 
+    /// <summary>Of an act all that concerns it, and its part of what concerns several.</summary>
+    private List<TransactionViewModel> Read() =>
+        acts.Find(one => one.name == selectedArtist) is { } act ? LabelBooks.Of(act.BandId).ConvertAll(row => new TransactionViewModel(row)) : TransactionViewModel.Read();
+
     private void Choose(TransactionFilterType type)
     {
         kind = type;
@@ -79,6 +89,7 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
     private void ClearFilters()
     {
         (searchText, selectedArtist, selectedPeriod, kind) = ("", Everyone, Always, TransactionFilterType.All);
+        allTransactions = Read();
         ApplyFilters();
     }
 
@@ -87,8 +98,7 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         for (var i = 0; i < Filters.Count; i++)
             Filters[i].IsSelected = i == (int)kind;
         var start = StartDate;
-        FilteredTransactions = allTransactions.FindAll(row => row.IsOf(kind) && row.Matches(searchText.Trim()) && (selectedArtist == Everyone || row.Description.Contains(selectedArtist))
-            && (start == default || row.Date >= start));
+        FilteredTransactions = allTransactions.FindAll(row => row.IsOf(kind) && row.Matches(searchText.Trim()) && (start == default || row.Date >= start));
         OnPropertyChanged("");
     }
 }

@@ -16,8 +16,10 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
     public string AmountColor => IsPositive ? Tone.Good : Tone.Bad;
     public bool IsPositive => Amount >= 0;
 
+    public string Type => NameOf(row.Category);
+
     /// <summary>What players call it.</summary>
-    public string Type => row.Category switch
+    public static string NameOf(TransactionCategory category) => category switch
     {
         TransactionCategory.AlbumAdvances => "Album Advance",
         TransactionCategory.ChartBonuses => "Chart Bonus",
@@ -28,7 +30,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
         TransactionCategory.LabelToPlayer => "Withdrawal",
         TransactionCategory.ContractSigningBonuses => "Signing Bonus",
         TransactionCategory.Fees => "Running Costs",
-        var category => Capital().Replace(category.ToString(), " $0").Trim()
+        _ => Capital().Replace(category.ToString(), " $0").Trim()
     };
 
     public string IconUrl => row.Category switch
