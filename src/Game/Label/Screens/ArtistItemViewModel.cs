@@ -53,8 +53,9 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public IReadOnlyList<string> Members => field ??= Band.members < 2 ? [Name]
         : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
 
-    /// <summary>What a label asks first; the profile has the rest.</summary>
-    public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? [] : [new("Talent", Band.talent), new("Creativity", Band.creativity), new("Live", Band.live)];
+    /// <summary>What a label asks first; the profile has the rest. Nothing earns as much as being known.</summary>
+    public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? []
+        : [new("Popularity", Regions.Codes.Max(Band.PopIn)), new("Talent", Band.talent), new("Creativity", Band.creativity), new("Live", Band.live)];
 
     private int TierNumber => PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4));
     public string Tier => LabelManagerHelper.GetTierName(TierNumber);

@@ -56,7 +56,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
     public string SigningCostNote => (Artist.Members == 1 ? "By rank and country" : $"{Artist.MembersText}, ${Artist.SigningCost / Artist.Members:N0} each, by rank and country")
-        + ". Neither this nor the rating tells of talent.";
+        + ", not by talent";
 
     public decimal AdvanceAmount { get => advanceAmount; set => Change(ref advanceAmount, Math.Clamp(value, MinAdvance, MaxAdvance)); }
     public float RoyaltyRate { get => royaltyRate; set => Change(ref royaltyRate, Math.Clamp(value, MinRoyalty, MaxRoyalty)); }
