@@ -19,11 +19,11 @@ public static partial class Awards
     /// <summary>The act that wins is the best known one; a little luck is part of it.</summary>
     public static void CriteriaBandPopularityOptimized(Awardcategories tData, List<NomineeData> nominees) =>
         RankActs(tData, nominees, $"{Region(tData)}Pop * 0.9 + ABS(RANDOM() % 100) * 0.1", "bands",
-            $"Performer = true AND sortField > 0 {Genre(tData)} {Gender(tData)} {(tData.Members == 0 ? "" : $"AND Members = {tData.Members}")}");
+            $"Performer = true AND sortField > 0 {Genre(tData)} {Kind(tData)}");
 
     public static void CriteriaBandSalesAndPopOptimized(Awardcategories tData, List<NomineeData> nominees) =>
         RankActs(tData, nominees, SalesAndPopularity(tData, $"SUM({Units(tData, Market.StreamsPerAlbum)})"), "Discs JOIN bands ON bands.name = Discs.Artist",
-            $"Performer = true AND Wks <= 52 {Genre(tData)} {Gender(tData)} GROUP BY bands.name");
+            $"Performer = true AND Wks <= 52 {Genre(tData)} {Kind(tData)} GROUP BY bands.name");
 
     public static void CriteriaDiscSalesOptimized(Awardcategories tData, List<NomineeData> nominees) =>
         RankReleases(tData, nominees, Units(tData, Market.StreamsPerCopy(tData.RecordFormat)), "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat}");
@@ -32,7 +32,7 @@ public static partial class Awards
         RankReleases(tData, nominees, "quality", "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat}");
 
     public static void CriteriaMusicVideoViewsOptimized(Awardcategories tData, List<NomineeData> nominees) =>
-        RankReleases(tData, nominees, "musicvideos.TotalViews", Videos + " JOIN bands ON bands.name = Discs.Artist", $"{RecentVideos} {Gender(tData)}");
+        RankReleases(tData, nominees, "musicvideos.TotalViews", Videos + " JOIN bands ON bands.name = Discs.Artist", $"{RecentVideos} {Kind(tData)}");
 
     public static void CriteriaMusicVideoQualityOptimized(Awardcategories tData, List<NomineeData> nominees) =>
         RankReleases(tData, nominees, "musicvideos.quality", Videos, RecentVideos);
@@ -103,5 +103,7 @@ public static partial class Awards
 
     // The catalogue holds the genre as a condition.
     private static string Genre(Awardcategories award) => string.IsNullOrEmpty(award.Genre) ? "" : $"AND ({award.Genre})";
-    private static string Gender(Awardcategories award) => string.IsNullOrEmpty(award.Gender) ? "" : OfGender;
+
+    /// <summary>Who can win it: women or men, or acts of so many members. An award for a woman is for one.</summary>
+    private static string Kind(Awardcategories award) => (string.IsNullOrEmpty(award.Gender) ? "" : OfGender) + (award.Members == 0 ? "" : $" AND bands.Members = {award.Members}");
 }

@@ -31,7 +31,7 @@ public static partial class Awards
         {
             PickNominees(aData);
             message = Announce("Nominees", aData, "");
-            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Split(", ").Contains(Attributes.genre, StringComparer.OrdinalIgnoreCase))
+            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Contains(Attributes.genre, StringComparison.OrdinalIgnoreCase))
                 performanceCheck(aData);
             if (isPlayerNominated && !isPlayerPerformanceInvited)
                 Invite(aData, "Award Nomination");
@@ -106,6 +106,9 @@ public static partial class Awards
         _ => 0
     };
 
+    /// <summary>As the other acts have one: a band only where all its members have the same.</summary>
+    internal static string GenderOfPlayersAct() => Db.Query<string>("SELECT DISTINCT gender FROM bandmembers") is [var only] ? only : "Mixed";
+
     /// <summary>Whoever was caught buying an award stays away for some years.</summary>
     private static bool IsBanned(string? awardshow)
     {
@@ -121,13 +124,11 @@ public static partial class Awards
     {
         if (!isBannedfromAwardshow)
         {
-            // As with the other acts, a band has a gender where all its members have the same.
-            var gender = Db.Query<string>("SELECT DISTINCT gender FROM bandmembers") is [var only] ? only : "Mixed";
             Db.Execute($"""
                 INSERT INTO bands (name, gender, members, performer, genre, {string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})
                 VALUES (?, ?, ?, true, ?, {string.Join(", ", Regions.Codes.Select(_ => "?"))})
                 """,
-                [GameManager.bandName, gender, Attributes.memberCount, Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
+                [GameManager.bandName, GenderOfPlayersAct(), Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers"), Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
         }
 
         var nominees = new List<NomineeData>();

@@ -133,6 +133,23 @@ public sealed class AwardTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue"));
     }
 
+    [Theory]
+    [InlineData("", Artist, "Best Video by a Woman")]
+    [InlineData("Male")]
+    [InlineData("Female")]
+    public void AnAwardForAWomanGoesToOneAlone(string bandmate, params string[] nominated)
+    {
+        if (bandmate != "")
+            Db.Execute("INSERT INTO bandmembers (name, player, bandpos, gender) VALUES ('Bo', 0, 2, ?)", bandmate);
+        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => region + "Pop = 200"))}");
+        SingleOfThePlayer(quality: 80);
+        Db.Execute("UPDATE musicvideos SET TotalViews = 1000000000000 WHERE DiscId = 900001");
+        foreach (var show in Catalogue.Query<Awardshows>("SELECT * FROM awardshows WHERE Awardshow IN (?, 'DuvAvozi Music Awards')", LegacyAwards))
+            Awards.getNominees(show);
+        var forWomen = Catalogue.Query<string>("SELECT Award FROM awards WHERE Gender = 'Female'");
+        Assert.Equal(nominated, Db.Query<string>("SELECT Award FROM Nominees WHERE Nominee = ? ORDER BY rowid", TestCareer.Band).Intersect(forWomen));
+    }
+
     private static Awardshows Legacy => Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", LegacyAwards)!;
 
     private static List<string> Wins() => Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Nominee = ? AND Winner = 1", LegacyAwards, TestCareer.Band);

@@ -26,7 +26,7 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
     private static IEnumerable<WikiAchievementsModel> Read()
     {
         var me = GameManager.bandName;
-        var records = Db.Query<Best>(TopRecords, Attributes.gender);
+        var records = Db.Query<Best>(TopRecords, Awards.GenderOfPlayersAct());
         var artists = records.FindAll(best => best.Figure == "Artist");
         foreach (var (title, gender) in ((string, string)[])[("", ""), ("Male ", "Male"), ("Female ", "Female")])
         {
