@@ -184,7 +184,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void RadioMakesRoomForANewSingleButPlaysWhatIsPaid()
+    public void TheOldestSingleMakesRoomOnTheRadioAndWhatWasPaidForItIsTold()
     {
         for (var number = 1; number <= 5; number++)
         {
@@ -193,8 +193,9 @@ public sealed class ChartTests : IDisposable
                 INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, isPlaylistedOnDIvavEdazuUK, DateAddedDIvavEdazuUK) VALUES (900000 + ?1, ?1, 1, 1, '2024-01-0' || ?1)
                 """, number);
         }
-        TestCareer.Save.Execute("INSERT INTO RadioPayola (DiscID, Region, isCompleted) VALUES (900001, 'UK', 0), (900002, 'USA', 0)");
-        Assert.Equal(["Single 2"], Radio.PullOlderSingles(5, "UK"));
+        TestCareer.Save.Execute("INSERT INTO RadioPayola (DiscID, Region, isCompleted) VALUES (900001, 'UK', 0), (900001, 'USA', 1)");
+        var pulled = Assert.Single(Radio.PullOlderSingles(5, "UK"));
+        Assert.Equal(("Single 1", true, false), (pulled.Title, Radio.NoteOnPay(pulled.DiscID, "UK") != "", Radio.NoteOnPay(pulled.DiscID, "USA") != ""));
     }
 
     [Theory]

@@ -31,8 +31,9 @@ public static partial class Radio
         Db.Execute("UPDATE DiscsRadio SET hasPayolaActive = EXISTS (SELECT 1 FROM RadioPayola p WHERE p.DiscID = DiscsRadio.DiscID AND p.isCompleted = 0) WHERE hasPayolaActive = 1");
     }
 
-    /// <summary>The discs whose airplay in a region is paid for, for a query.</summary>
-    internal static string PaidIn(string region) => $"SELECT DiscID FROM RadioPayola WHERE Region = '{region}' AND isCompleted = 0";
+    /// <summary>What it means for a single that airplay was bought for to leave the air; empty for others.</summary>
+    internal static string NoteOnPay(int discId, string region) =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM RadioPayola WHERE DiscID = ? AND Region = ? AND isCompleted = 0)", discId, region) ? " The airplay you paid for runs out meanwhile." : "";
 
     private static void CheckRegion(string region)
     {

@@ -33,7 +33,7 @@ public static partial class Radio
         var windowStart = GetStartDateOfPastWeeks(WeeksOpen, GameManager.week, GameManager.year);
         var latest = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? ORDER BY WkRelease DESC LIMIT 4", GameManager.bandName);
         var pending = Db.Query<DiscsSentToRadio>($"SELECT * FROM ({Open}) WHERE Since BETWEEN ? AND ?", windowStart, StoredDate.Today);
-        var pulled = new List<(string Title, string Region)>();
+        var pulled = new List<(Discs Single, string Region)>();
         foreach (var group in pending.GroupBy(submission => submission.DiscID))
         {
             if (Discs.Find(group.Key) is not { } disc)
@@ -48,8 +48,12 @@ public static partial class Radio
             StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
             Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }
-        foreach (var single in pulled.GroupBy(place => place.Title, place => Regions.Name(place.Region)))
-            TurnNews.TellLine("tower-broadcast", $"Radio made room for your newer singles: \"{single.Key}\" is off the air ({string.Join(", ", single.Distinct())}).");
+        foreach (var places in pulled.GroupBy(place => place.Single.Title))
+        {
+            TurnNews.TellLine("tower-broadcast", $"Radio made room for your newer singles: \"{places.Key}\" is off the air ({string.Join(", ", places.Select(place => Regions.Name(place.Region)).Distinct())})."
+                + string.Concat(places.Select(place => NoteOnPay(place.Single.DiscID, place.Region)).Distinct()));
+        }
+
         Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)", StoredDate.Today, windowStart);
     }
 
@@ -75,7 +79,7 @@ public static partial class Radio
         StoredDate.Text(GameCalendar.DateOf(week - weeksBack, year, 1));
 
     /// <param name="pulled">Takes up what leaves the air for it.</param>
-    private static bool SingleCheck(string region, Discs disc, List<Discs> latest, List<(string Title, string Region)> pulled)
+    private static bool SingleCheck(string region, Discs disc, List<Discs> latest, List<(Discs Single, string Region)> pulled)
     {
         if (!Regions.Codes.Contains(region))
             return false;
@@ -85,7 +89,7 @@ public static partial class Radio
         var status = EvaluateSingle(PublicOpinionsManager.IsOpinionActive<OverplayedOpinion>() ? -3.5 : 0, recency,
             DeterminePopularityImpact(Figure("Pop" + region, disc)), DetermineQualityImpact(Figure("Review" + region, disc)), region);
         if (status == "Accepted")
-            pulled.AddRange(PullOlderSingles(MostPlayerSingles, region).Select(title => (title, region)));
+            pulled.AddRange(PullOlderSingles(MostPlayerSingles, region).Select(single => (single, region)));
         return status != "Rejected";
     }
 
@@ -125,18 +129,15 @@ public static partial class Radio
         return level is >= 1 and <= 5 ? 0.1 * level : 0;
     }
 
-    /// <summary>A new single takes the place of the player's oldest one on the playlist that nobody pays for.</summary>
-    /// <returns>The titles of those that had to go.</returns>
-    internal static List<string> PullOlderSingles(int most, string region)
+    /// <summary>A new single takes the place of the player's oldest one on the playlist.</summary>
+    /// <returns>Those that had to go.</returns>
+    internal static List<Discs> PullOlderSingles(int most, string region)
     {
         var surplus = $"""
-            SELECT DiscID FROM (
-                SELECT DiscID, DiscID IN ({PaidIn(region)}) AS IsPaid FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1
-                ORDER BY IsPaid DESC, DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT -1 OFFSET {most - 1})
-            WHERE IsPaid = 0
+            SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT -1 OFFSET {most - 1}
             """;
-        var titles = Db.Query<string>($"SELECT Title FROM Discs WHERE DiscID IN ({surplus})");
+        var pulled = Db.Query<Discs>($"SELECT DiscID, Title FROM Discs WHERE DiscID IN ({surplus})");
         Db.Execute($"UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID IN ({surplus})", StoredDate.Today);
-        return titles;
+        return pulled;
     }
 }

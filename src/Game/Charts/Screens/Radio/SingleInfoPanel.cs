@@ -48,9 +48,8 @@ public sealed class SingleInfoPanel : UiElement
     {
         if (Selected is not { } region)
             return;
-        var paid = Db.ExecuteScalar<bool>($"SELECT ? IN ({Radio.PaidIn(region.RegionName)})", Single!.DiscID) ? " The airplay you paid for runs out meanwhile." : "";
         XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Pull from radio",
-            $"\"{Single.Title}\" leaves the air ({region.Region}). Whoever hears a song on the radio streams it, and to be played again it has to be sent again.{paid}", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
+            $"\"{Single!.Title}\" leaves the air ({region.Region}). Whoever hears a song on the radio streams it, and to be played again it has to be sent again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
     }
 
     private void PullFromRadio()
