@@ -98,9 +98,9 @@ public static class AwardDay
     {
         foreach (var single in Db.Query<Nominees>($"""
             SELECT n.Award, n.Nominee, n.DiscTitle FROM Nominees n JOIN AllSongs s ON s.Band = n.Nominee AND s.Song = n.DiscTitle
-            WHERE n.Awardshow = ?1 AND n.Year = ?2 AND n.DiscFormat = 'Single' AND s.Band <> ?3 AND (s.PlayerWritten = 1 OR s.ProducerName = ?3) {(isOver ? "AND n.Winner = true" : "")}
+            WHERE n.Awardshow = ?2 AND n.Year = ?3 AND n.DiscFormat = 'Single' AND {WorkForOthers.IsWork} {(isOver ? "AND n.Winner = true" : "")}
             GROUP BY n.rowid
-            """, show.Awardshow, GameManager.year, GameManager.bandName))
+            """, GameManager.bandName, show.Awardshow, GameManager.year))
         {
             TurnNews.TellLine("award", $"{single.Nominee.Possessive()} \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.",
                 isOver ? NewsWeight.Great : NewsWeight.Lasting);

@@ -37,17 +37,20 @@ public static partial class Releases
         public int Place { get; set; }
     }
 
-    /// <summary>Other acts' records with a song by the player: singles that enter a chart, and all that reach a new best place in a top ten.</summary>
-    // The region is that of the least place only while there is no second MIN or MAX.
+    /// <summary>The best place that a record has had anywhere before this week.</summary>
+    private static readonly string bestBefore = $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} <> ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartLength} END")})";
+
+    /// <summary>Other acts' records with a song by the player: singles that enter a chart, and all that rise higher than ever in a top ten, or to the top of one more chart.</summary>
+    // The region is that of the least place only while the outer query has no second MIN or MAX.
     private static readonly string newHitsOfOthers = $"""
         SELECT d.Title, d.Artist, d.DiscFormat, s.Song, TOTAL(s.ProducerName = ?1) > 0 AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
             WHERE Player = false AND ChartTW{r} BETWEEN 1 AND {ChartLength}
                 AND (DiscFormat = 'Single' AND {Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
-                    OR ChartTW{r} <= {TopTen} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0)
+                    OR ChartTW{r} <= {TopTen} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0 AND (ChartTW{r} = 1 OR ChartTW{r} < {bestBefore}))
             """, " UNION ALL ")}) d
             JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
-        WHERE s.Band <> ?1 AND (s.PlayerWritten = 1 OR s.ProducerName = ?1) GROUP BY d.DiscID
+        WHERE {WorkForOthers.IsWork} GROUP BY d.DiscID
         """;
 
     private static void TellOfWorkForOthers()

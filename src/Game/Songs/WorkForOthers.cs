@@ -4,7 +4,7 @@ namespace KEL;
 public static class WorkForOthers
 {
     /// <summary>Of a row of songs, here "s"; ?1 is the player's act.</summary>
-    private const string IsWork = "s.Band <> ?1 AND (s.PlayerWritten = 1 OR s.WrittenForOther = 1 OR s.ProducerName = ?1)";
+    internal const string IsWork = "s.Band <> ?1 AND (s.PlayerWritten = 1 OR s.WrittenForOther = 1 OR s.ProducerName = ?1)";
 
     /// <summary>The releases of other acts that hold such a song.</summary>
     internal const string Discs = $"SELECT l.DiscID FROM Songs s JOIN songsdiscsNPCs l ON l.SongID = s.SongID WHERE {IsWork}";

@@ -34,10 +34,9 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
     public AwardLevel AwardLevel { get; init; }
     public bool IsPlayerEntry { get; init; }
 
-    /// <summary>Somebody else's, with a song by the player.</summary>
-    public bool IsWork { get; set; }
+    /// <summary>Of somebody else's with a song by the player.</summary>
+    public string Mark { get; set; } = "";
 
-    public string Detail => IsWork ? ArtistName + " • your work" : ArtistName;
     public string? CoverArtUrl => null;
 
     public int WeeklySalesChange { get; init; }

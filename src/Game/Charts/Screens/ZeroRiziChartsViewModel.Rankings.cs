@@ -40,7 +40,7 @@ public sealed partial class ZeroRiziChartsViewModel
             var works = WorkForOthers.OnCharts();
             foreach (var entry in entries)
             {
-                entry.IsWork = works.Contains((entry.SongTitle, entry.ArtistName));
+                entry.Mark = works.Contains((entry.SongTitle, entry.ArtistName)) ? "Yours" : "";
                 SetupToggleCommand(entry, entries);
             }
 
