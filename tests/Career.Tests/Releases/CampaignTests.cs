@@ -20,7 +20,11 @@ public class CampaignTests
             INSERT INTO Songs (SongID, Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Album, AlbumTitle) VALUES (900001, ?, 1, 'Every Umbrella in Town Is Broken', 'Pop', 70, 72, 1, 1, 'Weather for Beginners and Others');
             INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (9001, 900001, 1)
             """, GameManager.bandName);
-        player.Press("Manager");
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press("Weather for Beginners and Others");
+        player.Save("campaign-step" + size);
+        player.Press("Plan its campaign");
         player.Press("New Campaign");
         player.Save("campaign-new" + size);
         player.Press("Select Album");

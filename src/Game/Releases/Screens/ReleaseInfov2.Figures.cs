@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>Fills the screen for one release.</summary>
 public sealed partial class ReleaseInfov2
 {
-    private const int RoundsOfALabel = 3;
+    private const int RoundsOfALabel = 3, SinglesPerAlbum = 10;
 
     private static readonly string platformTotals = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE({platform.Total(r)}, 0)")}) AS total{platform.Name}"));
 
@@ -98,13 +98,14 @@ public sealed partial class ReleaseInfov2
     /// <summary>A deluxe edition shares the figures of its album. Its singles may have had their first week long before it.</summary>
     private void ShowTotals(Discs disc)
     {
-        FirstWeekSales.Active = FirstWeekStreams.Active = disc is { Released: true, Wks: > 0 };
         var edition = SalesAdapter.EditionOf(disc);
         var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
         var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
-        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (count as {FormatWithAbbreviation(streams.Total / streamsPerSale)} sales)";
-        FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
+        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / streamsPerSale)})";
+        UnitsNote.Text = $"SES: streams that count as sales, {Whole(streamsPerSale)} for one."
+            + (disc is { Released: true } and not { DiscFormat: "Single" } ? $" TEAS: sales of its singles that count as its own, {SinglesPerAlbum} for one." : "");
+        FirstWeekStreams.Text = disc.Wks < 1 || streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
         FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first) ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
@@ -119,8 +120,8 @@ public sealed partial class ReleaseInfov2
             return;
         }
         var before = Db.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
-        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (count as {FormatWithAbbreviation(before.Sales / 10)} albums)";
-        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (count as {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)} albums)";
+        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / SinglesPerAlbum)})";
+        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
     }
 
     private void ShowVideo(Discs disc) => Video.Text = Db.ExecuteScalar<float?>($"""

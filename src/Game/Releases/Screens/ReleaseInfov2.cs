@@ -48,6 +48,9 @@ public sealed partial class ReleaseInfov2 : SceneComponent
 
     public UiText PreSingleStreams { get; private set; } = null!;
 
+    /// <summary>What the short words of the lines above stand for.</summary>
+    public UiText UnitsNote { get; private set; } = null!;
+
     public SongsAdapter SongsList { get; private set; } = null!;
     public SalesAdapter SalesList { get; private set; } = null!;
 
@@ -120,6 +123,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         FirstWeekStreams = new UiText(nameof(FirstWeekStreams), InfoGroup);
         PreSingleSales = new UiText(nameof(PreSingleSales), InfoGroup);
         PreSingleStreams = new UiText(nameof(PreSingleStreams), InfoGroup);
+        UnitsNote = new UiText(nameof(UnitsNote), InfoGroup);
     }
 
     private (UiToggle, UiElement) AddTab(string name, string text)

@@ -6,6 +6,8 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
     /// <summary>Less is no reason to cheer.</summary>
     private const int Surge = 10_000;
 
+    private const float UsualBeat = 2.6f;
+
     /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
     /// <param name="chart">Where it has its place.</param>
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "")
@@ -40,7 +42,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
     /// <summary>Of the record's reviews, from 0 to 100.</summary>
     public float Quality { get; init; } = 100;
 
-    public float BeatDurationSeconds { get; set; } = 2.6f;
+    public float BeatDurationSeconds { get; set; } = UsualBeat;
     public IReadOnlyList<ResultsReelBeatViewModel> Beats { get; init; }
     public DelegateCommand ShareCommand { get; }
 
@@ -56,7 +58,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
 
     public override string Pose => Quality switch { > 50 => "cheering", > 30 => "handOnHip", _ => "sad" };
 
-    protected override float SecondsOfABeat => BeatDurationSeconds;
+    protected override float SecondsOfABeat => BeatDurationSeconds > 0 ? BeatDurationSeconds : UsualBeat;
 
     private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results saved to your photos! \U0001F389", "Failed to save the picture.");
 }

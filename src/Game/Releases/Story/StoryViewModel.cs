@@ -15,7 +15,7 @@ public interface IStoryBeat
     string Hue { get; }
 }
 
-/// <summary>Tells of a record one thing after another. It goes on by itself, and at once when the player presses.</summary>
+/// <summary>Tells of a record one thing after another. It goes on by itself, and at once when the player presses; the last one stays until it is closed.</summary>
 public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
 {
     private const float ShortestBeat = 0.1f;
@@ -30,8 +30,6 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
         {
             if (AdvanceBeat())
                 Play();
-            else
-                Shell.Leave(this);
         });
         PreviousCommand = new DelegateCommand(() =>
         {
@@ -64,8 +62,11 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
             OnPropertyChanged(nameof(Beat));
             OnPropertyChanged(nameof(BeatProgressText));
             OnPropertyChanged(nameof(Parts));
+            OnPropertyChanged(nameof(HasNext));
         }
     }
+
+    public bool HasNext => currentBeatIndex + 1 < Story.Count;
 
     /// <summary>How much of each beat has been seen: 0 or 1.</summary>
     public IReadOnlyList<double> Parts => [.. Story.Select((_, beat) => beat <= currentBeatIndex ? 1.0 : 0)];
@@ -97,7 +98,7 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     /// <returns>Whether there was another one.</returns>
     public bool AdvanceBeat()
     {
-        if (currentBeatIndex + 1 >= Story.Count)
+        if (!HasNext)
             return false;
         CurrentBeatIndex++;
         return true;
