@@ -96,7 +96,7 @@ public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long M
         else if (Platform.IsOpen)
             KEL.Show.ShowPlatform(Platform);
         else
-            UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {Platform.Level} as an artist to unlock {Platform.Title} for all saves.");
+            UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {Platform.Level} in at least one career path to unlock {Platform.Title} for all saves.");
     }
 
     private void OpenCommunity()
