@@ -23,8 +23,11 @@ public abstract class Hand
     public abstract MainWindow Window { get; }
     public IReadOnlyList<string> Errors => errors;
 
-    /// <summary>Keeps a picture of the window in artifacts/screens.</summary>
-    public abstract void Save(string name);
+    /// <summary>Keeps a picture of the window in artifacts/screens, if anybody wants to look.</summary>
+    public virtual void Save(string name) => Draw(name);
+
+    /// <summary>Keeps it in any case.</summary>
+    public abstract void Draw(string name);
 
     /// <summary>Begins the career of Mara Quill in the first empty slot and waits for home.</summary>
     public void StartCareer()
@@ -228,7 +231,7 @@ public abstract class Hand
     private TimeoutException Failure(string what)
     {
         var picture = $"waiting-{AppDomain.CurrentDomain.FriendlyName}";
-        Save(picture);
+        Draw(picture);
         var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
         return new($"Waited in vain for {what} after {string.Join(", ", pressed.TakeLast(6))}; see artifacts/screens/{picture}.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
     }

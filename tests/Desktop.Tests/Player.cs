@@ -166,8 +166,8 @@ public sealed class Player : Hand, IDisposable
     /// <summary>Writes a name on the sheet in front.</summary>
     public void Sign()
     {
-        // The sheet comes with its scene, which is loaded beside the game.
-        WaitFor(() => Sheet() is not null, "the sheet to sign");
+        // The sheet comes with its scene, which is drawn beside the game; the one before lies above it until then.
+        WaitFor(() => Sheet() is { } sheet && Window.InputHitTest(Center(sheet)) == sheet, "the sheet to sign");
         var pad = Sheet()!;
         Rest();
         foreach (var stroke in hand)
@@ -213,10 +213,16 @@ public sealed class Player : Hand, IDisposable
         Rest();
     }
 
-    /// <summary>With SIZES ("1280x800 1920x1080") also as it looks in such windows.</summary>
     public override void Save(string name)
     {
-        Window.Save(name);
+        if (Window.IsLookedAt())
+            Draw(name);
+    }
+
+    /// <summary>With SIZES ("1280x800 1920x1080") also as it looks in such windows.</summary>
+    public override void Draw(string name)
+    {
+        Window.Draw(name);
         if (Environment.GetEnvironmentVariable("SIZES") is not { Length: > 0 } sizes)
             return;
         var (width, height) = (Window.Width, Window.Height);
@@ -230,7 +236,7 @@ public sealed class Player : Hand, IDisposable
                 Rest();
                 Thread.Sleep(20);
             }
-            Window.Save($"{name}-{size}");
+            Window.Draw($"{name}-{size}");
         }
         Resize(width, height);
     }

@@ -6,12 +6,16 @@ using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
+using Avalonia.VisualTree;
 
 /// <summary>Shows a view without a display and keeps a picture of it in artifacts/screens.</summary>
 public static class TestWindow
 {
     /// <summary>That of a telephone's screen.</summary>
     private const double Density = 1.5;
+
+    private static readonly List<Window> shown = [];
+    private static readonly HashSet<Type> drawn = [];
 
     public static AppBuilder BuildAvaloniaApp()
     {
@@ -29,7 +33,19 @@ public static class TestWindow
     {
         var window = new Window { Width = width, Height = height, Content = content };
         window.Open();
+        shown.Add(window);
         return window;
+    }
+
+    /// <summary>What is still being drawn needs the toolkit that its test ran with: it would never be done, and all others wait for it.</summary>
+    public static void Leave()
+    {
+        if (shown.Count == 0)
+            return;
+        foreach (var window in shown)
+            window.Close();
+        shown.Clear();
+        PictureStore.Settle();
     }
 
     public static void Open(this Window window)
@@ -40,8 +56,26 @@ public static class TestWindow
         Dispatcher.UIThread.RunJobs();
     }
 
-    /// <summary>Writes what the window shows now.</summary>
-    public static string Save(this Window window, string name)
+    /// <summary>
+    /// Keeps what the window shows in artifacts/screens, if PICTURES is set: all that is seen in it has to be drawn first, which takes
+    /// longer than the test itself. With PICTURES=once each page is drawn once, for faults that show only then.
+    /// </summary>
+    public static void Save(this Window window, string name)
+    {
+        if (window.IsLookedAt())
+            window.Draw(name);
+    }
+
+    public static bool IsLookedAt(this Window window) => Environment.GetEnvironmentVariable("PICTURES") switch
+    {
+        null or "" => false,
+        "once" => window is not MainWindow || window.GetVisualDescendants().OfType<Slot>().Count(page => page is { IsEffectivelyVisible: true, Model: { } shown } && drawn.Add(shown.GetType())) > 0,
+        _ => true,
+    };
+
+    /// <summary>Writes what the window shows now, as soon as all of it is there.</summary>
+    /// <returns>The file.</returns>
+    public static string Draw(this Window window, string name)
     {
         // Another density and back: what the window has kept of itself while nobody looked is drawn anew.
         window.SetRenderScaling(1);

@@ -19,7 +19,7 @@ internal sealed class Pointer : Hand
 
     public override MainWindow Window { get; }
 
-    public override void Save(string name)
+    public override void Draw(string name)
     {
         PictureStore.Settle();
         Rest();

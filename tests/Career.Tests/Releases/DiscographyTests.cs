@@ -172,7 +172,7 @@ public class DiscographyTests
         player.Rest();
         var covers = player.Window.GetVisualDescendants().OfType<CoverView>().Where(cover => cover.IsEffectivelyVisible && cover.Title == "Paper Lanterns").ToList();
         Assert.NotEmpty(covers);
-        Assert.All(covers, cover => Assert.Equal(Colors.White, ((ISolidColorBrush)cover.Ground!).Color));
+        player.WaitFor(() => covers.TrueForAll(cover => ((ISolidColorBrush)cover.Ground!).Color == Colors.White), "the player's own picture on every cover");
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Paper Lanterns' AND last_cover_hash <> '' AND cover_uploaded = 0"));
 
         GameManager.ReturnToMainMenu();

@@ -87,7 +87,7 @@ public class DevToolTests
         player.Save("dev-screenshots");
         player.Press("Export PNG");
         var file = Designer().Status["Exported to: ".Length..];
-        File.Copy(file, Path.Combine(Path.GetDirectoryName(player.Window.Save("dev-screenshots"))!, "dev-store.png"), overwrite: true);
+        File.Copy(file, Path.Combine(Path.GetDirectoryName(player.Window.Draw("dev-screenshots"))!, "dev-store.png"), overwrite: true);
         Assert.Equal((1290, 2796), KEL.Engine.Pictures.Decode(File.ReadAllBytes(file)) is { } picture ? (picture.Width, picture.Height) : default);
         player.Press("Phone Only");
         player.Save("dev-screenshots-phone");

@@ -41,7 +41,7 @@ public class EveryCardTests
                 continue;
             player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Stage>().Any(stage => stage.DataContext == card && stage.IsReady), card.EventTitle);
             player.Rest();
-            player.Window.Save($"card-{number:000}");
+            player.Window.Draw($"card-{number:000}");
             Shell.Leave(card);
             player.Rest();
         }

@@ -22,6 +22,6 @@ public class GalleryTests
         var view = (Control)AvaloniaXamlLoader.Load(new Uri($"avares://Desktop.Tests/Gallery/{page}.axaml"));
         var window = TestWindow.Show(view, width, height);
         view.FindControl<Control>("Focused")?.Focus(NavigationMethod.Tab);
-        Assert.True(new FileInfo(window.Save($"gallery-{page.ToLowerInvariant()}{(width > 375 ? "-wide" : "")}")).Length > 5000);
+        Assert.True(new FileInfo(window.Draw($"gallery-{page.ToLowerInvariant()}{(width > 375 ? "-wide" : "")}")).Length > 5000);
     }
 }

@@ -106,7 +106,7 @@ public class EveryScreenTests
             Thread.Sleep(20);
         }
         name = string.Concat(name.Select(letter => char.IsLetterOrDigit(letter) ? letter : '-'));
-        player.Save(name[..Math.Min(name.Length, 120)]);
+        player.Draw(name[..Math.Min(name.Length, 120)]);
         cut.AddRange(player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && IsCut(block)).Select(block => $"{name}: {block.Text ?? block.Inlines?.Text}"));
     }
 

@@ -67,7 +67,7 @@ public class FullPagesTests
                 if (!hasPictures)
                     continue;
                 player.Rest();
-                player.Window.Save($"full-{string.Concat(way.Select(letter => char.IsLetterOrDigit(letter) ? letter : '-'))}-{width}");
+                player.Window.Draw($"full-{string.Concat(way.Select(letter => char.IsLetterOrDigit(letter) ? letter : '-'))}-{width}");
             }
             player.LayOut(sizes[0].Width, sizes[0].Height);
         }

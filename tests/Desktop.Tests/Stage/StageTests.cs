@@ -23,7 +23,7 @@ public class StageTests
         for (var seed = 0; seed < 14; seed++)
             people.Children.Add(new StageView { Seed = seed });
         var window = TestWindow.Show(people, 1260, 760);
-        window.Save("figures");
+        window.Draw("figures");
         window.Close();
     }
 
