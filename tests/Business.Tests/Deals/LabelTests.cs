@@ -40,9 +40,9 @@ public class LabelTests
         player.Save("label-directory-signed" + suffix);
         Assert.Equal(label.Label, new LabelVisit().Label);
         player.Press("Your label");
-        player.Save("label-hub" + suffix);
+        player.Save("label-signed" + suffix);
         player.Press("What you did");
-        player.Save("label-hub-actions" + suffix);
+        player.Save("label-signed-actions" + suffix);
         player.Press("Contract details");
         player.Save("label-contract" + suffix);
         player.Press("Back");

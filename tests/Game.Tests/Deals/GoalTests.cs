@@ -131,6 +131,7 @@ public sealed class GoalTests : IDisposable
         {
             GoalsManager.CheckMandate(tag, -cost);
             Assert.Equal(50 + change * i, Relationship);
+            Assert.Equal(change < 0 ? i : 0, TurnNews.List.Count(news => news.Text.EndsWith("Relationship -5.", StringComparison.Ordinal)));
         }
         var note = TestCareer.Save.QueryFirstRecord<AssignedLabelNote>("SELECT * FROM AssignedLabelNotes")!;
         Assert.Equal(trigger, Catalogue.ExecuteScalar<string>("SELECT ActionTrigger FROM labelfeedback WHERE FeedbackID = ?", note.FeedbackID));

@@ -45,6 +45,10 @@ public sealed class ManagerTests : IDisposable
         Assert.Equal((-2000f, 3000f, 3000f), (Attributes.money, Finances.managerSalary, Finances.managerSalaryLY));
         PassWeeks(4);
         Assert.Equal(-6000, Attributes.money);
+
+        // The third year has 53 weeks.
+        (GameManager.week, GameManager.year) = (52, 3);
+        Assert.Equal(GameCalendar.DateOf(3, 4, 7), ManagerPay.Next);
     }
 
     /// <summary>Interviews stay booked when a manager goes, so nobody goes for nothing.</summary>

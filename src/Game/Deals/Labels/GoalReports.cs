@@ -6,6 +6,9 @@ internal static class GoalReports
     /// <summary>The weeks from which on a tour is long.</summary>
     public const int LongTour = 15;
 
+    /// <summary>Nobody has heard of acts below the one, everybody of those above the other.</summary>
+    public const int Obscure = 20, Popular = 80;
+
     private const int Trendy = 90, OutOfFashion = 60;
 
     public static void Subscribe()
@@ -81,12 +84,12 @@ internal static class GoalReports
         StatsHooks.On<CollaborationCompleted>(song =>
         {
             Done("Collaborate");
-            Done("ObscureCollab", song.Popularities.Any(popularity => popularity < 20));
-            Done("PopularCollab", song.Popularities.Any(popularity => popularity > 80));
+            Done("ObscureCollab", song.Popularities.Any(popularity => popularity < Obscure));
+            Done("PopularCollab", song.Popularities.Any(popularity => popularity > Popular));
         });
         StatsHooks.On<FeatureGiven>(feature =>
         {
-            Done("ObscureCollab", feature.Popularity < 20);
+            Done("ObscureCollab", feature.Popularity < Obscure);
             Done("Collaborate");
             Done("FeatureOnArtistTrack");
         });

@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>Whom a label can ask for what: nobody is given a goal that only others can reach, or that the label's own rules forbid them.</summary>
 public static partial class GoalsManager
 {
-    private const int Obscure = 20, Popular = 80;
-
     /// <summary>Who has never come so far won't be in a top ten soon.</summary>
     private const int PlaceNearTheTop = 40;
 
@@ -13,9 +11,9 @@ public static partial class GoalsManager
 
     private static bool IsInReach(Goal goal) => Attributes.CanPay(Math.Max(goal.XAmount, LeastSumFor(goal.Tag))) && goal.Tag switch
     {
-        "Collaborate" => WouldSing(_ => true),
-        "ObscureCollab" => WouldSing(fame => fame < Obscure),
-        "PopularCollab" => WouldSing(fame => fame > Popular),
+        "Collaborate" or "LearnGenre" => WouldSing(_ => true),
+        "ObscureCollab" => WouldSing(fame => fame < GoalReports.Obscure),
+        "PopularCollab" => WouldSing(fame => fame > GoalReports.Popular),
         "FeatureOnArtistTrack" => PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
         "DeluxeAlbum" or "Cassette" or "Vinyl" => ReleasesFeature.HasDisc("DiscFormat = 'Album' AND Released = 1"),
         "SingleChartTop10" => ReleasesFeature.HasDisc($"DiscFormat = 'Single' AND {ChartPosition.BestEver(ChartPosition.OfDisc)} BETWEEN 1 AND {PlaceNearTheTop}"),
