@@ -62,7 +62,7 @@ public static partial class GameEventsManager
         ON CONFLICT (EventID) DO UPDATE SET GameWeekTriggered = excluded.GameWeekTriggered, TriggerCount = TriggerCount + 1
         """, id, GameManager.weekTotal);
 
-    private static int TimesShown(int id) => Db.ExecuteScalar<int?>("SELECT TriggerCount FROM EventHistory WHERE EventID = ?", id) ?? 0;
+    private static int LastShown(int id) => Db.ExecuteScalar<int?>("SELECT GameWeekTriggered FROM EventHistory WHERE EventID = ?", id) ?? -1;
 
     private static int LastInvitation() =>
         Db.ExecuteScalar<int?>("SELECT MAX(GameWeekTriggered) FROM EventHistory WHERE EventID = ?", TastemakerEventScheduling.HistoryEventID) ?? TastemakerEventScheduling.NeverShown;
@@ -91,7 +91,7 @@ public static partial class GameEventsManager
     }
 
     /// <summary>
-    /// Something has happened that cards may wait for: one of those that were told least may come. A failure is logged and costs only the card.
+    /// Something has happened that cards may wait for: one that was never told may come, else the one that was told longest ago. A failure is logged and costs only the card.
     /// </summary>
     /// <param name="ImmediateTrigger">Shows the card now, in place of after the day.</param>
     /// <param name="queueEventCard">Lets what is open on screen end first.</param>
@@ -107,7 +107,7 @@ public static partial class GameEventsManager
                 Log.Info("No eligible temp events found");
                 return false;
             }
-            events = events.GroupBy(one => TimesShown(one.Id)).MinBy(told => told.Key)!.ToList();
+            events = events.GroupBy(one => LastShown(one.Id)).MinBy(told => told.Key)!.ToList();
             var card = events[Rand.Int(0, events.Count)];
             var roll = Rand.Int(1, 101);
             Log.Info($"[GameEventsManager] TempEventCheck roll flag='{flagKey}', event='{card.EventName}', chance={card.TriggerPercentage}/100, roll={roll}.");

@@ -108,7 +108,15 @@ public sealed class ScheduleTests : IDisposable
     {
         for (var i = 0; i < 6; i++)
             Add("Card " + i, """[{"activeFlags": ["newSingle"]}]""");
-        Assert.Equal(6, Enumerable.Range(1, 6).Select(_ => GameEventsManager.TempEventCheck("newSingle", null) ? Queued() : "").Distinct().Count());
+        var told = Enumerable.Range(1, 6).Select(Moment).ToList();
+        Assert.Equal(6, told.Distinct().Count());
+        Assert.Equal(told, Enumerable.Range(7, 6).Select(Moment));
+
+        static string Moment(int week)
+        {
+            GameManager.weekTotal = week;
+            return GameEventsManager.TempEventCheck("newSingle", null) ? Queued() : "";
+        }
     }
 
     [Theory]
