@@ -64,7 +64,7 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
         _ => true
     };
 
-    public string HowToOpen => $"Opens at stage {Level} of 10 as an artist";
+    public string HowToOpen => $"Opens at artist stage {Level}";
 
     /// <summary>The platform wants nothing of the player any more.</summary>
     public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);

@@ -24,7 +24,7 @@ public sealed partial class CollabPopup
             """, GameManager.bandName, title, song.SongID, totalCost) is { } earlier)
         {
             UIMaster.ShowPopupNoPause("Duplicate Title",
-                earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\".");
+                earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\". Guests who cost nothing come only once.");
             return;
         }
 
