@@ -38,7 +38,7 @@ public static partial class Releases
     }
 
     /// <summary>The best place that a record has had anywhere before this week.</summary>
-    private static readonly string bestBefore = $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} <> ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartLength} END")})";
+    private static readonly string bestBefore = $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} IS NOT ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartLength} END")})";
 
     /// <summary>Other acts' records with a song by the player: singles that enter a chart, and all that rise higher than ever in a top ten, or to the top of one more chart.</summary>
     // The region is that of the least place only while the outer query has no second MIN or MAX.
