@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL;
 
 /// <summary>Journals of earlier versions didn't say whose each sum was. Their words tell of single acts; what concerned several is divided by what is known today.</summary>
@@ -7,8 +9,11 @@ internal static partial class LabelBooks
 
     public static void DivideEarlier()
     {
-        if (!Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions t WHERE {Undivided} AND ({IsRoyalty("t")} OR Category = {(int)TransactionCategory.Fees}))"))
+        if (!Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE {Undivided} AND Category IN (?, ?, ?))",
+            TransactionCategory.StreamRoyalties, TransactionCategory.SalesRoyalties, TransactionCategory.Fees))
+        {
             return;
+        }
         Db.InTransaction(() =>
         {
             NameActs();
@@ -51,10 +56,10 @@ internal static partial class LabelBooks
             left[record] *= weeks.Sum(week => week.Amount) / total;
         foreach (var week in weeks)
         {
-            var parts = Divide((long)week.Amount, [.. records.Where(record => string.CompareOrdinal(record.ReleaseDate, week.GameDate) <= 0).Select(record => (record.DiscId, Math.Max(left[record], 1)))]);
-            foreach (var record in records)
-                left[record] -= parts.GetValueOrDefault(record.DiscId);
-            Db.Execute("UPDATE LabelWalletTransactions SET Metadata = ? WHERE TxID = ?", Write(parts), week.TxID);
+            var parts = RecordIncome.Divide((long)week.Amount, records.FindAll(record => string.CompareOrdinal(record.ReleaseDate, week.GameDate) <= 0), record => Math.Max(left[record], 1));
+            foreach (var (record, amount) in parts)
+                left[record] -= amount;
+            Db.Execute("UPDATE LabelWalletTransactions SET Metadata = ? WHERE TxID = ?", JsonSerializer.Serialize(RecordIncome.Credit(parts), Json.Plain), week.TxID);
         }
     }
 }

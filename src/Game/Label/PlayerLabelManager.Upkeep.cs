@@ -53,7 +53,7 @@ public sealed partial class PlayerLabelManager
             if (amount < 1)
                 return;
             Db.Execute("UPDATE recordlabels SET Finances = COALESCE(Finances, 0) + ? WHERE Recid = ? AND isPlayerOwned = 1", amount, labelId);
-            WriteJournal(labelId, "Streaming", amount, description, category, source, parts: LabelBooks.Divide(amount, week.ConvertAll(record => (record.DiscId, income(record)))));
+            WriteJournal(labelId, "Streaming", amount, description, category, source, parts: RecordIncome.Credit(RecordIncome.Divide(amount, week, income)));
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 
 namespace KEL;
 
@@ -126,7 +127,7 @@ public sealed partial class PlayerLabelManager
         INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category, Source, GameDate, SourceEntityId, Metadata)
         VALUES (?, ?, 'Label', ?, ?, ?, ?, ?, ?, ?, ?)
         """, labelId, from, amount, description, GameManager.weekTotal, (int)category, (int)source, TurnManager.GetCurrentGameDate(), bandId,
-        parts is null ? null : LabelBooks.Write(parts));
+        parts is null ? null : JsonSerializer.Serialize(parts, Json.Plain));
 
     private void Remember(FinancialTransaction entry) => Db.WhenKept(() =>
     {

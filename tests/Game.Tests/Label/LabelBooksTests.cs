@@ -53,11 +53,13 @@ public sealed class LabelBooksTests : IDisposable
         TurnTests.Play("Relax", 14);
     }
 
+    private static Dictionary<int, long> Earned() => Manager.GetPlayerLabelReleases().ToDictionary(release => release.DiscId, release => release.Earned);
+
     [Fact]
     public void What_acts_brought_and_cost_and_the_labels_own_costs_are_its_balance()
     {
         Live();
-        var (results, records) = (LabelBooks.Results(), LabelBooks.Earned());
+        var (results, records) = (LabelBooks.Results(), Earned());
         long Sum(int band, params TransactionCategory[] kinds) => (long)LabelBooks.Of(band).Where(row => kinds.Contains(row.Category)).Sum(row => row.Amount);
 
         Assert.Equal((9_000 + 5_000 + 5 * 300, 0), (results[stays].Cost, Sum(stays, TransactionCategory.MarketingSpend)));
@@ -76,14 +78,14 @@ public sealed class LabelBooksTests : IDisposable
     public void A_journal_of_an_earlier_version_is_divided_once_and_still_adds_up()
     {
         Live();
-        var (acts, records) = (LabelBooks.Results(), LabelBooks.Earned());
-        TestCareer.Save.Execute("UPDATE LabelWalletTransactions SET SourceEntityId = NULL, Metadata = NULL");
+        var (acts, records) = (LabelBooks.Results(), Earned());
+        TestCareer.Save.Execute("UPDATE LabelWalletTransactions SET SourceEntityId = NULL, Metadata = NULL; UPDATE PlayerLabelReleases SET Earned = 0");
         LabelDatabaseFixer.CheckAndFixLabelSynchronization();
 
         var divided = LabelBooks.Results();
         Assert.Equal((acts[stays].Cost, acts[leaves].Cost), (divided[stays].Cost, divided[leaves].Cost));
-        Assert.Equal(records.Values.Sum(), LabelBooks.Earned().Values.Sum());
-        Assert.All(LabelBooks.Earned(), record => Assert.InRange(record.Value, records[record.Key] / 2, records[record.Key] * 2));
+        Assert.Equal(records.Values.Sum(), Earned().Values.Sum());
+        Assert.All(Earned(), record => Assert.InRange(record.Value, records[record.Key] / 2, records[record.Key] * 2));
 
         TestCareer.Save.Execute("UPDATE Songs SET TotalStreamsUSA = 0 WHERE Song = 'Rain'");
         LabelDatabaseFixer.CheckAndFixLabelSynchronization();

@@ -22,6 +22,9 @@ public partial class PlayerLabelReleaseData
     public string? Status { get; set; }
     public int? MarketingCost { get; set; }
 
+    /// <summary>What it has paid the label so far.</summary>
+    public long Earned { get; set; }
+
     /// <summary>The part of its listeners that it finds: fewer when the act's last record is still heard.</summary>
     public float Reach { get; set; } = 1;
 

@@ -33,6 +33,30 @@ internal sealed class RecordIncome
     /// <summary>Of all records that are out, as if their acts' terms had always been today's.</summary>
     public static List<RecordIncome> InAll(int labelId) => Db.Query<RecordIncome>(inAll, labelId);
 
+    /// <summary>A sum's parts by what each record brings, in whole dollars that add up to it.</summary>
+    public static List<(RecordIncome Record, long Amount)> Divide(long sum, IReadOnlyList<RecordIncome> records, Func<RecordIncome, decimal> income)
+    {
+        var (parts, all, reached, given) = (new List<(RecordIncome, long)>(), records.Sum(income), 0m, 0L);
+        foreach (var record in records)
+        {
+            reached += income(record);
+            var part = (long)Math.Round(sum * reached / all) - given;
+            if (part > 0)
+                parts.Add((record, part));
+            given += part;
+        }
+        return parts;
+    }
+
+    /// <summary>Notes what each record has earned.</summary>
+    /// <returns>What it comes to by act.</returns>
+    public static Dictionary<int, long> Credit(List<(RecordIncome Record, long Amount)> parts)
+    {
+        foreach (var (record, amount) in parts)
+            Db.Execute("UPDATE PlayerLabelReleases SET Earned = Earned + ? WHERE DiscId = ?", amount, record.DiscId);
+        return parts.GroupBy(part => part.Record.BandId).ToDictionary(act => act.Key, act => act.Sum(part => part.Amount));
+    }
+
     /// <summary>What the act was paid in advance for the songs of a record: each song's part of all its advances.</summary>
     public static long AdvanceOf(int discId)
     {

@@ -12,7 +12,8 @@ public sealed class LabelRecordViewModel : ViewModelBase
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         var (marketing, advance) = (Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId), RecordIncome.AdvanceOf(release.DiscId));
         (MarketingText, AdvanceText) = (Cost(marketing), Cost(advance));
-        EarnedText = release.IsReleased ? $"Earned you ${release.Earned:N0}, and ${release.OnSunday:N0} more comes on Sunday." : $"Comes out on {release.ReleaseDateShort}.";
+        var onSunday = RecordIncome.OfWeek(LabelManagerHelper.CurrentLabelId).Find(record => record.DiscId == release.DiscId)?.Sum ?? 0;
+        EarnedText = release.IsReleased ? $"Earned you ${release.Earned:N0}, and ${onSunday:N0} more comes on Sunday." : $"Comes out on {release.ReleaseDateShort}.";
         ResultText = !release.IsReleased || marketing + advance == 0 ? ""
             : release.Earned - marketing - advance is >= 0 and var gain ? $"That is ${gain:N0} more than it cost." : $"${marketing + advance - release.Earned:N0} of what it cost is still to come.";
 

@@ -50,13 +50,10 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
         var figures = Db.Query<ReleaseItemViewModel>($"""
             SELECT DiscID AS DiscId, Title, Artist AS ArtistName, Genre, DiscFormat AS Format, Released AS IsReleased, Player AS IsPlayerArtist, ReleaseDateString AS ReleaseDate,
                 {Market.SumOf("SalesLW")} AS WeeklySales, {Market.SumOf("TotalSales")} AS TotalSales,
-                {Market.SumOf("StreamsLW")} AS WeeklyStreams, {Market.SumOf("TotalStreams")} AS TotalStreams
+                {Market.SumOf("StreamsLW")} AS WeeklyStreams, {Market.SumOf("TotalStreams")} AS TotalStreams,
+                (SELECT Earned FROM PlayerLabelReleases r WHERE r.DiscId = AllDiscs.DiscID) AS Earned
             FROM AllDiscs WHERE {IsOnLabel} ORDER BY ReleaseDateUNIX DESC
             """, label).ToDictionary(release => release.DiscId);
-        foreach (var (disc, earned) in LabelBooks.Earned())
-            figures[disc].Earned = earned;
-        foreach (var record in RecordIncome.OfWeek(label))
-            figures[record.DiscId].OnSunday = (long)Math.Round(record.Sum);
         return
         [
             .. PlayerLabelManager.Instance.GetPlayerLabelReleases().Select(release => figures.GetValueOrDefault(release.DiscId)).OfType<ReleaseItemViewModel>(),
@@ -113,9 +110,8 @@ public sealed class ReleaseItemViewModel
     public long WeeklyStreams { get; set; }
     public long TotalStreams { get; set; }
 
-    /// <summary>What it has paid the label so far, and what it will pay next.</summary>
+    /// <summary>What it has paid the label so far.</summary>
     public long Earned { get; set; }
-    public long OnSunday { get; set; }
     public string EarnedText => IsReleased && !IsPlayerArtist ? ShortNumber.Balance(Earned) : "";
     public string EarnedUnit => EarnedText == "" ? "" : "EARNED";
 

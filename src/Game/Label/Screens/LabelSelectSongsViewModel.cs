@@ -83,16 +83,13 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             """, artist.ArtistName, artist.HasLeft, LabelManagerHelper.CurrentLabelId);
     }
 
-    private static Dictionary<string, string> ReadLastEarned(int bandId)
-    {
-        var earned = LabelBooks.Earned();
-        return Db.Query<PlayerLabelReleaseData>("SELECT DiscId, DiscFormat, MAX(ReleaseDate) AS ReleaseDate FROM PlayerLabelReleases WHERE BandId = ? AND Status = 'Released' GROUP BY DiscFormat", bandId)
-            .ToDictionary(last => last.DiscFormat, last =>
-            {
-                var weeks = StoredDate.Read(last.ReleaseDate) is { } date ? -GameCalendar.WeeksUntil(date) : 0;
-                return $". Their last one has earned you ${earned.GetValueOrDefault(last.DiscId):N0} in {weeks} week(s).".WithPlurals();
-            });
-    }
+    private static Dictionary<string, string> ReadLastEarned(int bandId) => Db.Query<PlayerLabelReleaseData>(
+            "SELECT DiscFormat, Earned, MAX(ReleaseDate) AS ReleaseDate FROM PlayerLabelReleases WHERE BandId = ? AND Status = 'Released' GROUP BY DiscFormat", bandId)
+        .ToDictionary(last => last.DiscFormat, last =>
+        {
+            var weeks = StoredDate.Read(last.ReleaseDate) is { } date ? -GameCalendar.WeeksUntil(date) : 0;
+            return $". Their last one has earned you ${last.Earned:N0} in {weeks} week(s).".WithPlurals();
+        });
 
     private void SelectFormat(LabelChoice chosen)
     {
