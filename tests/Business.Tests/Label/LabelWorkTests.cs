@@ -100,6 +100,14 @@ public class LabelWorkTests
         player.Press("Manage Your Label");
         player.Press("Finances");
         player.Save("label-earnings" + size);
+        player.Press("Back");
+        player.Press("Artists");
+        player.Press(act);
+        player.Save("label-worth" + size);
+        var result = ArtistItemViewModel.All().Single(one => one.Name == act).Result!;
+        player.Press(result.Text);
+        player.Save("label-worth-details" + size);
+        Assert.Equal("-$" + ShortNumber.OnAxis(result.Cost - result.Brought), player.Reads("Total"));
 
         Assert.True(Db.ExecuteScalar<int>("SELECT TotalSalesUSA FROM Discs WHERE Artist = ?", act) > 0);
         Assert.True(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM LabelWalletTransactions WHERE Description = 'Weekly signed artist royalties'") > 0);
