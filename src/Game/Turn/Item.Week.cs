@@ -57,6 +57,9 @@ public partial class Item
     /// <summary>From so many on, followers who come or go at once are told of as a crowd.</summary>
     private const int Crowd = 1000;
 
+    /// <summary>By this the career remembers its first ones. Until then those a newcomer began with leave unnoticed: nobody misses people they never won.</summary>
+    private const string FollowersWon = "Followers";
+
     /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
     internal static void TellOfWeek()
     {
@@ -65,18 +68,17 @@ public partial class Item
         var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers) + crowd;
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
+        if (gained > 0)
+            GameManager.Career.firsts?.Add(FollowersWon);
+        else if (GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
+            gained = 0;
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
+        var weight = AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;
         if (gained > 0)
-        {
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
-        }
         else if (gained < 0)
-        {
-            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Fewer people know you: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.",
-                AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum);
-        }
-
+            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Fewer people know you: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.", weight);
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)

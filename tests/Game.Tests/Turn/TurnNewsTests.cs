@@ -155,6 +155,31 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal($"Fewer people know you: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
+    /// <summary>A story gives its hero some followers. Whoever has done nothing yet doesn't hear that they leave.</summary>
+    [Fact]
+    public void Nobody_loses_followers_they_never_won()
+    {
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 3");
+        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers;
+        Lose();
+        Assert.Equal((0, 0), (TurnNews.List.Count, GameManager.Career.weekFollowers));
+        Attributes.AddToCoreFollowersLocal(10);
+        Item.TellOfWeek();
+        Lose();
+        Assert.Equal(["You won 10 followers this week.", "You lost 1,235 of your "], TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 23 : 99)]));
+
+        // Who has come further has won some, also in a career that began before this was remembered.
+        (GameManager.Career.firsts, LevelsManager.LevelValue) = ([], 2);
+        Lose();
+        Assert.Equal(3, TurnNews.List.Count);
+
+        static void Lose()
+        {
+            Attributes.AddToPopularity("USA", -1);
+            Item.TellOfWeek();
+        }
+    }
+
     /// <summary>Nobody hears of people who forget after a week of gigs, and it is said who does.</summary>
     [Theory]
     [InlineData("USA", "at home")]

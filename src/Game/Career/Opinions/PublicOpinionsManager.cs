@@ -147,7 +147,7 @@ public static partial class PublicOpinionsManager
         opinions.Where(opinion => opinion.IsActive && affects(opinion)).Sum(opinion => opinion.Effect * opinion.StackCount);
 
     /// <summary>What the active opinions make of new followers, as a factor.</summary>
-    public static float FollowerGain() => Math.Max(0, 1 + opinions.Where(opinion => opinion.IsActive).Sum(opinion => opinion.FollowerEffect * opinion.StackCount));
+    public static float FollowerGain() => opinionData.PauseOnFollowerGain ? 0 : Math.Max(0, 1 + opinions.Where(opinion => opinion.IsActive).Sum(opinion => opinion.FollowerEffect * opinion.StackCount));
 
     /// <summary>Four weeks of a low meter make the opinion; a meter above 60 ends it.</summary>
     private static int CheckMeter<T>(float meter, int lowWeeks) where T : Opinion, new()
