@@ -30,10 +30,10 @@ public static partial class OutcomesManager
         if ((happiness > 0 || creativity > 0) && HasRecentCareerTransition(CareerChangeRest))
             (happiness, creativity) = (0, 0);
 
-        // Songwriters and producers have no trends, and would keep the last one for ever.
-        if (type is "Songwriter" or "Producer" && CareerTrendManager.currentTrendName != "Stable")
-            CareerTrendManager.SetTrend("Stable");
         AchievementManager.playerStats.CareerType = type;
+        // Songwriters and producers have no trends, and would keep the last one for ever.
+        if (CareerTrendManager.IsCareerTrendLockedToStable() && CareerTrendManager.currentTrendName != "Stable")
+            CareerTrendManager.SetTrend("Stable");
         Db.Execute("DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType')");
         Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", type);
         Db.Execute("DELETE FROM PlayerState WHERE StateKey IN ('CareerType', 'careerType')");
