@@ -90,6 +90,7 @@ public sealed class GoalTests : IDisposable
     public static TheoryData<string, string> Means => new()
     {
         { "HitCover", "UPDATE SavedState SET Id = Id" },
+        { "BrowseDuvAvozi", "INSERT INTO Discs (Title, Artist, Player) VALUES ('Rain', 'The O''Haras', 1)" },
         { "DeluxeAlbum", "INSERT INTO Discs (Title, Artist, DiscFormat, Released) VALUES ('Rain', 'The O''Haras', 'Album', 1)" },
         { "SingleChartTop10", "INSERT INTO Discs (Title, Artist, DiscFormat, Released, ChartPeakUK) VALUES ('Rain', 'The O''Haras', 'Single', 1, 40)" },
         { "GoldRecordUSA", "INSERT INTO Discs (Title, Artist, DiscFormat, Released, TotalSalesUSA) VALUES ('Rain', 'The O''Haras', 'Single', 1, 100000)" },
@@ -170,15 +171,15 @@ public sealed class GoalTests : IDisposable
     {
         var label = Attributes.recordLabelID;
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Released, ReleaseDateString, Quality) VALUES ('Rain', ?, 0, '2024. 11. 29', 59.7), ('Sun', ?1, 0, '2024. 11. 29', 60)", TestCareer.Band);
-        Assert.Equal("This will break their house rules: \"Rain\" (59)", GoalsManager.WarningOfDeal(label));
-        Assert.Contains("Release nothing with a quality below 60. \"Rain\" (59) will break it.", GoalsManager.RulesOf(label));
+        Assert.Equal("This will break their house rules: \"Rain\" (quality 59)", GoalsManager.WarningOfDeal(label));
+        Assert.Contains("Release nothing with a quality below 60. \"Rain\" (quality 59) will break it.", GoalsManager.RulesOf(label));
         Assert.Contains("Rest at least 12 times a year. We check for pillow marks. 0 so far. This year is judged in 52 weeks.", GoalsManager.RulesOf(label));
 
         GameManager.week = 48;
         AchievementManager.playerStats.TimesRelaxedInAYear = 7;
         Assert.DoesNotContain("rest", GoalsManager.WarningOfDeal(label));
         AchievementManager.playerStats.TimesRelaxedInAYear = 6;
-        Assert.Equal("This will break their house rules: \"Rain\" (59), too little rest this year", GoalsManager.WarningOfDeal(label));
+        Assert.Equal("This will break their house rules: \"Rain\" (quality 59), too little rest this year", GoalsManager.WarningOfDeal(label));
         TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial', WorkEthic = 'Hardworking'");
         Assert.Equal("This will break their house rules: a year without awards", GoalsManager.WarningOfDeal(label));
     }

@@ -15,6 +15,7 @@ public static partial class GoalsManager
         "ObscureCollab" => WouldSing(fame => fame < GoalReports.Obscure),
         "PopularCollab" => WouldSing(fame => fame > GoalReports.Popular),
         "FeatureOnArtistTrack" => PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
+        "BrowseDuvAvozi" => ReleasesFeature.HasRecord(),
         "DeluxeAlbum" or "Cassette" or "Vinyl" => ReleasesFeature.HasDisc("DiscFormat = 'Album' AND Released = 1"),
         "SingleChartTop10" => ReleasesFeature.HasDisc($"DiscFormat = 'Single' AND {ChartPosition.BestEver(ChartPosition.OfDisc)} BETWEEN 1 AND {PlaceNearTheTop}"),
         "GoldRecordUSA" => HasSoldInUSA(100_000),

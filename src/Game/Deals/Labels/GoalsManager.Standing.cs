@@ -14,7 +14,7 @@ public static partial class GoalsManager
     {
         ({ Count: > 0 } titles, _) => $" {string.Join(", ", titles)} will break it.",
         (_, { IsKept: true } year) => $" {year.Done} so far: done for this year.",
-        (_, { IsLost: true } year) => $" {year.Done} so far. It's too late for this year, which is judged all the same, in {WeeksLeft} week(s).".WithPlurals(),
+        (_, { IsLost: true } year) => $" {year.Done} so far: too late for this year, which is judged in {WeeksLeft} week(s).".WithPlurals(),
         (_, { } year) => $" {year.Done} so far. This year is judged in {WeeksLeft} week(s).".WithPlurals(),
         _ => ""
     };
@@ -41,7 +41,7 @@ public static partial class GoalsManager
     private static List<string> PlannedAgainst(Goal rule) => rule.Tag switch
     {
         "CriticalAcclaim" => Db.Query<string>("""
-            SELECT '"' || Title || '" (' || CAST(Quality AS INTEGER) || ')' FROM Discs
+            SELECT '"' || Title || '" (quality ' || CAST(Quality AS INTEGER) || ')' FROM Discs
             WHERE Artist = ? AND Released = 0 AND COALESCE(ReleaseDateString, '') <> '' AND Quality >= 1 AND Quality < ?
             """, GameManager.bandName, rule.XAmount),
         "LongTour15" => Db.Query<string>("""SELECT '"' || Tour || '"' FROM tours WHERE COALESCE(PastTour, false) = false AND TourLength < ?""", GoalReports.LongTour),
