@@ -45,7 +45,7 @@ public static partial class ContractManager
 
     /// <summary>For whoever plans an album that the label has no use for; empty where it counts, or nobody counts.</summary>
     internal static string WarnOfOldSongs(IReadOnlyCollection<int> songs) => playerContract.RecordLabel is { Length: > 0 } label && AreHeard(songs)
-        ? $"Albums have had most of these songs: for {label} this is no new one, and it pays no advance for it." : "";
+        ? $"Most of these songs were on albums before: to {label} it is no new one, and brings no advance." : "";
 
     /// <summary>Whether albums have had most of these songs before, in whichever version: remastered, remixed or with guests.</summary>
     /// <param name="date">Looks back from the day on which an album came out.</param>
