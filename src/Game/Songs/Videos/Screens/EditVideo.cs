@@ -200,7 +200,7 @@ public sealed class EditVideo : UiElement
         CostText = DollarText(plan.Cost);
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && PlayerActions.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
-            ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}. That and fame bring views, which pay{(isSold ? " and win fans" : "")}."
+            ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}. {(VideoType == VideoPlan.MusicVideo ? "That, your fame and the director's" : "That and fame")} bring views, which pay{(isSold ? " and win fans" : "")}."
             : "";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
         SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."
