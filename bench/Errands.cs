@@ -66,6 +66,9 @@ internal sealed partial class Errands(Plan plan, Robot robot)
                     remix.NextPageCommand.Execute();
                 remix.ConfirmCommand.Execute();
                 break;
+            case DemoSelectionPopup { tSongListView.Items.Count: 0 } demo:
+                demo.OnClickCancel();
+                break;
             case DemoSelectionPopup demo:
                 Record(demo);
                 break;

@@ -143,13 +143,16 @@ internal sealed class Life
             return "tour";  // sold at every gig
         if (Asks("Remix a song") && Count("Recorded = 1") > 0)
             return "remix";
-        if (WantsLabel && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
+        if (WantsLabel && GameManager.weekTotal >= nextDemo && Count(FitForDemo) > 0 && Attributes.money > 10_000)
         {
             nextDemo = GameManager.weekTotal + 8;
             return "demo";
         }
         return null;
     }
+
+    /// <summary>Written, and neither on a record nor on an earlier demo.</summary>
+    private const string FitForDemo = "COALESCE(Recorded, 0) + COALESCE(isRecordedDemo, 0) + COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0";
 
     /// <summary>Who is known gets better terms, and records into shops everywhere.</summary>
     private bool WantsLabel => Attributes.recordLabel == "" && (Asks("Sign to a record label") || plan.FoundsLabelIn == 0 && LevelsManager.ReturnPopularity() >= 50);
