@@ -3,12 +3,14 @@ namespace KEL.Desktop.Tests;
 using KEL.Art;
 using SkiaSharp;
 
-/// <summary>Many pictures on one, to be looked at.</summary>
+/// <summary>Many pictures on one, to be looked at: with PICTURES.</summary>
 internal static class ContactSheet
 {
     /// <summary>Writes artifacts/NAME.png.</summary>
     public static void Save(string name, int columns, int side, IReadOnlyList<(string Label, SKBitmap Picture)> pictures, int height = 0)
     {
+        if (!TestWindow.HasViewer)
+            return;
         if (height == 0)
             height = side;
         const int gap = 14;

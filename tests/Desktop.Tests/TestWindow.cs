@@ -14,13 +14,18 @@ public static class TestWindow
     /// <summary>That of a telephone's screen.</summary>
     private const double Density = 1.5;
 
+    private static readonly string wanted = Environment.GetEnvironmentVariable("PICTURES") ?? "";
+
+    /// <summary>How sharply pictures are drawn that nobody looks at: they are waited for like all others, which would take two thirds of the time.</summary>
+    private static readonly double unseen = wanted is "" or "once" ? 0.2 : 1;
+
     private static readonly List<Window> shown = [];
     private static readonly HashSet<Type> drawn = [];
 
     public static AppBuilder BuildAvaloniaApp()
     {
-        // As in the game: hundreds of windows would leave gigabytes between what is still used.
-        Thrift.KeepHeapWhole();
+        Thrift.KeepMemory();
+        PictureView.Sharpness = unseen;
         return AppBuilder.Configure<App>()
             .UseSkia()
             .WithInterFont()
@@ -56,32 +61,32 @@ public static class TestWindow
         Dispatcher.UIThread.RunJobs();
     }
 
-    /// <summary>
-    /// Keeps what the window shows in artifacts/screens, if PICTURES is set: all that is seen in it has to be drawn first, which takes
-    /// longer than the test itself. With PICTURES=once each page is drawn once, for faults that show only then.
-    /// </summary>
+    /// <summary>Somebody will look at what the tests leave in artifacts.</summary>
+    public static bool HasViewer => wanted != "";
+
+    /// <summary>Waits until all that can be seen is there. With PICTURES it is kept in artifacts/screens; PICTURES=once keeps each page once.</summary>
     public static void Save(this Window window, string name)
     {
         if (window.IsLookedAt())
             window.Draw(name);
+        else
+            Motion.Settle(window);
     }
 
-    public static bool IsLookedAt(this Window window) => Environment.GetEnvironmentVariable("PICTURES") switch
-    {
-        null or "" => false,
-        "once" => window is not MainWindow || window.GetVisualDescendants().OfType<Slot>().Count(page => page is { IsEffectivelyVisible: true, Model: { } shown } && drawn.Add(shown.GetType())) > 0,
-        _ => true,
-    };
+    public static bool IsLookedAt(this Window window) =>
+        HasViewer && (wanted != "once" || window is not MainWindow || window.GetVisualDescendants().OfType<Slot>().Count(page => page is { IsEffectivelyVisible: true, Model: { } model } && drawn.Add(model.GetType())) > 0);
 
-    /// <summary>Writes what the window shows now, as soon as all of it is there.</summary>
+    /// <summary>Keeps it in any case.</summary>
     /// <returns>The file.</returns>
     public static string Draw(this Window window, string name)
     {
+        PictureView.Sharpness = 1;
         // Another density and back: what the window has kept of itself while nobody looked is drawn anew.
         window.SetRenderScaling(1);
         window.SetRenderScaling(Density);
         Motion.Settle(window);
         Curtain.Lift(window);
+        PictureView.Sharpness = unseen;
         var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
         using var frame = window.GetLastRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
         frame.Save(path, new PngBitmapEncoderOptions { CompressionLevel = CompressionLevel.Fastest });

@@ -22,7 +22,7 @@ internal sealed partial class Thrift(Window window)
     /// <summary>What two or three pages take.</summary>
     private const long WorthCleaning = 64 << 20;
 
-    private const int MostHeaps = -8, OwnPagesFrom = -3, NotNeeded = 4;
+    private const int MostHeaps = -8, OwnPagesFrom = -3, TakenAtOnce = -2, GivenBackFrom = -1, NotNeeded = 4;
 
     // Other C libraries for Linux answer to this name too, but know no trimming.
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
@@ -44,6 +44,20 @@ internal sealed partial class Thrift(Window window)
             return;
         _ = Tune(MostHeaps, 1);
         _ = Tune(OwnPagesFrom, 64 * 1024);
+    }
+
+    /// <summary>
+    /// In place of it, for tests: hundreds of windows come and go there, and giving their pictures back to the system and taking the
+    /// same memory again would take half of the time.
+    /// </summary>
+    public static void KeepMemory()
+    {
+        if (!isGnu)
+            return;
+        _ = Tune(MostHeaps, 1);
+        _ = Tune(OwnPagesFrom, 32 << 20);
+        _ = Tune(GivenBackFrom, 256 << 20);
+        _ = Tune(TakenAtOnce, 16 << 20);
     }
 
     /// <summary>The player did something.</summary>

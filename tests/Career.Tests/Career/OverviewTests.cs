@@ -26,7 +26,6 @@ public class OverviewTests
             UIMaster.HomeUI();
             UIMaster.updateHeaderUI();
         });
-        player.Rest();
         player.Save("home-promised");
         Assert.Equal(("61", "72", "83"), (player.Reads("Health"), player.Reads("Creativity"), player.Reads("Happiness")));
         Assert.True(player.Sees("Silver Lantern Awards"));

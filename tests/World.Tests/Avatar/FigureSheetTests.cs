@@ -9,7 +9,7 @@ using Node = KEL.Engine.Node;
 /// <summary>Leaves sheets of people, clothes and poses in artifacts, for somebody with an eye.</summary>
 public class FigureSheetTests
 {
-    private const int Width = 200, Height = 400;
+    private static readonly int Width = TestWindow.HasViewer ? 200 : 40, Height = 2 * Width;
 
     public FigureSheetTests()
     {

@@ -22,6 +22,9 @@ public abstract class PictureView : Control
         set => SetValue(CornerRadiusProperty, value);
     }
 
+    /// <summary>The share of a picture's width, and of its height, that is drawn: a test where nobody looks needs little.</summary>
+    internal static double Sharpness { get; set; } = 1;
+
     /// <summary>There is nothing left to wait for.</summary>
     internal bool IsComplete => pixels != default && (key is null || picture is not null);
 
@@ -87,13 +90,15 @@ public abstract class PictureView : Control
     protected override Size ArrangeOverride(Size finalSize)
     {
         var view = PixelSize.FromSize(finalSize, (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Grown.GetScale(this) * Zoom);
-        if (view is { Width: > 0, Height: > 0 } && Fit(view) is var needed && needed != pixels)
+        if (view is { Width: > 0, Height: > 0 } && Rough(Fit(view)) is var needed && needed != pixels)
         {
             pixels = needed;
             Update();
         }
         return finalSize;
     }
+
+    private static PixelSize Rough(PixelSize size) => new((int)Math.Ceiling(size.Width * Sharpness), (int)Math.Ceiling(size.Height * Sharpness));
 
     private void Update()
     {
