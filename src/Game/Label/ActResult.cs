@@ -14,6 +14,6 @@ public sealed class ActResult(IReadOnlyList<(TransactionCategory Kind, long Amou
     public string Short => ShortNumber.Balance(Result);
     public string Color => Result < 0 ? Tone.Bad : Tone.Good;
 
-    public string Text => $"{UIMaster.Dollars(Result)} so far";
+    public string Text => $"{(Result < 0 ? "Loss" : "Profit")} so far: ${Math.Abs(Result):N0}";
     public string Detail => $"Brought ${Brought:N0} • Cost ${Cost:N0}";
 }

@@ -104,10 +104,9 @@ public class LabelWorkTests
         player.Press("Artists");
         player.Press(act);
         player.Save("label-worth" + size);
-        var result = ArtistItemViewModel.All().Single(one => one.Name == act).Result!;
-        player.Press(result.Text);
+        player.Press(ArtistItemViewModel.All().Single(one => one.Name == act).Result!.Text);
+        player.WaitFor(() => player.Sees("Signing Bonus"), "what the money was for");
         player.Save("label-worth-details" + size);
-        Assert.Equal("-$" + ShortNumber.OnAxis(result.Cost - result.Brought), player.Reads("Total"));
 
         Assert.True(Db.ExecuteScalar<int>("SELECT TotalSalesUSA FROM Discs WHERE Artist = ?", act) > 0);
         Assert.True(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM LabelWalletTransactions WHERE Description = 'Weekly signed artist royalties'") > 0);

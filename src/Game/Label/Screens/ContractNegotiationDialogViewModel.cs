@@ -49,14 +49,13 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
-    public string AdvanceNote => $"Nothing now: it is paid with each new batch of songs, {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
+    public string AdvanceNote => $"The advance is paid with each new batch of songs, {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
     public string OwnShareText => $"You keep {100 * RecordIncome.ShareOf(RoyaltyRate):F0}% of what its records earn.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
-    public string SigningCostNote => (Artist.Members == 1 ? "By rank and country" : $"{Artist.MembersText}, ${Artist.SigningCost / Artist.Members:N0} each, by rank and country")
-        + ", not by talent";
+    public string SigningCostNote => Artist.Members == 1 ? "By rank and country" : $"{Artist.MembersText}, ${Artist.SigningCost / Artist.Members:N0} each, by rank and country";
 
     public decimal AdvanceAmount { get => advanceAmount; set => Change(ref advanceAmount, Math.Clamp(value, MinAdvance, MaxAdvance)); }
     public float RoyaltyRate { get => royaltyRate; set => Change(ref royaltyRate, Math.Clamp(value, MinRoyalty, MaxRoyalty)); }

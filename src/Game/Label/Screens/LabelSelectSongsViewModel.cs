@@ -11,9 +11,6 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     private readonly Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen;
     private readonly List<SelectableSongViewModel> songs;
 
-    /// <summary>What the act's last record of each format has brought: nothing tells more of what the next one will.</summary>
-    private readonly Dictionary<string, string> lastEarned;
-
     public LabelSelectSongsViewModel(MainViewModel? main, ReadyArtistViewModel artist, Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen)
     {
         (this.main, this.onChosen, Artist, Act) = (main, onChosen, artist, new Lineup(artist.ArtistName));
@@ -26,7 +23,6 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             new("Album", SelectFormat, "compact-disc", $"Release {FewestOnAlbum}+ songs as a full album")
         ];
         songs = LoadArtistSongs(artist);
-        lastEarned = ReadLastEarned(artist.BandId);
         foreach (var song in songs)
             song.SelectCommand = new DelegateCommand(() => Toggle(song));
         SelectFormat(ReleaseFormats[0]);
@@ -42,10 +38,10 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public bool HasSongs => AvailableSongs.Count > 0;
     public bool IsEmpty => songs.Count == 0;
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
-    public string FormatHint => Format.Description + lastEarned.GetValueOrDefault(Format.Name);
+    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". Theirs have earned you ${earned:N0} each so far." : "");
 
-    public string RhythmHint { get; } = "As a single, a song earns four times what it earns on an album. "
-        + $"But all of an act's records need weeks between them, or fewer people hear them: an album every {PlayerLabelManager.WeeksBetweenAlbums} weeks makes the most of that.";
+    public string RhythmHint { get; } = "As a single, a song earns four times as much. "
+        + $"But an act's records need weeks between them: every {PlayerLabelManager.WeeksBetweenAlbums} weeks, make it an album.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
@@ -83,13 +79,9 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             """, artist.ArtistName, artist.HasLeft, LabelManagerHelper.CurrentLabelId);
     }
 
-    private static Dictionary<string, string> ReadLastEarned(int bandId) => Db.Query<PlayerLabelReleaseData>(
-            "SELECT DiscFormat, Earned, MAX(ReleaseDate) AS ReleaseDate FROM PlayerLabelReleases WHERE BandId = ? AND Status = 'Released' GROUP BY DiscFormat", bandId)
-        .ToDictionary(last => last.DiscFormat, last =>
-        {
-            var weeks = StoredDate.Read(last.ReleaseDate) is { } date ? -GameCalendar.WeeksUntil(date) : 0;
-            return $". Their last one has earned you ${last.Earned:N0} in {weeks} week(s).".WithPlurals();
-        });
+    /// <summary>What the act's records of the chosen format have brought: nothing tells more of what the next one will.</summary>
+    private long EarnedEach() => Db.ExecuteScalar<long>(
+        "SELECT CAST(AVG(Earned) AS INTEGER) FROM PlayerLabelReleases WHERE BandId = ? AND DiscFormat = ? AND Status = 'Released'", Artist.BandId, Format.Name);
 
     private void SelectFormat(LabelChoice chosen)
     {

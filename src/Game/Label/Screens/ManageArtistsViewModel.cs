@@ -15,7 +15,6 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         ArtistOptionsCommand = new DelegateCommand(() => Shell.Open(new CoreActionsDialogViewModel(main, Selected!)));
         ViewArtistProfileCommand = new DelegateCommand(() => Shell.Open(new ArtistProfileViewModel(main, Selected!)));
-        ViewMoneyCommand = new DelegateCommand(() => Shell.Open(new TransactionHistoryModalViewModel(Selected!.Name)));
         MainCommand = new DelegateCommand(Act);
         LoadArtistData();
         PlayerLabelManager.OnLabelDataChanged += Reload;
@@ -41,7 +40,6 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     public ICommand SignNewArtistCommand { get; } = new DelegateCommand(XamlManager.NavigateToScouting);
     public ICommand ArtistOptionsCommand { get; }
     public ICommand ViewArtistProfileCommand { get; }
-    public ICommand ViewMoneyCommand { get; }
 
     /// <summary>What the act in the light needs most.</summary>
     public ICommand MainCommand { get; }

@@ -8,15 +8,12 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
     private const string Everyone = "All acts", Always = "Any time", Month = "Last 4 weeks", Year = "This year";
 
     private readonly List<Bands> acts = LabelBooks.Acts();
-    private List<TransactionViewModel> allTransactions;
-    private string searchText = "", selectedArtist, selectedPeriod = Always;
+    private List<TransactionViewModel> allTransactions = TransactionViewModel.Read();
+    private string searchText = "", selectedArtist = Everyone, selectedPeriod = Always;
     private TransactionFilterType kind;
 
-    /// <param name="act">Whose money is looked at; everybody's unless told.</param>
-    public TransactionHistoryModalViewModel(string act = Everyone)
+    public TransactionHistoryModalViewModel()
     {
-        selectedArtist = act;
-        allTransactions = Read();
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         ClearFiltersCommand = new DelegateCommand(ClearFilters);
         Filters = [.. Enum.GetValues<TransactionFilterType>().Select(type => new LabelChoice(type == TransactionFilterType.ArtistPayments ? "Artists" : type.ToString(), _ => Choose(type)))];
