@@ -7,9 +7,7 @@ public static partial class ContractManager
 
     public static void WeeklyChecks()
     {
-        // What comes while the player is away for weeks waits until they have been at home.
-        if (GameManager._Item is not { LoopCount: > 7 })
-            Db.Execute("UPDATE contractoffers SET isActive = 0 WHERE weeks <= 0 AND isActive = 1");
+        Db.Execute("UPDATE contractoffers SET isActive = 0 WHERE weeks <= 0 AND isActive = 1");
         Db.Execute("UPDATE contractoffers SET weeks = weeks - 1 WHERE weeks > 0 AND isActive = 1");
         if (playerContract.RecordLabel != "")
         {

@@ -69,16 +69,6 @@ public sealed class PassingWeeksTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferWaitsForWhoeverIsAway()
-    {
-        Db.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 1, 1)");
-        TurnTests.Play("Relax", 28);
-        Assert.True(ContractManager.HasOffers());
-        TurnTests.Play("Relax", 7);
-        Assert.False(ContractManager.HasOffers());
-    }
-
-    [Fact]
     public void ANewYearCountsAnew()
     {
         const string ratings = "SELECT ThemeID || ' ' || ThemeRating FROM ThemeTrends";
