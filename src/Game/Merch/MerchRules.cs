@@ -43,7 +43,7 @@ internal static class MerchRules
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
         return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear."
-            : FormattableString.Invariant($"Too few people know you yet: {(int)Known.Best}% in your best region, {(int)Known.Elsewhere}% in the others, {(int)Popularity}% on the whole. ")
+            : FormattableString.Invariant($"Too few people know you yet: {Known.Best:0}% in your best region, {Known.Elsewhere:0}% in the others, {LevelsManager.Percent(Popularity, (int)needed)} on the whole. ")
                 + FormattableString.Invariant($"At {Price(price)} it sells from {needed}% on.");
     }
 

@@ -32,17 +32,15 @@ public sealed class ProducerLevelRequirementsDialogViewModel(Action onClose) : C
 
 /// <summary>One thing that the next stage of a career asks for.</summary>
 /// <param name="Text">May hold tags.</param>
-public sealed record RequirementItem(string Text, bool IsCompleted)
+/// <param name="ProgressText">The count over its target, where the text tells one.</param>
+public sealed record RequirementItem(string Text, bool IsCompleted, string? ProgressText)
 {
     private const string Met = "<sprite index=0>", Open = "<sprite index=1>";
-
-    /// <summary>How far it has come, where that stands beside the text.</summary>
-    public string? ProgressText { get; init; }
 
     /// <summary>Reads bullets that end in a met or open mark. The sentence that ends a ladder holds none.</summary>
     public static List<RequirementItem> Read(string? requirements) =>
         [.. from piece in (requirements ?? "").Split(['\n', '•'], StringSplitOptions.RemoveEmptyEntries)
             let text = piece.Replace(Met, "").Replace(Open, "").Trim()
             where text != "" && !text.Contains("highest level")
-            select new RequirementItem(text, piece.Contains(Met))];
+            select new RequirementItem(text, piece.Contains(Met), text.Split(' ').FirstOrDefault(word => word.Contains('/')))];
 }
