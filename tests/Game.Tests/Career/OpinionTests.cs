@@ -19,6 +19,8 @@ public sealed class OpinionTests : IDisposable
         GameManager.weekTotal = 53;
         PublicOpinionsManager.MonthlyRecluseOpinionCheck();
         Assert.True(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
+        PublicOpinionsManager.MonthlyRecluseOpinionCheck();
+        Assert.Contains("-2% popularity", TurnNews.List[^1].Text);
         for (var post = 0; post < 11; post++)
             VedizaMessages.newPlayerPost("Player", null, true, "Hello");
         PublicOpinionsManager.MonthlyRecluseOpinionCheck();

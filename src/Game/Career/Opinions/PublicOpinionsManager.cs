@@ -85,16 +85,20 @@ public static partial class PublicOpinionsManager
     public static void MonthlyRecluseOpinionCheck()
     {
         var posts = PostsOfTheYear();
-        if (GetActiveOpinion<RecluseOpinion>() is { } recluse)
+        if (GetActiveOpinion<RecluseOpinion>() is not { } recluse)
         {
-            if (posts > 10)
-                recluse.Deactivate();
-            else
-                Attributes.AddToPopularityAllRegions(recluse.Effect);
-            return;
+            if (posts <= 4 && GameManager.weekTotal >= 53 && !IsOpinionActive<FriendlyOpinion>() && !IsOpinionActive<BullyOpinion>())
+                AddOpinion(new RecluseOpinion());
         }
-        if (posts <= 4 && GameManager.weekTotal >= 53 && !IsOpinionActive<FriendlyOpinion>() && !IsOpinionActive<BullyOpinion>())
-            AddOpinion(new RecluseOpinion());
+        else if (posts > 10)
+        {
+            recluse.Deactivate();
+        }
+        else
+        {
+            Attributes.AddToPopularityAllRegions(recluse.Effect);
+            TurnNews.TellLine("comment", $"People hear nothing of you on Vediza and forget you: {recluse.Effect:0}% popularity everywhere.");
+        }
     }
 
     public static void TriggerThiefOpinion()
