@@ -218,7 +218,7 @@ public sealed class Player : Hand, IDisposable
         if (Window.IsLookedAt())
             Draw(name);
         else
-            Motion.Settle(Window);
+            Window.PassOver(name);
     }
 
     /// <summary>With SIZES ("1280x800 1920x1080") also as it looks in such windows.</summary>

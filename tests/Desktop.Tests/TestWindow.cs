@@ -70,7 +70,15 @@ public static class TestWindow
         if (window.IsLookedAt())
             window.Draw(name);
         else
-            Motion.Settle(window);
+            window.PassOver(name);
+    }
+
+    /// <summary>Waits as if for a picture. One that was kept earlier goes: it would be taken for what is seen today.</summary>
+    public static void PassOver(this Window window, string name)
+    {
+        Motion.Settle(window);
+        if (!HasViewer)
+            File.Delete(FileOf(name));
     }
 
     public static bool IsLookedAt(this Window window) =>
@@ -87,11 +95,13 @@ public static class TestWindow
         Motion.Settle(window);
         Curtain.Lift(window);
         PictureView.Sharpness = unseen;
-        var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
+        var path = FileOf(name);
         using var frame = window.GetLastRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
         frame.Save(path, new PngBitmapEncoderOptions { CompressionLevel = CompressionLevel.Fastest });
         return path;
     }
+
+    private static string FileOf(string name) => Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
 
     public static string Root { get; } = FindRoot(new DirectoryInfo(AppContext.BaseDirectory));
 
