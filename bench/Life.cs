@@ -135,7 +135,7 @@ internal sealed class Life
             return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
         if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null)
             return "film";
-        if (Asks("copies of an album") && GameManager.weekTotal % 3 == 0 && Attributes.creativity > 30 && Count("COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
+        if (Asks("copies of an album") && GameManager.weekTotal % 3 == 0 && Attributes.creativity > 30 && Count(Songs.AreFree + " AND COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
             return "write";
         if (Asks("album tracks") && Attributes.creativity > 25)
             return "write";
@@ -187,8 +187,8 @@ internal sealed class Life
         return Count(Fit + " AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0") > 0 ? "Single" : "";
     }
 
-    /// <summary>What can come out: a label sends back what is below its standard.</summary>
-    private static string Fit => "Recorded = 1 AND RecordedQuality >= " + (LabelRows.InCatalogue(Attributes.recordLabel)?.MinQuality ?? 0);
+    /// <summary>What can come out: a label sends back what is below its standard, and a former one keeps what it paid for.</summary>
+    private static string Fit => $"Recorded = 1 AND {Songs.AreFree} AND RecordedQuality >= " + (LabelRows.InCatalogue(Attributes.recordLabel)?.MinQuality ?? 0);
 
     private static int Albums => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album'", GameManager.bandName);
 

@@ -26,6 +26,9 @@ public class NextStageTests
         Assert.Equal((1, 4, "Practice: 3 of 10"), (NextStage.Aim!.PartsDone, NextStage.Aim.Parts, NextStage.Aim.Beside));
         foreach (var title in new[] { "Ebb", "Flow", "Foam" })
             TestCareer.RecordedSong(title);
+        TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 55, ownsMasters = 0 WHERE Song = 'Foam'");
+        Assert.Equal("Songs recorded for an EP: 3 of 4", Step());
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1 WHERE Song = 'Foam'");
         Assert.Equal("Release your EP", Step());
         Plan("EP");
         GameManager.weekTotal = 8;

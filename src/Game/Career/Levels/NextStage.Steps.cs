@@ -290,9 +290,9 @@ internal static partial class NextStage
         public bool LacksIdeas => Written > Recorded && Attributes.creativity < FewIdeas;
 
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
-            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0), 0) AS ReadyForEP,
+            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,
                 COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord,
-                COALESCE((SELECT Song FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 1 ORDER BY SongID DESC LIMIT 1), '') AS NewestRecorded
+                COALESCE((SELECT Song FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 1 AND {Songs.AreFree} ORDER BY SongID DESC LIMIT 1), '') AS NewestRecorded
             FROM AllSongs WHERE Player = 1 AND Band = ?1
             """, GameManager.bandName) ?? new();
     }
