@@ -5,6 +5,9 @@ namespace KEL;
 /// <param name="IsSong">Whether the row is a song's or single's, which make room sooner than albums.</param>
 public sealed record ChartPosition(string Scope, string ThisWeek, string LastWeek, string Peak, string PeakWeeks, string Weeks, string IsSong = "true")
 {
+    /// <summary>Whoever is below it isn't on the chart.</summary>
+    public const int Last = 100;
+
     /// <summary>Whatever its place, a single has been heard by then.</summary>
     public const int MostWeeksOfASong = 30;
 

@@ -35,12 +35,12 @@ public static partial class RemixChartingService
                 {Song("TotalStreams")} / {Market.StreamsPerSingle}.0, d.weekRelease, d.yearRelease, s.Genre, 'Single'
             FROM Songs s LEFT JOIN version_song_totals versionSongs ON versionSongs.ChartID = s.SongID {FirstDiscOfSong}
             WHERE s.{track.ThisWeek} > 0 AND s.Released = true AND NOT EXISTS (SELECT 1 FROM single_leads lead WHERE lead.SongID = s.SongID){SongChartExclusion}
-            ORDER BY tCombined DESC LIMIT {Releases.ChartLength}
+            ORDER BY tCombined DESC LIMIT {ChartPosition.Last}
             """;
     }
 
     /// <summary>The stored albums chart of a scope. A deluxe edition counts with its standard edition, and without it once that has left the chart.</summary>
-    public static string AlbumsChartQuery(string scope, int places = Releases.ChartLength)
+    public static string AlbumsChartQuery(string scope, int places = ChartPosition.Last)
     {
         var chart = ChartPosition.OfDisc(scope);
         string Sum(string figure) => ChartPosition.Sum(scope, region => $"COALESCE({figure}{region}, 0)");
@@ -70,7 +70,7 @@ public static partial class RemixChartingService
                 d.DiscID, d.AlbumCoverId AS tCount, d.weekRelease, d.yearRelease, s.Genre
             FROM activity a JOIN Songs s ON s.SongID = a.RootID LEFT JOIN Discs d ON d.DiscID = (
                 SELECT MIN(cover.DiscID) FROM songsdiscs link JOIN Discs cover ON cover.DiscID = link.DiscID WHERE link.SongID = s.SongID AND cover.Released = 1)
-            WHERE s.ChartTW{region} > 0 AND a.StreamsLW > 0 ORDER BY a.StreamsLW DESC LIMIT {Releases.ChartLength}
+            WHERE s.ChartTW{region} > 0 AND a.StreamsLW > 0 ORDER BY a.StreamsLW DESC LIMIT {ChartPosition.Last}
             """;
     }
 

@@ -17,12 +17,12 @@ public static partial class Releases
         yield return ("week.indexes", () => Db.Execute(prepareIndexes));
         foreach (var slice in AddWeekSteps())
             yield return ("week.addWeekToDiscs", slice);
-        foreach (var chart in StreamingChartSteps())
+        foreach (var chart in StreamingCharts.Steps())
             yield return chart;
         foreach (var slice in SalesSteps())
             yield return ("week.calcSales", slice);
         yield return ("week.updateChartEligible", updateChartEligible);
-        foreach (var chart in SalesChartSteps())
+        foreach (var chart in ActCharts.StepsBySales())
             yield return chart;
         yield return ("week.npcZeroRizi", NpcMusicWorldZeroRiziService.FireWeeklyNpcMusicWorldCandidates);
         yield return ("week.followerMilestone", () => StatsHooks.CheckFollowerMilestone(Attributes.Followers));

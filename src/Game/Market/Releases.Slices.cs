@@ -6,7 +6,7 @@ public static partial class Releases
     private const int RowsPerSlice = 500;
 
     /// <summary>One call of the statement for each range of ids; its last two values are the range's ends.</summary>
-    private static IEnumerable<Action> InSlices(string table, string id, string statement, params object?[] values)
+    internal static IEnumerable<Action> InSlices(string table, string id, string statement, params object?[] values)
     {
         var from = 0L;
         while (Db.ExecuteScalar<long?>(

@@ -102,8 +102,8 @@ public partial class UpgradeDatabase
         {
             IEnumerable<Action> week =
             [
-                Radio.CalculateRadioAudience, Radio.RotationScheduleChangesv2, .. Releases.StreamingChartSteps().Select(chart => chart.Work),
-                .. Releases.SalesSteps(), .. Releases.SalesChartSteps().Select(chart => chart.Work)
+                Radio.CalculateRadioAudience, Radio.RotationScheduleChangesv2, .. StreamingCharts.Steps().Select(chart => chart.Work),
+                .. Releases.SalesSteps(), .. ActCharts.StepsBySales().Select(chart => chart.Work)
             ];
             foreach (var work in week)
             {

@@ -103,7 +103,7 @@ public sealed class ChartTests : IDisposable
         Releases.CalculateAlbumCharts120();
         foreach (var scope in (string[])["USA", ChartPosition.Global])
         {
-            var units = Db.Query<Discs>(RemixChartingService.AlbumsChartQuery(scope, Releases.LongChart)).ConvertAll(row => row.tCombined);
+            var units = Db.Query<Discs>(RemixChartingService.AlbumsChartQuery(scope, AlbumCharts.LongChart)).ConvertAll(row => row.tCombined);
             Assert.Equal(units.OrderDescending(), units);
             Assert.True(units[^1] > 0);
         }

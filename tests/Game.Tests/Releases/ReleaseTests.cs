@@ -198,7 +198,7 @@ public sealed class ReleaseTests : IDisposable
             """, TestCareer.Band);
         foreach (var weeks in (int[])[1, 2])
         {
-            foreach (var (_, work) in Releases.StreamingChartSteps().Concat(Releases.SalesChartSteps()))
+            foreach (var (_, work) in StreamingCharts.Steps().Concat(ActCharts.StepsBySales()))
                 work();
             Assert.Equal([1, 0, 2], TestCareer.Save.Query<int>("SELECT COALESCE(ChartTWUSA, 0) FROM Discs ORDER BY DiscID"));
             Assert.Equal($"1 {weeks}", TestCareer.Read<string>("SELECT ChartPeak || ' ' || PeakWks FROM artists_chart WHERE Artist = ?", TestCareer.Band));

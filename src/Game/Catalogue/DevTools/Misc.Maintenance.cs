@@ -37,7 +37,7 @@ public static partial class Misc
             Time("AddWeek", () =>
             {
                 Releases.AddWeektoDiscs();
-                foreach (var (_, work) in Releases.StreamingChartSteps())
+                foreach (var (_, work) in StreamingCharts.Steps())
                     work();
             });
             Time("CalculateSalesv4", Releases.CalculateSalesv4);
@@ -64,7 +64,7 @@ public static partial class Misc
         {
             Releases.AddWeektoDiscs();
             Db.Execute("UPDATE musicvideos SET Wks = Wks + 1");
-            foreach (var (_, work) in Releases.StreamingChartSteps().Concat(Releases.SalesChartSteps()))
+            foreach (var (_, work) in StreamingCharts.Steps().Concat(ActCharts.StepsBySales()))
                 work();
             Releases.calculateMusicVideoCharts();
         });

@@ -44,7 +44,7 @@ public sealed class ChartsAdapter : UiElement
     {
         ChartsUMXL.chartText?.Text = shown.PointsColumnHeader;
         Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with { cert = LevelOf(entry) is > AwardLevel.None and var level ? $"{level}" : "" })];
-        Own = Data.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsOwn);
+        Own = Data.Take(ChartPosition.Last + 1).FirstOrDefault(row => row.IsOwn);
 
         // Small markets award albums by the scale of singles.
         AwardLevel LevelOf(ChartEntryViewModel entry) => shown.CurrentChartTypeName == "Albums" && ChartPosition.ScopeOf(shown.CurrentAreaName) is ("Local" or "CA" or "JP" or "OC") and var area

@@ -12,7 +12,7 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     public IReadOnlyList<OnlineChartEntryViewModel> ChartEntries { get; private set; } = [];
 
     /// <summary>The player's first row, to which the list scrolls.</summary>
-    public OnlineChartEntryViewModel? Own => ChartEntries.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsPlayerEntry);
+    public OnlineChartEntryViewModel? Own => ChartEntries.Take(ChartPosition.Last + 1).FirstOrDefault(row => row.IsPlayerEntry);
 
     /// <summary>Who stands for the first three.</summary>
     public IReadOnlyList<string> Podium => IPodiumEntry.Podium(ChartEntries);

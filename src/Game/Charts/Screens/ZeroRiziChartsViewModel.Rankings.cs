@@ -34,7 +34,7 @@ public sealed partial class ZeroRiziChartsViewModel
             {
                 "Artists" => Artists(),
                 "Streaming" => Streaming(scope),
-                "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope, Releases.LongChart), kind, scope),
+                "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope, AlbumCharts.LongChart), kind, scope),
                 _ => Discs(RemixChartingService.SinglesChartQuery(scope), kind, scope)
             };
             var works = WorkForOthers.OnCharts();
@@ -57,7 +57,7 @@ public sealed partial class ZeroRiziChartsViewModel
     }
 
     private static List<ChartEntryViewModel> Artists() => [.. Db.Query<ArtistCharts>(
-        $"SELECT * FROM artists_chart WHERE RankGlobal <= {Releases.ChartLength} ORDER BY RankGlobal LIMIT {Releases.ChartLength}").Select(row => new ChartEntryViewModel
+        $"SELECT * FROM artists_chart WHERE RankGlobal <= {ChartPosition.Last} ORDER BY RankGlobal LIMIT {ChartPosition.Last}").Select(row => new ChartEntryViewModel
         {
             CurrentRank = row.RankGlobal,
             LastWeekRank = row.LWPos,

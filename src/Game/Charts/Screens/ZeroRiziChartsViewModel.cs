@@ -34,7 +34,7 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
     public IReadOnlyList<string> Podium => IPodiumEntry.Podium(ChartEntries);
 
     /// <summary>The player's first row, to which the list scrolls; none when it lies further down than a hundred places.</summary>
-    public ChartEntryViewModel? Own => ChartEntries.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsPlayerEntry);
+    public ChartEntryViewModel? Own => ChartEntries.Take(ChartPosition.Last + 1).FirstOrDefault(row => row.IsPlayerEntry);
 
     /// <summary>The chart could not be read.</summary>
     public bool HasFailed

@@ -4,7 +4,7 @@ namespace KEL;
 /// The week's figures in narrow tables. A row of songs has some 850 columns; every chart ranks from these copies,
 /// so that the wide tables are read once a week.
 /// </summary>
-public static partial class Releases
+internal static class ChartInput
 {
     private static readonly string ChartTables = $"""
         CREATE TEMP TABLE IF NOT EXISTS chart_versions (SongID INTEGER PRIMARY KEY, RootID INTEGER);
@@ -23,12 +23,12 @@ public static partial class Releases
         WHERE s.Released = true AND s.isChartEligible = 1 AND s.SongID BETWEEN ? AND ?
         """;
 
-    private static int RetiredBit(string scope) => 1 << Array.IndexOf(ChartPosition.Scopes, scope);
+    public static int RetiredBit(string scope) => 1 << Array.IndexOf(ChartPosition.Scopes, scope);
 
-    private static IEnumerable<Action> CopyWeekSteps()
+    public static IEnumerable<Action> CopyWeekSteps()
     {
         yield return () => Db.Execute(ChartTables);
-        foreach (var slice in InSlices("Songs", "SongID", CopySongs))
+        foreach (var slice in Releases.InSlices("Songs", "SongID", CopySongs))
             yield return slice;
     }
 }

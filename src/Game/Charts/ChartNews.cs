@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>What the week's charts mean for the player.</summary>
-public static partial class Releases
+internal static class ChartNews
 {
     private const string PlayersSingles = "FROM Discs WHERE Player = true AND Released = true AND DiscFormat = 'Single'";
 
@@ -21,7 +21,7 @@ public static partial class Releases
     private static readonly string newPeaks = $"""
         SELECT DiscID, Title, IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, DiscFormat = 'Single' AS IsSingle, WkRelease, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
-            WHERE Player = true AND Released = true AND ChartTW{r} BETWEEN 1 AND {ChartLength} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0
+            WHERE Player = true AND Released = true AND ChartTW{r} BETWEEN 1 AND {ChartPosition.Last} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0
             """, " UNION ALL ")})
         GROUP BY DiscID ORDER BY WkRelease DESC, DiscID DESC
         """;
@@ -38,14 +38,14 @@ public static partial class Releases
     }
 
     /// <summary>The best place that a record has had anywhere before this week.</summary>
-    private static readonly string bestBefore = $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} IS NOT ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartLength} END")})";
+    private static readonly string bestBefore = $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} IS NOT ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartPosition.Last} END")})";
 
     /// <summary>Other acts' records with a song by the player: singles that enter a chart, and all that rise higher than ever in a top ten, or to the top of one more chart.</summary>
     // The region is that of the least place only while the outer query has no second MIN or MAX.
     private static readonly string newHitsOfOthers = $"""
         SELECT d.Title, d.Artist, d.DiscFormat, s.Song, TOTAL(s.ProducerName = ?1) > 0 AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
-            WHERE Player = false AND ChartTW{r} BETWEEN 1 AND {ChartLength}
+            WHERE Player = false AND ChartTW{r} BETWEEN 1 AND {ChartPosition.Last}
                 AND (DiscFormat = 'Single' AND {Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
                     OR ChartTW{r} <= {TopTen} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0 AND (ChartTW{r} = 1 OR ChartTW{r} < {bestBefore}))
             """, " UNION ALL ")}) d
@@ -65,7 +65,7 @@ public static partial class Releases
     }
 
     /// <summary>A line for each new best place, of the records that the settings ask for.</summary>
-    private static void TellOfNewPeaks()
+    public static void TellOfNewPeaks()
     {
         var asked = AlertOptions.Chart.OrDefault(UIMaster.ChartAlertsSetting);
         if (asked == "None")
@@ -92,9 +92,9 @@ public static partial class Releases
         }
     }
 
-    private static void TellOfPlayersSingles()
+    public static void TellOfPlayersSingles()
     {
-        var charted = Db.Query<Discs>($"SELECT DiscID, ChartTWGlobal, SalesLW {PlayersSingles} AND ChartTWGlobal BETWEEN 1 AND {ChartLength}");
+        var charted = Db.Query<Discs>($"SELECT DiscID, ChartTWGlobal, SalesLW {PlayersSingles} AND ChartTWGlobal BETWEEN 1 AND {ChartPosition.Last}");
         if (charted.Count > 0)
             StatsHooks.OnChartFinalizedBatch(charted.ConvertAll(disc => (disc.ChartTWGlobal, "singles_120", disc.DiscID, (long)disc.SalesLW)));
         foreach (var region in Regions.Codes)

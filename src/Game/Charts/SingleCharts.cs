@@ -1,9 +1,9 @@
 namespace KEL;
 
 /// <summary>Singles, and songs that lead no single. In the Americas radio counts too.</summary>
-public static partial class Releases
+public static class SingleCharts
 {
-    private static readonly string SingleTables = $"""
+    private static readonly string Tables = $"""
         CREATE TEMP TABLE IF NOT EXISTS single_leads (DiscID INTEGER PRIMARY KEY, SongID INTEGER, RootID INTEGER, Entry INTEGER);
         CREATE INDEX IF NOT EXISTS temp.single_leads_song ON single_leads(SongID);
         CREATE TEMP TABLE IF NOT EXISTS chart_representatives (RootID INTEGER PRIMARY KEY, DiscID INTEGER);
@@ -41,7 +41,7 @@ public static partial class Releases
     private static readonly string DropRecurrent = $"""
         UPDATE single_points SET {ChartPosition.Each(s => $"{s} = CASE WHEN {ChartPosition.OfDisc(s).IsRetired} THEN 0 ELSE {s} END")}
         FROM Discs d WHERE IsSong = 0 AND d.DiscID = ID;
-        UPDATE single_points SET {ChartPosition.Each(s => $"{s} = CASE WHEN c.Retired & {RetiredBit(s)} THEN 0 ELSE single_points.{s} END")}
+        UPDATE single_points SET {ChartPosition.Each(s => $"{s} = CASE WHEN c.Retired & {ChartInput.RetiredBit(s)} THEN 0 ELSE single_points.{s} END")}
         FROM chart_songs c WHERE IsSong = 1 AND c.SongID = ID AND c.Retired > 0;
         """;
 
@@ -66,17 +66,17 @@ public static partial class Releases
             AND ({ChartPosition.Each(s => $"TrackTW{s} IS NOT 0", " OR ")})
         """;
 
-    public static void CalculateSingleCharts120()
+    public static void Calculate()
     {
-        foreach (var step in SingleChartSteps())
+        foreach (var step in Steps())
             step();
     }
 
-    private static IEnumerable<Action> SingleChartSteps()
+    public static IEnumerable<Action> Steps()
     {
         yield return () =>
         {
-            Db.Execute(SingleTables);
+            Db.Execute(Tables);
             Db.Execute(FindLeads);
         };
         yield return () =>
@@ -88,23 +88,23 @@ public static partial class Releases
         yield return () =>
         {
             foreach (var scope in ChartPosition.Scopes)
-                RankSingles(scope);
+                Rank(scope);
         };
         yield return () => Db.Execute(WriteSingleRanks);
         yield return () => Db.Execute(WriteTrackRanks);
         yield return () => Db.Execute(HideTracks);
-        yield return TellOfPlayersSingles;
-        yield return TellOfNewPeaks;
+        yield return ChartNews.TellOfPlayersSingles;
+        yield return ChartNews.TellOfNewPeaks;
     }
 
-    private static void RankSingles(string scope) => Db.Execute($"""
+    private static void Rank(string scope) => Db.Execute($"""
         INSERT INTO single_ranks (IsSong, ID, Rank{scope})
-        SELECT IsSong, ID, place FROM (SELECT IsSong, ID, RANK() OVER (ORDER BY {scope} DESC) AS place FROM single_points WHERE {scope} > 0) WHERE place <= {ChartLength}
+        SELECT IsSong, ID, place FROM (SELECT IsSong, ID, RANK() OVER (ORDER BY {scope} DESC) AS place FROM single_points WHERE {scope} > 0) WHERE place <= {ChartPosition.Last}
         ON CONFLICT (IsSong, ID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
         """);
 
     /// <summary>Who left the world's charts keeps its last position as last week's.</summary>
-    private static string RollGlobal(string table, string id, string family, string which, string ranked) => $"""
+    public static string RollGlobal(string table, string id, string family, string which, string ranked) => $"""
         UPDATE {table} SET {family}LWGlobal = {family}TWGlobal, {family}TWGlobal = NULL, {family}LWGlobalExcUSA = {family}TWGlobalExcUSA, {family}TWGlobalExcUSA = NULL
         WHERE isChartEligible = 1 AND {which}
             AND ({family}LWGlobal IS NOT NULL OR {family}TWGlobal IS NOT NULL OR {family}LWGlobalExcUSA IS NOT NULL OR {family}TWGlobalExcUSA IS NOT NULL)

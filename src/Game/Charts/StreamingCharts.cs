@@ -1,10 +1,8 @@
 namespace KEL;
 
 /// <summary>The hundred most streamed songs of each region. A version's streams count for its original.</summary>
-public static partial class Releases
+internal static class StreamingCharts
 {
-    public const int ChartLength = 100;
-
     private static readonly string WriteStreamRanks = $"""
         UPDATE Songs SET {Market.Each(r => ChartPosition.OfStreams(r).SetWhereRanked())}
         FROM stream_ranks WHERE Songs.SongID = stream_ranks.SongID
@@ -13,9 +11,9 @@ public static partial class Releases
     private static readonly string HideVersions =
         $"UPDATE Songs SET {Market.Each(r => $"ChartTW{r} = 0")} WHERE SongID IN (SELECT SongID FROM chart_versions)";
 
-    internal static IEnumerable<(string Name, Action Work)> StreamingChartSteps()
+    internal static IEnumerable<(string Name, Action Work)> Steps()
     {
-        foreach (var step in CopyWeekSteps())
+        foreach (var step in ChartInput.CopyWeekSteps())
             yield return ("week.chart.copy", step);
         foreach (var region in Regions.Codes)
             yield return ("week.chart." + region, () => RankStreams(region));
@@ -27,7 +25,7 @@ public static partial class Releases
         INSERT INTO stream_ranks (SongID, Rank{region})
         SELECT RootID, place FROM (
             SELECT RootID, ROW_NUMBER() OVER (ORDER BY SUM({region}) DESC, RootID) AS place FROM chart_songs GROUP BY RootID HAVING SUM({region}) > 0)
-        WHERE place <= {ChartLength}
+        WHERE place <= {ChartPosition.Last}
         ON CONFLICT (SongID) DO UPDATE SET Rank{region} = excluded.Rank{region}
         """);
 }

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>All artists of the world by the week's units.</summary>
-public static partial class Releases
+internal static class ActCharts
 {
     // Who has nothing on the market any more leaves the chart and keeps its records.
     private const string PrepareArtists = """
@@ -28,17 +28,17 @@ public static partial class Releases
         FROM ranked r LEFT JOIN artists_chart ac ON ac.Artist = r.Artist
         """;
 
-    public static void CalculateArtistCharts125()
+    public static void Calculate()
     {
         Db.Execute(PrepareArtists);
         Db.Execute(RankArtists);
     }
 
-    internal static IEnumerable<(string Name, Action Work)> SalesChartSteps()
+    internal static IEnumerable<(string Name, Action Work)> StepsBySales()
     {
-        yield return ("week.albumCharts", CalculateAlbumCharts120);
-        foreach (var step in SingleChartSteps())
+        yield return ("week.albumCharts", Releases.CalculateAlbumCharts120);
+        foreach (var step in SingleCharts.Steps())
             yield return ("week.singleCharts", step);
-        yield return ("week.artistCharts", CalculateArtistCharts125);
+        yield return ("week.artistCharts", Calculate);
     }
 }

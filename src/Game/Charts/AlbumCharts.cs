@@ -1,12 +1,12 @@
 namespace KEL;
 
 /// <summary>Albums and EPs. All editions of a release count together, on its main disc.</summary>
-public static partial class Releases
+public static class AlbumCharts
 {
     /// <summary>Places of the longest chart, the albums of the USA.</summary>
     public const int LongChart = 200;
 
-    private static readonly string AlbumTables = $"""
+    private static readonly string Tables = $"""
         CREATE TEMP TABLE IF NOT EXISTS album_units (GroupID INTEGER PRIMARY KEY, {ChartPosition.Each(s => s + " REAL")});
         CREATE TEMP TABLE IF NOT EXISTS album_ranks (DiscID INTEGER PRIMARY KEY, {ChartPosition.Each(s => $"Rank{s} INTEGER")});
         DELETE FROM album_units; DELETE FROM album_ranks;
@@ -18,25 +18,25 @@ public static partial class Releases
         FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
         """;
 
-    private static readonly string WriteAlbumRanks = $"""
+    private static readonly string WriteRanks = $"""
         UPDATE Discs SET {ChartPosition.Each(s => ChartPosition.OfDisc(s).Set())}
         FROM album_ranks WHERE Discs.DiscID = album_ranks.DiscID;
-        {RollGlobal("Discs", "DiscID", "Chart", "DiscFormat IN ('Album', 'EP')", "SELECT DiscID FROM album_ranks")}
+        {SingleCharts.RollGlobal("Discs", "DiscID", "Chart", "DiscFormat IN ('Album', 'EP')", "SELECT DiscID FROM album_ranks")}
         """;
 
-    public static void CalculateAlbumCharts120()
+    public static void Calculate()
     {
-        Db.Execute(AlbumTables);
+        Db.Execute(Tables);
         Db.Execute(CountAlbumUnits);
         foreach (var scope in ChartPosition.Scopes)
         {
             Db.Execute($"""
                 INSERT INTO album_ranks (DiscID, Rank{scope})
-                SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} > 0 ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? LongChart : ChartLength)}
+                SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} > 0 ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? LongChart : ChartPosition.Last)}
                 ON CONFLICT (DiscID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
                 """);
         }
 
-        Db.Execute(WriteAlbumRanks);
+        Db.Execute(WriteRanks);
     }
 }

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Who has earned a place in music's memory, the player among them.</summary>
-public static partial class Releases
+internal static class HallOfFame
 {
     private static readonly string BestPeak = $"MIN({Market.Each(region => $"COALESCE(NULLIF(ChartPeak{region}, 0), 999)")})";
 
@@ -17,7 +17,7 @@ public static partial class Releases
             + salesSingle / 40000 + numOneSingle * 25 + topTenSingle * 2.5 + topFortySingle * 0.5
         """;
 
-    public static void calculateHallOfFamev2() => Db.InTransaction(() => Db.Execute(CountPoints));
+    public static void Calculate() => Db.InTransaction(() => Db.Execute(CountPoints));
 
     private static string CountOf(string format) => $"""
         COALESCE(SUM(Sold) FILTER (WHERE DiscFormat = '{format}'), 0), COUNT(*) FILTER (WHERE DiscFormat = '{format}' AND Peak = 1),
