@@ -51,7 +51,7 @@ internal static class Weeks
             """)));
         var pass = Figure.Median(5, () => Undone(() =>
         {
-            foreach (var (_, work) in Releases.MarketPass())
+            foreach (var (_, work) in MarketPass.Steps())
                 work();
         }));
         Figure.Print($"pass.{name}.ratio", pass / update);

@@ -33,12 +33,4 @@ internal static class ActCharts
         Db.Execute(PrepareArtists);
         Db.Execute(RankArtists);
     }
-
-    internal static IEnumerable<(string Name, Action Work)> StepsBySales()
-    {
-        yield return ("week.albumCharts", Releases.CalculateAlbumCharts120);
-        foreach (var step in SingleCharts.Steps())
-            yield return ("week.singleCharts", step);
-        yield return ("week.artistCharts", Calculate);
-    }
 }

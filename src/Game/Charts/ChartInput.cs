@@ -28,7 +28,7 @@ internal static class ChartInput
     public static IEnumerable<Action> CopyWeekSteps()
     {
         yield return () => Db.Execute(ChartTables);
-        foreach (var slice in Releases.InSlices("Songs", "SongID", CopySongs))
+        foreach (var slice in Slices.Of("Songs", "SongID", CopySongs))
             yield return slice;
     }
 }

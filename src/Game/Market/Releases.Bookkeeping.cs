@@ -14,7 +14,7 @@ public static partial class Releases
         """;
 
     /// <summary>Indexes over the weekly streams cost the pass as much as writing the streams, and no ranking is faster for them.</summary>
-    private static readonly string prepareIndexes = $"""
+    internal static readonly string prepareIndexes = $"""
         CREATE INDEX IF NOT EXISTS idx_discs_Artist ON discs(Artist); CREATE INDEX IF NOT EXISTS idx_discs_DiscID ON discs(DiscID);
         CREATE INDEX IF NOT EXISTS idx_songs_Band ON songs(Band); CREATE INDEX IF NOT EXISTS idx_songs_Released ON songs(Released);
         {Market.Each(r => $"DROP INDEX IF EXISTS idx_songs_streams_{r}; DROP INDEX IF EXISTS idx_songs_stream_chart_{r};", " ")}
@@ -23,12 +23,12 @@ public static partial class Releases
     /// <summary>Adds the week to every release: its songs' streams by region, and the totals.</summary>
     public static bool AddWeektoDiscs()
     {
-        RunAll(AddWeekSteps());
+        Slices.Run(AddWeekSteps());
         return true;
     }
 
     /// <summary>Adds the week to every release, in steps that each fit into a frame.</summary>
-    public static IEnumerable<Action> AddWeekSteps() => InSlices("Discs", "DiscID", addWeekToDiscs);
+    public static IEnumerable<Action> AddWeekSteps() => Slices.Of("Discs", "DiscID", addWeekToDiscs);
 
     /// <summary>What came out this week takes part from the next one.</summary>
     public static void updateChartEligible() => Db.Execute($"""

@@ -10,12 +10,12 @@ public static partial class Releases
         WHERE Wks = 1 AND isChartEligible = true
         """;
 
-    public static void CalculateSalesv4() => RunAll(SalesSteps());
+    public static void CalculateSalesv4() => Slices.Run(SalesSteps());
 
     /// <summary>The week's sales, in steps that each fit into a frame.</summary>
     public static IEnumerable<Action> SalesSteps()
     {
-        return InSlices("Discs", "DiscID", weeklySales, [GameManager.hasVorirOvavo(), .. MarketMood.ForSales().Values]).Append(UpdateFirstWeekSales);
+        return Slices.Of("Discs", "DiscID", weeklySales, [GameManager.hasVorirOvavo(), .. MarketMood.ForSales().Values]).Append(UpdateFirstWeekSales);
     }
 
     public static void UpdateFirstWeekSales()

@@ -18,10 +18,10 @@ public static partial class Releases
         Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID IN (SELECT songId FROM songstoplaylists WHERE paidUntil > ?)", GameManager.weekTotal + 1);
     }
 
-    public static void calculateNonPlayerStreamsv2() => RunAll(NonPlayerStreamSteps());
+    public static void calculateNonPlayerStreamsv2() => Slices.Run(NonPlayerStreamSteps());
 
     /// <summary>The week's streams of all other acts, in steps that each fit into a frame.</summary>
-    public static IEnumerable<Action> NonPlayerStreamSteps() => InSlices("Songs", "SongID", nonPlayerStreams, GameManager.bandName);
+    public static IEnumerable<Action> NonPlayerStreamSteps() => Slices.Of("Songs", "SongID", nonPlayerStreams, GameManager.bandName);
 
     /// <summary>The streams of everybody else's songs; its values are the player's band and a range of song ids.</summary>
     public static string BuildNonPlayerStreamsSql() => $"""

@@ -94,7 +94,7 @@ public static partial class PlayerActions
             Prepared = prepared,
             Quality = GetRecordingQuality(new Performance(order.SessionQuality ?? 0), title, type, songs),
         };
-        ProjectRelease(plan, single);
+        ReleaseForecast.ProjectRelease(plan, single);
         return plan;
     }
 
@@ -115,7 +115,7 @@ public static partial class PlayerActions
 
     private static int Release(ReleasePlan plan)
     {
-        var discID = WriteRelease(plan);
+        var discID = RecordRows.WriteRelease(plan);
         if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 })
             PlayerLabelManager.Instance.AddToLabelMoney(-plan.LabelCost, $"Marketing campaigns for \"{plan.Title}\"", TransactionCategory.MarketingSpend);
         TakeEffort(plan);

@@ -10,4 +10,6 @@ public static partial class Releases
     public static void CalculateArtistCharts125() => ActCharts.Calculate();
 
     public static void calculateHallOfFamev2() => HallOfFame.Calculate();
+
+    public static void calculateRoyaltiesv3() => Royalties.Pay();
 }

@@ -26,7 +26,7 @@ public static partial class Releases
         FeedReports.TellOfRival(artist, title, DiscFormat, draft.Genre.genre);
         if (!draft.IsSingle)
             return disc;
-        InheritTrack(disc);
+        Reception.InheritTrack(disc);
         AddRivalVideo(draft, disc);
         if (draft.Label != null)
             AddToRadio(disc, songs[0]);

@@ -6,7 +6,7 @@ public static partial class PlayerActions
     internal const string GeneralRecording = SessionOrder.General;
     internal const string CollaborateOnWrittenSongs = "Collaborate on Written Songs";
     internal const string RequestFeatures = "Request Features for Recorded Songs";
-    private const string DeluxeAlbum = "Deluxe Album";
+    internal const string DeluxeAlbum = "Deluxe Album";
 
     private static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
 

@@ -135,5 +135,5 @@ public static partial class PlayerActions
         _ => 1
     };
 
-    private static int Between(int from, int to) => Rand.Int(from, to + 1);
+    internal static int Between(int from, int to) => Rand.Int(from, to + 1);
 }

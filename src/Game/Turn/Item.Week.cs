@@ -42,7 +42,7 @@ public partial class Item
         var (before, owed) = (Attributes.money, Attributes.recoupedAdvancesLeft);
         Releases.calculateRoyaltiesv3();
         var (earned, repaid) = (Attributes.money - before, owed - Attributes.recoupedAdvancesLeft);
-        if (Releases.SumOfWeek(earned, repaid) is { } sum)
+        if (Royalties.SumOfWeek(earned, repaid) is { } sum)
             TurnNews.TellLine("dollar-sign", sum, NewsWeight.Sum);
         SetGuard("IntegrityCheck2", 1);
     }

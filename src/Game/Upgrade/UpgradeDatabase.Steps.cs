@@ -103,7 +103,7 @@ public partial class UpgradeDatabase
             IEnumerable<Action> week =
             [
                 Radio.CalculateRadioAudience, Radio.RotationScheduleChangesv2, .. StreamingCharts.Steps().Select(chart => chart.Work),
-                .. Releases.SalesSteps(), .. ActCharts.StepsBySales().Select(chart => chart.Work)
+                .. Releases.SalesSteps(), .. MarketPass.ChartsBySales().Select(chart => chart.Work)
             ];
             foreach (var work in week)
             {

@@ -57,7 +57,7 @@ public sealed class AllOfAKindTests : IDisposable
         string[] formats = ["Single", "Album"];
         foreach (var (format, code) in formats.SelectMany(format => Regions.Codes.Select(code => (format, code))))
             Db.Execute($"INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, isChartEligible, SalesLW{code}, TotalSales{code}) VALUES (?, ?, 1, ?, 1, 1, 900, 900)", code, TestCareer.Band, format);
-        foreach (var (_, work) in StreamingCharts.Steps().Concat(ActCharts.StepsBySales()))
+        foreach (var (_, work) in StreamingCharts.Steps().Concat(MarketPass.ChartsBySales()))
             work();
         var figures = new SalesAdapter(new SceneObject());
         foreach (var format in formats)

@@ -255,7 +255,7 @@ public sealed class GoalTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Contracts (ContractID, Active, Royalties, StreamRoyalties) VALUES (8, 0, 0.15, 0.15); UPDATE Discs SET ContractID = 8");
         TestCareer.Save.Execute($"UPDATE Songs SET ContractID = 8, {Market.Platforms[0].Weekly}USA = 1000000");
         Attributes.money = 10_000_000;
-        Assert.Equal(360, Releases.GetWeekIncome(9), 0.1);
+        Assert.Equal(360, Royalties.GetWeekIncome(9), 0.1);
 
         var rights = new CatalogueRightsAdapter(new UiElement()) { selectedLabel = label.Label };
         rights.RetrieveDataAndUpdate();
@@ -266,7 +266,7 @@ public sealed class GoalTests : IDisposable
         rights.SeleectionConfirmed();
 
         Assert.Equal((10_000_000 - price, 0L, 0), (Attributes.money, rights.TotalCost, rights.Data.Count));
-        Assert.Equal(720, Releases.GetWeekIncome(9), 0.1);
+        Assert.Equal(720, Royalties.GetWeekIncome(9), 0.1);
         Assert.Equal("1 1 0", TestCareer.Read<string>("SELECT group_concat(ownsMasters, ' ') FROM (SELECT ownsMasters FROM Songs ORDER BY SongID)"));
     }
 }

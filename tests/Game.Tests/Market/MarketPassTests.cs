@@ -43,7 +43,7 @@ public sealed class MarketPassTests
         for (var week = 0; week < 4; week++)
         {
             var done = new HashSet<string>();
-            foreach (var (name, work) in Releases.MarketPass())
+            foreach (var (name, work) in MarketPass.Steps())
             {
                 if (!replaced.TryGetValue(name, out var plain))
                     work();

@@ -198,7 +198,7 @@ public sealed class ReleaseTests : IDisposable
             """, TestCareer.Band);
         foreach (var weeks in (int[])[1, 2])
         {
-            foreach (var (_, work) in StreamingCharts.Steps().Concat(ActCharts.StepsBySales()))
+            foreach (var (_, work) in StreamingCharts.Steps().Concat(MarketPass.ChartsBySales()))
                 work();
             Assert.Equal([1, 0, 2], TestCareer.Save.Query<int>("SELECT COALESCE(ChartTWUSA, 0) FROM Discs ORDER BY DiscID"));
             Assert.Equal($"1 {weeks}", TestCareer.Read<string>("SELECT ChartPeak || ' ' || PeakWks FROM artists_chart WHERE Artist = ?", TestCareer.Band));
@@ -275,7 +275,7 @@ public sealed class ReleaseTests : IDisposable
 
     private static void PlayWeek()
     {
-        foreach (var (_, work) in Releases.MarketPass())
+        foreach (var (_, work) in MarketPass.Steps())
             work();
         GameManager.week++;
         GameManager.weekTotal++;

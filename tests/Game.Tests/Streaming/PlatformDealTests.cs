@@ -85,7 +85,7 @@ public sealed class PlatformDealTests : IDisposable
         Released("Old", 3);
         Released("Fresh", 12);
         Save.Execute("UPDATE Songs SET StreamsLWRudidoUSA = 1000000");
-        float[] Weeks() => [.. Save.Query<int>("SELECT DiscID FROM Discs ORDER BY WkRelease").Select(disc => MathF.Round(Releases.GetWeekIncome(disc)))];
+        float[] Weeks() => [.. Save.Query<int>("SELECT DiscID FROM Discs ORDER BY WkRelease").Select(disc => MathF.Round(Royalties.GetWeekIncome(disc)))];
         Assert.Equal([720, 720], Weeks());
 
         var offer = Offer(95, type: 1);

@@ -64,7 +64,7 @@ public static partial class Misc
         {
             Releases.AddWeektoDiscs();
             Db.Execute("UPDATE musicvideos SET Wks = Wks + 1");
-            foreach (var (_, work) in StreamingCharts.Steps().Concat(ActCharts.StepsBySales()))
+            foreach (var (_, work) in StreamingCharts.Steps().Concat(MarketPass.ChartsBySales()))
                 work();
             Releases.calculateMusicVideoCharts();
         });

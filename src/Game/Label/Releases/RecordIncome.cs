@@ -69,7 +69,7 @@ internal sealed class RecordIncome
     private static string Query(string streams, string sales) => $"""
         SELECT r.DiscId, r.BandId, r.ReleaseDate, COALESCE(heard.Streams, 0) * 0.02 * {LabelShare} AS Streams, d.Income * {LabelShare} AS Copies
         FROM PlayerLabelReleases r
-        JOIN (SELECT DiscID, {Market.SumOf(sales)} * {Releases.IncomeOfCopy} AS Income FROM Discs WHERE Released = 1) d ON d.DiscID = r.DiscId
+        JOIN (SELECT DiscID, {Market.SumOf(sales)} * {Royalties.IncomeOfCopy} AS Income FROM Discs WHERE Released = 1) d ON d.DiscID = r.DiscId
         LEFT JOIN (
             SELECT f.DiscId, SUM({Market.SumOf("s." + streams)}) AS Streams FROM {FirstOut} f JOIN Songs s ON s.SongID = f.SongID AND s.Released = 1 GROUP BY f.DiscId
         ) heard ON heard.DiscId = r.DiscId

@@ -67,10 +67,10 @@ public static partial class Releases
         var opening = new RowValues();
         opening.Add("Released", true);
         opening.Add("Wks", 0);
-        DateToday(opening);
+        Reception.DateToday(opening);
         Db.Execute($"UPDATE Discs SET {opening.Assignments} WHERE DiscID = ?", [.. opening.Values, disc.DiscID]);
         if (disc.DiscFormat == "Single")
-            InheritTrack(disc.DiscID);
+            Reception.InheritTrack(disc.DiscID);
     }
 
     /// <summary>What the band's followers buy in the first week, by region.</summary>

@@ -3,10 +3,10 @@ namespace KEL;
 /// <summary>Puts one due release of the player's band on the market.</summary>
 public static partial class Releases
 {
-    private const int SpamReleases = 4;
+    internal const int SpamReleases = 4;
 
     /// <summary>The songs of a disc, as a condition on <c>Songs</c> with the disc's id as its value.</summary>
-    private const string OnDisc = "SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
+    internal const string OnDisc = "SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
 
     /// <summary>Answers with the event's text; empty when the release was postponed or nothing could be done.</summary>
     /// <param name="ReleaseCount">The band's releases of this week: too many of them tire the public.</param>
@@ -35,8 +35,8 @@ public static partial class Releases
         }
 
         var usualScore = GetReleaseScore();
-        Receive(discData, ReleaseCount);
-        var radio = RadioSupport(discData, label, isPetty: ownLabel is null && PettyLabel.Dislikes(35));
+        Reception.Receive(discData, ReleaseCount);
+        var radio = Reception.RadioSupport(discData, label, isPetty: ownLabel is null && PettyLabel.Dislikes(35));
         CountRelease(discData);
 
         Db.Execute($"""
@@ -45,11 +45,11 @@ public static partial class Releases
             WHERE COALESCE(Released, false) = false AND {OnDisc}
             """, discData.ContractID, GameManager.year, discData.RecordCompanyId, discData.DiscID);
 
-        var isSmashHit = discData.DiscFormat == "Single" && PushSingle(discData);
+        var isSmashHit = discData.DiscFormat == "Single" && Reception.PushSingle(discData);
         MarkCareerTrend(discData);
         if (discData.SinglefromAlbum || discData.SinglefromEP)
-            CreditParent(discData);
-        OpenOnMarket(discData, label, radio, isSmashHit);
+            Reception.CreditParent(discData);
+        Reception.OpenOnMarket(discData, label, radio, isSmashHit);
         RemasterManager.DropEmptyAlbums();
         Sleeves.Keep(discData);
         if (discData.DiscFormat == "Album")

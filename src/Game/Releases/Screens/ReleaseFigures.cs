@@ -32,9 +32,9 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
-        Income = disc.Player ? "$" + UIMaster.FormatMoney(Releases.GetWeekIncome(disc.DiscID)) : "";
+        Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
-            ? $"Of a copy for {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))}, {VorirOvavoUI.PriceText(Releases.ShareOfCopy(disc.DiscID))} is yours. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
+            ? $"Of a copy for {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))}, {VorirOvavoUI.PriceText(Royalties.ShareOfCopy(disc.DiscID))} is yours. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
             : "";
     }
 

@@ -110,7 +110,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             MarketingCampaigns.Add(new MarketingCampaign
             {
                 Region = row.Region, LabelLevel = level, SelectedFormat = SelectedFormat, CampaignLevelIndex = level,
-                ListenersWon = areKnown ? null : tier => PlayerActions.ListenersWon(tier, row.Region.Code, GenreDisplay, deal.Distribution),
+                ListenersWon = areKnown ? null : tier => ReleaseForecast.ListenersWon(tier, row.Region.Code, GenreDisplay, deal.Distribution),
             });
         }
     }

@@ -283,7 +283,7 @@ public sealed partial class ReleaseWizardPopupViewModel
                 SelectedTracksForOrder.Add(track);
             track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
         }
-        areKnown = PlayerActions.AreKnown([.. SelectedTracksForOrder.Select(track => track.SongID)]);
+        areKnown = RecordRows.AreKnown([.. SelectedTracksForOrder.Select(track => track.SongID)]);
     }
 
     /// <summary>Past the nearest selected song in that direction.</summary>

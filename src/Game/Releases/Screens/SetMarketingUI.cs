@@ -5,7 +5,7 @@ namespace KEL;
 public sealed class SetMarketingUI : SceneComponent
 {
     private readonly ReleasePopup? release = ReleasePopup.instance;
-    private readonly bool areKnown = PlayerActions.AreKnown(ReleasePopup.instance?.Order.SongIDs ?? []);
+    private readonly bool areKnown = RecordRows.AreKnown(ReleasePopup.instance?.Order.SongIDs ?? []);
 
     public SetMarketingUI()
     {

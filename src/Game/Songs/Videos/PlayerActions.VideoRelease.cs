@@ -36,7 +36,7 @@ public static partial class PlayerActions
 
     private static void PremiereVideo(MusicVideos video, Discs single)
     {
-        var sold = Releases.FlaggedRegions("Discs", "hasSales", "DiscID", single.DiscID);
+        var sold = Reception.FlaggedRegions("Discs", "hasSales", "DiscID", single.DiscID);
         var pull = DirectorPull(video.DirectorID);
         var gains = Regions.Codes.Select(region => sold.Contains(region) ? FirstAudience(video.Quality, region) * pull : 0).ToArray();
         Db.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", pull, video.rowid);
@@ -56,7 +56,7 @@ public static partial class PlayerActions
         if (sold.Count == 0 && Rand.Int(0, 4) == 0)
         {
             var points = Rand.Int(1, 3);
-            foreach (var region in Releases.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId))
+            foreach (var region in Reception.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId))
                 Attributes.AddToPopularity(Regions.Name(region), points);
         }
         if (Attributes.GetTotalPopularity() >= 60 || Attributes.GetHomePopularity() >= 80)
@@ -97,7 +97,7 @@ public static partial class PlayerActions
     {
         if (video.Quality <= 80 || Rand.Int(0, oneIn) != 0)
             return;
-        foreach (var region in Releases.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId))
+        foreach (var region in Reception.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId))
             Attributes.AddToPopularity(Regions.Name(region), Rand.Int(0, 2));
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     {
         selectedPlatform = platform;
         artistPopularity = (decimal)(Regions.Codes.Sum(Attributes.GetPopularityForRegion) / Regions.Codes.Count);
-        weekIncome = Releases.WeekIncomeFrom(platform);
+        weekIncome = Royalties.WeekIncomeFrom(platform);
         KTypeChange();
     }
 

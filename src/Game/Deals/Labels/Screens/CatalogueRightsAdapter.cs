@@ -100,7 +100,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         }
         Db.Execute("UPDATE Discs SET ownsMasters = true WHERE DiscID = ?", row.DiscID);
         Db.Execute("UPDATE Songs SET ownsMasters = true WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", row.DiscID);
-        Releases.PayAsOwn(row.DiscID);
+        Royalties.PayAsOwn(row.DiscID);
     }
 
     private static void RefuseForMoney() => UIMaster.ShowPopup("Insufficient Funds", "You do not have enough money to buy the catalogue rights to these songs.");

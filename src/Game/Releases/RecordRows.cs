@@ -1,15 +1,15 @@
 namespace KEL;
 
 /// <summary>The rows of a new release: its songs' ceilings, the pending disc, its tracks and the label's approval.</summary>
-public static partial class PlayerActions
+internal static class RecordRows
 {
     private const int DiscVersion = 141;
 
-    private static int WriteRelease(ReleasePlan plan)
+    public static int WriteRelease(ReleasePlan plan)
     {
         if (!plan.IsSingle)
             Db.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({plan.SongIDs})", plan.Type == "EP");
-        var bonusTracks = plan.Type == DeluxeAlbum ? MarkDeluxe(plan) : 0;
+        var bonusTracks = plan.Type == PlayerActions.DeluxeAlbum ? MarkDeluxe(plan) : 0;
         WriteCeilings(plan);
         var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared), bonusTracks);
         WriteTracks(plan, discID);
@@ -47,7 +47,7 @@ public static partial class PlayerActions
     {
         var withGuests = plan.IsSingle ? [] : plan.Songs.Where(song => song.FeaturedArtists).ToList();
         foreach (var song in withGuests)
-            WriteCeilings(plan, [song], region => GuestPull(song, region));
+            WriteCeilings(plan, [song], region => ReleaseForecast.GuestPull(song, region));
         WriteCeilings(plan, [.. plan.Songs.Except(withGuests)], _ => 1);
     }
 
@@ -60,11 +60,11 @@ public static partial class PlayerActions
         foreach (var region in plan.Regions)
         {
             var pull = pullIn(region.Region);
-            columns.Add("maxStreams" + region.Region, StreamModifier(region.Projection.Streams, pull));
+            columns.Add("maxStreams" + region.Region, ReleaseForecast.StreamModifier(region.Projection.Streams, pull));
             columns.Add("hasStreaming" + region.Region, region.HasStreaming);
             columns.Add("maxRuveverivFree" + region.Region, 0);
             foreach (var (platform, ceiling) in Market.Platforms.Zip(region.Projection.Platforms))
-                columns.Add(platform.Ceiling(region.Region), StreamModifier(ceiling, pull) * plan.ReduceFactor);
+                columns.Add(platform.Ceiling(region.Region), ReleaseForecast.StreamModifier(ceiling, pull) * plan.ReduceFactor);
         }
         foreach (var (platform, modifier) in Market.Platforms.Zip(plan.StreamModifiers))
         {
@@ -81,7 +81,7 @@ public static partial class PlayerActions
     /// <summary>Every edition of an album carries the id of its main disc, so that the charts count them together.</summary>
     private static int? GroupOfDeluxe(ReleasePlan plan)
     {
-        if (plan.Type != DeluxeAlbum)
+        if (plan.Type != PlayerActions.DeluxeAlbum)
             return null;
         if (plan.BaseAlbum is not { } album)
         {
@@ -131,7 +131,7 @@ public static partial class PlayerActions
         disc.Add("extraSales", 0);
         disc.Add("SinglefromAlbum", plan.Type == "Single from Album");
         disc.Add("SinglefromEP", plan.Type == "Single from EP");
-        disc.Add("isDeluxe", plan.Type == DeluxeAlbum || plan.Prepared is not null);
+        disc.Add("isDeluxe", plan.Type == PlayerActions.DeluxeAlbum || plan.Prepared is not null);
         disc.Add("hasDeluxe", bonusTracks > 9);
         disc.Add("Vers", DiscVersion);
         disc.Add("tracks", plan.Songs.Count);

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>What a release does for the player's name, its label's radio stations and the band's other records.</summary>
-public static partial class Releases
+internal static class Reception
 {
     /// <summary>The copies a single adds to its album, by quality: at home, USA, UK, EU.</summary>
     private static readonly (int Quality, (int From, int Below) Elsewhere, (int, int) USA, (int, int) UK, (int, int) EU)[] parentSales =
@@ -12,16 +12,16 @@ public static partial class Releases
         (int.MinValue, (25, 100), (250, 1_000), (300, 1_000), (250, 1_000)),
     ];
 
-    private static void Receive(Discs disc, int releaseCount)
+    public static void Receive(Discs disc, int releaseCount)
     {
-        var isSpam = releaseCount >= SpamReleases;
+        var isSpam = releaseCount >= Releases.SpamReleases;
         var hype = isSpam ? -1 : Math.Clamp((disc.Quality + 9) / 10, 1, 10);
         Attributes.AddArtistHype(null, hype);
 
         var gain = disc.DiscFormat == "Album" ? 10 : 3;
         if (disc.Quality > 75)
             Attributes.AddPublicPrestige(gain);
-        if (GetDiscScore(disc.DiscID) > 85)
+        if (Releases.GetDiscScore(disc.DiscID) > 85)
             Attributes.AddIndustryPrestige(gain);
 
         var sold = FlaggedRegions("Discs", "hasSales", "DiscID", disc.DiscID);
@@ -30,13 +30,13 @@ public static partial class Releases
 
         if (sold.Count > 0 || Rand.Int(0, 5) != 0)
             return;
-        var song = Db.ExecuteScalar<int>($"SELECT SongID FROM Songs WHERE COALESCE(Released, false) = false AND {OnDisc} LIMIT 1", disc.DiscID);
+        var song = Db.ExecuteScalar<int>($"SELECT SongID FROM Songs WHERE COALESCE(Released, false) = false AND {Releases.OnDisc} LIMIT 1", disc.DiscID);
         foreach (var region in FlaggedRegions("Songs", "hasStreaming", "SongID", song))
             Attributes.AddToPopularity(Regions.Name(region), isSpam ? Rand.Int(-3, -1) : Rand.Int(0, 3));
     }
 
     /// <summary>The regions whose stations the label brings a single to.</summary>
-    private static HashSet<string> RadioSupport(Discs disc, RecordLabels? label, bool isPetty)
+    public static HashSet<string> RadioSupport(Discs disc, RecordLabels? label, bool isPetty)
     {
         if (disc.DiscFormat != "Single" || label is null)
             return [];
@@ -52,7 +52,7 @@ public static partial class Releases
     }
 
     /// <summary>The new single takes the stage from the band's older ones. Answers whether it is a smash hit.</summary>
-    private static bool PushSingle(Discs disc)
+    public static bool PushSingle(Discs disc)
     {
         var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true");
         var smashes = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
@@ -62,21 +62,21 @@ public static partial class Releases
 
         Db.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, Hype{r} + 0.25 + ?)")}, WeeksModifier = MAX(1, WeeksModifier * 0.66), isSmashHit = ?
-            WHERE COALESCE(SingleReleased, false) = false AND {OnDisc}
+            WHERE COALESCE(SingleReleased, false) = false AND {Releases.OnDisc}
             """, [.. Regions.Codes.Select(_ => (object)Math.Round(Rand.Real(0, 0.25f), 4)), isSmashHit, disc.DiscID]);
         Db.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = CASE WHEN Hype{r} / 2 >= 0.5 THEN Hype{r} * 0.85 ELSE 0.5 END")}
-            WHERE Band = ? AND SingleReleased = true AND Single = true AND NOT {OnDisc}
+            WHERE Band = ? AND SingleReleased = true AND Single = true AND NOT {Releases.OnDisc}
             """, GameManager.bandName, disc.DiscID);
         return isSmashHit;
     }
 
     /// <summary>A single sells the album or EP it was taken from.</summary>
-    private static void CreditParent(Discs single)
+    public static void CreditParent(Discs single)
     {
         var parent = Db.ExecuteScalar<int>($"""
             SELECT d.DiscID FROM Discs d JOIN songsdiscs l ON l.DiscID = d.DiscID
-            WHERE d.Artist = ? AND d.DiscFormat = ? AND l.{OnDisc} ORDER BY d.DiscID DESC LIMIT 1
+            WHERE d.Artist = ? AND d.DiscFormat = ? AND l.{Releases.OnDisc} ORDER BY d.DiscID DESC LIMIT 1
             """, GameManager.bandName, single.SinglefromAlbum ? "Album" : "EP", single.DiscID);
         if (parent == 0)
         {
@@ -96,14 +96,14 @@ public static partial class Releases
         }).ToArray();
         Db.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ? AND Released = true",
             [.. extra.Cast<object>(), parent]);
-        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE {OnDisc}", [.. extra.Cast<object>(), parent]);
+        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE {Releases.OnDisc}", [.. extra.Cast<object>(), parent]);
     }
 
     /// <summary>The release's opening numbers: first buyers, popularity, and what its songs achieved before it.</summary>
-    private static void OpenOnMarket(Discs disc, RecordLabels? label, HashSet<string> radio, bool isSmashHit)
+    public static void OpenOnMarket(Discs disc, RecordLabels? label, HashSet<string> radio, bool isSmashHit)
     {
         var sold = FlaggedRegions("Discs", "hasSales", "DiscID", disc.DiscID);
-        var followers = FollowerSales();
+        var followers = Releases.FollowerSales();
         var opening = new RowValues();
         opening.Add("Released", true);
         opening.Add("Wks", 0);
@@ -127,7 +127,7 @@ public static partial class Releases
     }
 
     /// <summary>What comes out later than planned bears the day on which it did.</summary>
-    private static void DateToday(RowValues disc)
+    public static void DateToday(RowValues disc)
     {
         var today = GameCalendar.Today;
         disc.Add("WkRelease", GameManager.weekTotal);
@@ -138,7 +138,7 @@ public static partial class Releases
     }
 
     /// <summary>A single that already charted as an album track goes on from there; its last week counts until it has one of its own.</summary>
-    private static void InheritTrack(int single) => Db.Execute($"""
+    public static void InheritTrack(int single) => Db.Execute($"""
         UPDATE Discs SET {ChartPosition.Each(ChartPosition.Inherit)},
             {Market.Each(r => $"Cert{r} = s.TrackCert{r}, TotalStreams{r} = s.TotalStreams{r}, StreamsLW{r} = s.StreamsLW{r}, RecurrentStatus{r} = s.RecurrentStatus{r}")}
         FROM Songs s WHERE Discs.DiscID = ?1 AND s.SongID = (SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?1)
@@ -146,9 +146,9 @@ public static partial class Releases
 
     private static void InheritSingles(Discs album) => Db.Execute($"""
         UPDATE Discs SET {Market.Each(r => $"PreSingleStreams{r} = songs.Streams{r}, PreSingleSales{r} = singles.Sales{r}")}
-        FROM (SELECT {Market.Each(r => $"COALESCE(SUM(TotalStreams{r}), 0) AS Streams{r}")} FROM Songs WHERE Single = true AND {OnDisc}) songs,
+        FROM (SELECT {Market.Each(r => $"COALESCE(SUM(TotalStreams{r}), 0) AS Streams{r}")} FROM Songs WHERE Single = true AND {Releases.OnDisc}) songs,
             (SELECT {Market.Each(r => $"COALESCE(SUM(TotalSales{r}), 0) AS Sales{r}")} FROM Discs WHERE DiscFormat = 'Single' AND DiscID IN
-                (SELECT l.DiscID FROM songsdiscs l WHERE l.{OnDisc})) singles
+                (SELECT l.DiscID FROM songsdiscs l WHERE l.{Releases.OnDisc})) singles
         WHERE Discs.DiscID = ?
         """, album.DiscID, album.DiscID, album.DiscID);
 

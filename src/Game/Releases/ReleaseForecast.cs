@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Works out how a new release will be received, region by region.</summary>
-public static partial class PlayerActions
+internal static class ReleaseForecast
 {
     private sealed class GenreAppeal
     {
@@ -15,12 +15,12 @@ public static partial class PlayerActions
     /// <summary>What a campaign of each level reaches, from and to.</summary>
     private static readonly (float From, float To)[] marketingReach = [(1, 25), (10, 30), (0, 50), (30, 120), (30, 130), (30, 155)];
 
-    private static void ProjectRelease(ReleasePlan plan, Songs? single)
+    public static void ProjectRelease(ReleasePlan plan, Songs? single)
     {
         var reach = Regions.Codes.ToDictionary(region => region,
             region => MarketingReach(plan.Order.In(region).Marketing) * (plan.Deal.Distribution / 100) / 100);
         plan.Genre = MainGenre(plan);
-        var reviews = GetSongReviews(plan.Songs, plan.Quality);
+        var reviews = PlayerActions.GetSongReviews(plan.Songs, plan.Quality);
 
         foreach (var region in Regions.Codes)
         {
@@ -49,13 +49,13 @@ public static partial class PlayerActions
 
         if (plan.Type is "Single from Album" or "Single from EP")
             WearOut(plan, single?.AlbumTitle);
-        if (plan.Type == DeluxeAlbum)
+        if (plan.Type == PlayerActions.DeluxeAlbum)
             plan.ReduceFactor = DeluxeReach(plan.BaseAlbum);
 
         var latestPeak = plan.IsSingle ? 12 : 5;
-        plan.PeakWeek = Between(1, latestPeak);
+        plan.PeakWeek = PlayerActions.Between(1, latestPeak);
         foreach (var region in plan.Regions)
-            region.PeakWeek = Between(1, latestPeak);
+            region.PeakWeek = PlayerActions.Between(1, latestPeak);
     }
 
     private static float MarketingReach(int tier)
@@ -83,7 +83,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>Well-known guests bring their own audience.</summary>
-    private static float GuestPull(Songs song, string region)
+    public static float GuestPull(Songs song, string region)
     {
         var pull = 1f;
         foreach (var (guest, gains) in new[] { song.Feature1, song.Feature2, song.Feature3 }.Zip(guestGains))
@@ -106,7 +106,7 @@ public static partial class PlayerActions
             region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
     }
 
-    private static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);
+    public static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);
 
     private static float DeluxeReach(Discs? album)
     {

@@ -1,12 +1,12 @@
 namespace KEL;
 
 /// <summary>Statements over a whole table, cut so that the window can draw between the pieces.</summary>
-public static partial class Releases
+internal static class Slices
 {
     private const int RowsPerSlice = 500;
 
     /// <summary>One call of the statement for each range of ids; its last two values are the range's ends.</summary>
-    internal static IEnumerable<Action> InSlices(string table, string id, string statement, params object?[] values)
+    internal static IEnumerable<Action> Of(string table, string id, string statement, params object?[] values)
     {
         var from = 0L;
         while (Db.ExecuteScalar<long?>(
@@ -18,7 +18,7 @@ public static partial class Releases
         }
     }
 
-    private static void RunAll(IEnumerable<Action> steps)
+    public static void Run(IEnumerable<Action> steps)
     {
         foreach (var step in steps)
             step();

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace KEL;
 
 /// <summary>Pays the player for last week's sales, streams and video views.</summary>
-public static partial class Releases
+public static class Royalties
 {
     private const string RunningContract = "c.Active = 1";
     private const string NoRunningContract = "COALESCE(c.Active, 0) = 0";
@@ -29,7 +29,7 @@ public static partial class Releases
         WHERE Player = true AND isChartEligible = 1 AND Wks >= 1 AND Artist = ? AND ({Market.Each(r => $"PhysicalSales{r} > 0", " OR ")})
         """;
 
-    public static void calculateRoyaltiesv3()
+    public static void Pay()
     {
         var watch = Stopwatch.StartNew();
         Db.Execute(clearPhysicalSales, GameManager.bandName);
