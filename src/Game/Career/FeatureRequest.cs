@@ -115,7 +115,7 @@ public sealed class FeatureRequest
 
     private long AddSong(string title, float quality)
     {
-        var theme = Releases.DrawTheme();
+        var theme = RivalReleases.DrawTheme();
         return new NewSong
         {
             Band = Act.name, Player = true, Song = title, OriginalTitle = Song, Genre = Act.genre, Subject = theme?.Subject ?? "", ThemeID = theme?.Id ?? 0, ThemeRating = 77,

@@ -71,10 +71,10 @@ public static partial class Releases
     }
 
     /// <summary>Keeps the ids that a rule finds, so that it is asked only once.</summary>
-    private static void Remember(string list, string rule) => Db.Execute(
+    internal static void Remember(string list, string rule) => Db.Execute(
         $"CREATE TEMP TABLE IF NOT EXISTS {list} (id INTEGER PRIMARY KEY); DELETE FROM temp.{list}; INSERT INTO temp.{list} {rule}");
 
-    private static void Copy(string table, string archive, string id, string list)
+    internal static void Copy(string table, string archive, string id, string list)
     {
         var columns = GetSharedArchiveColumnList(table, archive);
         Db.Execute($"INSERT OR IGNORE INTO {archive} ({columns}) SELECT {columns} FROM {table} WHERE {id} IN temp.{list}");

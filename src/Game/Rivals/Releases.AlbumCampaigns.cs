@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Singles before and after an album.</summary>
 public static partial class Releases
 {
-    private const string UntitledAlbum = "Forthcoming Album";
+    internal const string UntitledAlbum = "Forthcoming Album";
 
     /// <summary>Tracks of albums, d, that are out for up to 24 weeks, and have given fewer than three singles. Its value is the week.</summary>
     private const string TracksToGive = """
@@ -17,7 +17,7 @@ public static partial class Releases
     private const string Singled = "singled AS MATERIALIZED (SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs x ON x.DiscID = l.DiscID WHERE x.DiscFormat = 'Single' AND x.Player = 0 AND x.Released = 1)";
 
     /// <summary>The best track of a recent album that isn't a single yet.</summary>
-    private static int? TryUseRecentNPCAlbumTrackAsSingle(NPCReleaseArtistCandidate artist, ref string singleTitle)
+    internal static int? TryUseRecentNPCAlbumTrackAsSingle(NPCReleaseArtistCandidate artist, ref string singleTitle)
     {
         if (artist.AlbumCount < 1 || GameManager.weekTotal - artist.LastAlbumWeek is < 1 or > 24)
             return null;
@@ -35,7 +35,7 @@ public static partial class Releases
     }
 
     /// <summary>Some singles announce an album that isn't there yet.</summary>
-    private static void MaybeQueueNPCSingleForAlbumCampaign(NPCReleaseArtistCandidate artist, string singleTitle, int songId)
+    internal static void MaybeQueueNPCSingleForAlbumCampaign(NPCReleaseArtistCandidate artist, string singleTitle, int songId)
     {
         var sinceAlbum = GameManager.weekTotal - artist.LastAlbumWeek;
         var chance = artist.QueuedTrackCount switch

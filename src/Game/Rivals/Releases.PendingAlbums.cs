@@ -65,7 +65,7 @@ public static partial class Releases
             Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, ?)", discId, id, isPlayer);
             Db.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ? WHERE SongID = ?", title, id);
         }
-        CarryStreams(discId);
+        GivenSong.CarryStreams(discId);
         Db.Execute("UPDATE PendingNPCSongsQueue SET Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
             GameManager.day, GameManager.week, GameManager.year, band, albumTitle);
         Db.Execute("UPDATE PendingNPCDiscsQueue SET AlbumTitle = ?, Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ?, ReleaseDay = ?, ReleaseWeek = ?, ReleaseYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
@@ -76,7 +76,7 @@ public static partial class Releases
     private static int NewAlbumTrack(RivalDraft draft, float quality, string albumTitle)
     {
         draft.DrawReviews(quality);
-        return AddRivalSong(draft, Titles.ForSong(draft.Act.name), DrawTheme() ?? new SongTheme(1, "Life", 77), quality, albumTitle);
+        return RivalReleases.AddSong(draft, Titles.ForSong(draft.Act.name), RivalReleases.DrawTheme() ?? new RivalReleases.SongTheme(1, "Life", 77), quality, albumTitle);
     }
 
     /// <summary>Tracks that were no single start to stream with the album.</summary>

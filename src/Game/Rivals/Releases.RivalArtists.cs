@@ -48,7 +48,7 @@ public static partial class Releases
     }
 
     /// <summary>The act whose turn it is to release something; nobody releases twice in a week while others wait.</summary>
-    private static NPCReleaseArtistCandidate? SelectRivalArtist(string discFormat, bool preferPostAlbumSingle)
+    internal static NPCReleaseArtistCandidate? SelectRivalArtist(string discFormat, bool preferPostAlbumSingle)
     {
         EnsureNPCReleaseArtistCache();
         var waiting = npcReleaseArtistCache.Where(artist => artist.LastReleaseWeek < GameManager.weekTotal)
@@ -99,7 +99,7 @@ public static partial class Releases
         return GameManager.weekTotal - artist.LastReleaseWeek <= 25 ? 6 : 5;
     }
 
-    private static void MarkNPCReleaseArtistSelected(NPCReleaseArtistCandidate artist, string discFormat)
+    internal static void MarkNPCReleaseArtistSelected(NPCReleaseArtistCandidate artist, string discFormat)
     {
         artist.ReleaseCount++;
         artist.LastReleaseWeek = GameManager.weekTotal;

@@ -7,7 +7,7 @@ public partial class UpgradeDatabase
     {
         MendDates();
         MendWeeks();
-        Releases.CompleteLabelRecords();
+        LabelMending.CompleteLabelRecords();
         Sleeves.KeepEarlier();
         FestivalManager.CancelLostSets();
         MendStudioUpkeep();

@@ -42,7 +42,7 @@ public sealed class EarlierLabelTests : IDisposable
             UPDATE recordlabels SET RecordCompanyId = NULL WHERE isPlayerOwned = 1
             """);
 
-        Releases.CompleteLabelRecords();
+        LabelMending.CompleteLabelRecords();
         TurnTests.Play("Relax", 14);
         Assert.True(TestCareer.Read<int>("SELECT TotalSalesUSA FROM Discs") > 0);
         Assert.True(TestCareer.Read<int>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song) > 0);
@@ -59,7 +59,7 @@ public sealed class EarlierLabelTests : IDisposable
             INSERT INTO PendingNPCSongsQueue (SongId, Band, AlbumTitle, ReleaseType, Status, QueuedDay, QueuedWeek, QueuedYear)
                 VALUES ((SELECT SongID FROM Songs WHERE Song = 'Moss'), 'Glass Orchard', 'Green', 'album_track', 'queued', 1, 1, 1)
             """);
-        Releases.CompleteLabelRecords();
+        LabelMending.CompleteLabelRecords();
         Assert.Equal("Fern 0, Moss 1", TestCareer.Read<string>("SELECT group_concat(Song || ' ' || isPendingRelease, ', ') FROM Songs"));
 
         var song = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE Song = 'Moss'");

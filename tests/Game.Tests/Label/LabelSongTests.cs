@@ -216,7 +216,7 @@ public sealed class LabelSongTests : IDisposable
         TestCareer.Save.Execute("UPDATE Discs SET isPlayerLabel = 0");
         Releases.getRetiredRecordv2();
         Assert.Equal(0, Count("Discs WHERE Artist = 'Glass Orchard'"));
-        Releases.CompleteLabelRecords();
+        LabelMending.CompleteLabelRecords();
         Releases.getRetiredRecordv2();
         Assert.Equal(income, PlayerLabelManager.CalculateSignedArtistRoyalties(1_000_000));
     }

@@ -11,7 +11,7 @@ public sealed class NewSongWrittenTest(int tSongCount) : CustomTestBase
         for (var i = 0; i < tSongCount; i++)
         {
             Log.Info($"Creating song {i + 1}...");
-            var theme = Releases.DrawTheme();
+            var theme = RivalReleases.DrawTheme();
             PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata
             {
                 Title = $"Test Song {KELUtil.GetPlayerSongCount() + 1}", Genre = Attributes.genre, Songwriter = "", GenerateLyricsWithAI = false, Topic = theme?.Subject ?? "Life",

@@ -38,7 +38,7 @@ public static partial class ProposedSongsManager
             Log.Error($"[ProposedSongsManager] Band {contract.BandID} not found");
             return;
         }
-        if (Releases.DrawTheme() is not { Subject: not "" } theme)
+        if (RivalReleases.DrawTheme() is not { Subject: not "" } theme)
         {
             Log.Error("[ProposedSongsManager] Alarmed theme not found");
             return;

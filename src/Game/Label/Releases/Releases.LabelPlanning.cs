@@ -85,7 +85,7 @@ public static partial class Releases
         disc.Add("isDeluxe", false);
         disc.Add("hasDeluxe", false);
         disc.Add("AlbumCoverId", RivalDraft.CoverFor(genre, Db.ExecuteScalar<string>("SELECT gender FROM bands WHERE name = ?", artist)));
-        AddSalesPeaks(disc, format);
+        LabelMending.AddSalesPeaks(disc, format);
         disc.InsertInto(Db, "Discs");
         return (int)Db.getLastInsertRowId();
     }

@@ -117,7 +117,7 @@ public sealed partial class MarketplaceManager
             {
                 // The buyer has a row of their own from now on: ids of the market mean other songs elsewhere.
                 if (own == 0)
-                    own = Releases.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
+                    own = GivenSong.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
                 if (isOwnWork)
                     PlayerStatsService.IncrementStat(isSingle ? "songwriter.songsWrittenChosenAsSingles" : "songwriter.songsWrittenIncludedOnAlbums", 1);
                 if (isOwnWork && isSingle)

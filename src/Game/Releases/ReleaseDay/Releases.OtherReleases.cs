@@ -50,7 +50,7 @@ public static partial class Releases
     {
         PutOut(disc);
         if (disc.DiscFormat == "Single" && disc.RecordCompanyId > 0)
-            AddToRadio(disc.DiscID, Db.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
+            RivalReleases.AddToRadio(disc.DiscID, Db.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
     }
 
     /// <param name="liftsSingles">Songs that are out already are talked about again.</param>

@@ -56,7 +56,7 @@ public static partial class PlannedNpcLaunchProcessor
     private static List<int> CreatePlannedSongs(RivalDraft draft, string title, int quality)
     {
         var titles = draft.IsSingle ? [title] : Titles.ForSongs(draft.Act.name, Rand.Int(8, 13));
-        return titles.ConvertAll(track => Releases.AddRivalSong(draft, track, Releases.DrawTheme() ?? new Releases.SongTheme(0, "", 77),
+        return titles.ConvertAll(track => RivalReleases.AddSong(draft, track, RivalReleases.DrawTheme() ?? new RivalReleases.SongTheme(0, "", 77),
             draft.IsSingle ? quality : Rand.Int(Math.Max(quality - 10, 25), Math.Min(quality + 12, 100)), draft.IsSingle ? null : title));
     }
 

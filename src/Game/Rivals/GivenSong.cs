@@ -1,11 +1,11 @@
 namespace KEL;
 
 /// <summary>One given song as a coming release of one given rival.</summary>
-public static partial class Releases
+public static class GivenSong
 {
     /// <param name="SongID">Becomes another one when the song had to be copied for the act.</param>
     /// <returns>The disc's id, or 0 when nothing was scheduled.</returns>
-    public static int AddAISpecificIRelease(string Band, string DiscFormat, string TitleName, float recordQuality, ref long SongID, bool playerAppearsOn)
+    public static int Release(string Band, string DiscFormat, string TitleName, float recordQuality, ref long SongID, bool playerAppearsOn)
     {
         if (Band == GameManager.bandName)
         {
@@ -46,22 +46,22 @@ public static partial class Releases
 
     /// <summary>How a song that the player wrote or produced for an act comes out.</summary>
     /// <returns>The disc's id, or 0 when there is none yet.</returns>
-    public static int AddAIWorkRequestRelease(string bandName, string? releaseType, string titleName, float recordQuality, long songId, string? albumTitle)
+    public static int ReleaseForClient(string bandName, string? releaseType, string titleName, float recordQuality, long songId, string? albumTitle)
     {
         switch (releaseType?.Trim().ToLowerInvariant())
         {
             case null or "" or "demo":
                 return 0;
             case "album_track":
-                var album = string.IsNullOrEmpty(albumTitle) ? UntitledAlbum : albumTitle;
+                var album = string.IsNullOrEmpty(albumTitle) ? Releases.UntitledAlbum : albumTitle;
                 Db.Execute("UPDATE Songs SET Album = 1, Single = 0, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);
-                QueueForAlbum(songId, bandName, album, "album_track", "work_request");
+                Releases.QueueForAlbum(songId, bandName, album, "album_track", "work_request");
                 Log.Info($"[Releases] Enqueued album track '{titleName}' for {bandName} album '{album}'.");
                 return 0;
             case "single":
-                return AddAISpecificIRelease(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
+                return Release(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
             case "lead_single":
-                var disc = AddAISpecificIRelease(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
+                var disc = Release(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
                 Db.Execute("UPDATE Songs SET Hype = MAX(COALESCE(Hype, 0), 1.1) WHERE SongID = ?", songId);
                 return disc;
             default:
@@ -71,7 +71,7 @@ public static partial class Releases
     }
 
     /// <summary>A disc starts with what its songs were streamed before it.</summary>
-    private static void CarryStreams(long disc) => Db.Execute($"""
+    public static void CarryStreams(long disc) => Db.Execute($"""
         UPDATE Discs SET {Market.Each(r => $"TotalStreams{r} = sums.{r}")}
         FROM (SELECT {Market.Each(r => $"COALESCE(SUM(s.TotalStreams{r}), 0) AS {r}")} FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ?1) sums
         WHERE DiscID = ?1

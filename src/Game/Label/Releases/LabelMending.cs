@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Records of the label's acts that earlier versions of the game planned, without what the market asks for.</summary>
-public static partial class Releases
+internal static class LabelMending
 {
     internal static void CompleteLabelRecords()
     {
@@ -24,18 +24,18 @@ public static partial class Releases
             if (Discs.Find(release.DiscId) is not { } disc)
                 continue;
             var songs = Db.Query<int>("SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID);
-            GenerateMaxSalesAndReviews(disc.DiscID, disc.Genre ?? "", (int)disc.Quality, release.DiscFormat, release.LabelId ?? 0, songs, release.BandId ?? 0, [.. release.SelectedRegions.Select(Regions.Name)]);
+            Releases.GenerateMaxSalesAndReviews(disc.DiscID, disc.Genre ?? "", (int)disc.Quality, release.DiscFormat, release.LabelId ?? 0, songs, release.BandId ?? 0, [.. release.SelectedRegions.Select(Regions.Name)]);
         }
     }
 
     /// <summary>After a year they went to the archive, where nobody hears them and nothing is earned.</summary>
     private static void BringBackArchived() => Db.InTransaction(() =>
     {
-        Remember("archive_discs", "SELECT DISTINCT DiscId FROM PlayerLabelReleases WHERE DiscId IN (SELECT DiscID FROM DiscsArchive)");
-        Remember("archive_songs", "SELECT DISTINCT SongID FROM songsdiscsNPCsArchive WHERE DiscID IN temp.archive_discs AND SongID IN (SELECT SongID FROM SongsArchive)");
-        Copy("DiscsArchive", "Discs", "DiscID", "archive_discs");
-        Copy("songsdiscsNPCsArchive", "songsdiscsNPCs", "DiscID", "archive_discs");
-        Copy("SongsArchive", "Songs", "SongID", "archive_songs");
+        Releases.Remember("archive_discs", "SELECT DISTINCT DiscId FROM PlayerLabelReleases WHERE DiscId IN (SELECT DiscID FROM DiscsArchive)");
+        Releases.Remember("archive_songs", "SELECT DISTINCT SongID FROM songsdiscsNPCsArchive WHERE DiscID IN temp.archive_discs AND SongID IN (SELECT SongID FROM SongsArchive)");
+        Releases.Copy("DiscsArchive", "Discs", "DiscID", "archive_discs");
+        Releases.Copy("songsdiscsNPCsArchive", "songsdiscsNPCs", "DiscID", "archive_discs");
+        Releases.Copy("SongsArchive", "Songs", "SongID", "archive_songs");
         Db.Execute("""
             UPDATE Discs SET isPlayerLabel = 1 WHERE DiscID IN temp.archive_discs;
             DELETE FROM DiscsArchive WHERE DiscID IN temp.archive_discs;
@@ -59,7 +59,7 @@ public static partial class Releases
         }
     }
 
-    private static void AddSalesPeaks(RowValues disc, string format)
+    public static void AddSalesPeaks(RowValues disc, string format)
     {
         disc.Add("peakWeek", RivalDraft.RollPeakWeek(format));
         foreach (var region in Regions.Codes)

@@ -1,10 +1,10 @@
 namespace KEL;
 
 /// <summary>How far a record of the own label can go: in each chosen region, as its genre, its quality and the label's size allow.</summary>
-public static partial class Releases
+internal static class LabelProjections
 {
     /// <summary>The regions that a list of places covers.</summary>
-    public static HashSet<string> GetRegionMappings(IEnumerable<string> regions) => [.. regions.SelectMany(place => place switch
+    public static HashSet<string> RegionsIn(IEnumerable<string> regions) => [.. regions.SelectMany(place => place switch
     {
         "North America" => ["USA", "CA"],
         "Asia-Pacific" => ["JP", "SK", "OC"],
@@ -14,13 +14,13 @@ public static partial class Releases
 
     /// <param name="platforms">Where its songs can be heard; everywhere unless told.</param>
     /// <param name="reach">The part of its listeners that the record finds.</param>
-    public static void GenerateMaxSalesAndReviews(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null, float reach = 1)
+    public static void Project(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null, float reach = 1)
     {
-        var style = GetNPCReleaseGenreData(genre);
+        var style = Releases.GetNPCReleaseGenreData(genre);
         var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
         var act = Bands.Find(bandId) ?? throw new InvalidOperationException($"Band {bandId} is gone.");
         var promotion = RollPromotion(label?.Size) / 100f;
-        var chosen = GetRegionMappings(regions);
+        var chosen = RegionsIn(regions);
         var (disc, song) = (new RowValues(), new RowValues());
         song.Add("isPlayerLabel", true);
         foreach (var region in Regions.Codes)

@@ -1,13 +1,13 @@
 namespace KEL;
 
 /// <summary>The rivals' Fridays: new singles and albums that are out at once.</summary>
-public static partial class Releases
+public static class RivalReleases
 {
     /// <param name="preferPostAlbumSingle">An act with a recent album goes first, with one of its tracks.</param>
     /// <returns>The disc's id, or 0 when nothing came out.</returns>
-    public static int AddAIRelease(string DiscFormat, bool preferPostAlbumSingle = false)
+    public static int Add(string DiscFormat, bool preferPostAlbumSingle = false)
     {
-        if (SelectRivalArtist(DiscFormat, preferPostAlbumSingle) is not { } artist)
+        if (Releases.SelectRivalArtist(DiscFormat, preferPostAlbumSingle) is not { } artist)
             return 0;
         var title = DiscFormat == "Single" ? Titles.ForSong(artist.name) : Titles.ForRecord(artist.name);
         if (DrawTheme() is not { } theme)
@@ -20,14 +20,14 @@ public static partial class Releases
 
         draft.Disc(title, GameManager.weekTotal, GameManager.week, GameManager.year, released: true).InsertInto(Db, "Discs");
         var disc = (int)Db.getLastInsertRowId();
-        MarkNPCReleaseArtistSelected(artist, DiscFormat);
+        Releases.MarkNPCReleaseArtistSelected(artist, DiscFormat);
         foreach (var song in songs)
             Db.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", disc, song);
         FeedReports.TellOfRival(artist, title, DiscFormat, draft.Genre.genre);
         if (!draft.IsSingle)
             return disc;
         Reception.InheritTrack(disc);
-        AddRivalVideo(draft, disc);
+        AddVideo(draft, disc);
         if (draft.Label != null)
             AddToRadio(disc, songs[0]);
         return disc;
@@ -35,10 +35,10 @@ public static partial class Releases
 
     private static int RivalSingle(RivalDraft draft, NPCReleaseArtistCandidate artist, SongTheme theme, ref string title)
     {
-        if (TryUseRecentNPCAlbumTrackAsSingle(artist, ref title) is { } track)
+        if (Releases.TryUseRecentNPCAlbumTrackAsSingle(artist, ref title) is { } track)
             return track;
-        var id = AddRivalSong(draft, title, theme, draft.Quality);
-        MaybeQueueNPCSingleForAlbumCampaign(artist, title, id);
+        var id = AddSong(draft, title, theme, draft.Quality);
+        Releases.MaybeQueueNPCSingleForAlbumCampaign(artist, title, id);
         return id;
     }
 
@@ -55,7 +55,7 @@ public static partial class Releases
             var quality = RivalDraft.RollQuality(draft.Act);
             total += quality;
             draft.DrawReviews(quality);
-            songs.Add(AddRivalSong(draft, titles[i], theme, quality, albumTitle));
+            songs.Add(AddSong(draft, titles[i], theme, quality, albumTitle));
         }
         if (songs.Count > 0)
             draft.Quality = total / songs.Count;
@@ -67,7 +67,7 @@ public static partial class Releases
 
     /// <summary>A song that is out at once.</summary>
     /// <param name="album">None for a single.</param>
-    internal static int AddRivalSong(RivalDraft draft, string title, SongTheme theme, float quality, string? album = null) => new NewSong
+    internal static int AddSong(RivalDraft draft, string title, SongTheme theme, float quality, string? album = null) => new NewSong
     {
         Band = draft.Act.name, Player = false, Song = title, Genre = draft.Genre.genre, Subject = theme.Subject, ThemeID = theme.Id, ThemeRating = theme.Rating, RecordedQuality = quality,
         SongLength = ShortestSong + title.Sum(letter => letter) % ShortestSong,
@@ -86,7 +86,7 @@ public static partial class Releases
         return new SongTheme(id, subject ?? "", rating > 0 ? rating : 77);
     }
 
-    private static void AddRivalVideo(RivalDraft draft, int disc)
+    private static void AddVideo(RivalDraft draft, int disc)
     {
         var reach = Rand.Int(1, 12) == 9 ? "rareViews" : "normalViews";
         var world = Catalogue.ExecuteScalar<double>($"SELECT SUM({reach}) * AVG(economy) FROM locations");
@@ -98,7 +98,7 @@ public static partial class Releases
     }
 
     /// <summary>A label brings its singles onto every playlist.</summary>
-    private static void AddToRadio(int disc, int song)
+    public static void AddToRadio(int disc, int song)
     {
         var today = StoredDate.Today;
         var row = new RowValues();
