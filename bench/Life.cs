@@ -97,7 +97,7 @@ internal sealed class Life
         }
         if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money)
             return "record";
-        if (IsArtist && plan.IsClever && GameManager.weekTotal >= nextFilm && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null)
+        if (IsArtist && plan.IsClever && GameManager.weekTotal >= nextFilm && Attributes.money > DearFilm && VideoShoot.SingleToFilm() is not null)
         {
             nextFilm = GameManager.weekTotal + 8;
             return "film";
@@ -133,7 +133,7 @@ internal sealed class Life
             return "clubs";
         if (Asks("8-week Bars") && Attributes.money > 6000)
             return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
-        if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null)
+        if (Asks("music video") && Attributes.money > 3500 && VideoShoot.SingleToFilm() is not null)
             return "film";
         if (Asks("copies of an album") && GameManager.weekTotal % 3 == 0 && Attributes.creativity > 30 && Count(Songs.AreFree + " AND COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
             return "write";

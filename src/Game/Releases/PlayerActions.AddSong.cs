@@ -19,7 +19,7 @@ public static partial class PlayerActions
         if (ReleasePopup.instance is { } popup)
             return AddSong(popup.GetOrder());
         if (GameManager._Item?.Session is { } session)
-            RecordSession(session);
+            RecordingSession.Record(session);
         return 0;
     }
 
@@ -48,15 +48,15 @@ public static partial class PlayerActions
         if (!Attributes.CanPay(cost))
             return Refused("Not Enough Cash", "You don't have enough cash for your portion of the marketing costs.");
 
-        var songs = SongsOf(order.SongIDs);
+        var songs = RecordingSession.SongsOf(order.SongIDs);
         var type = order.Type;
-        var single = IsSingleType(type) ? songs.FirstOrDefault() : null;
+        var single = RecordingSession.IsSingleType(type) ? songs.FirstOrDefault() : null;
         if (type == "Single" && single is not null)
             type = DetectAlbumSingle(single);
         var title = order.Title.Trim();
         if (title == "" && single is not null)
             title = single.Song;
-        if (title == "" && !IsSingleType(type))
+        if (title == "" && !RecordingSession.IsSingleType(type))
         {
             Log.Info("[PlayerActions] No record title provided, generating one as fallback");
             title = GenerateRecordTitle();
@@ -90,7 +90,7 @@ public static partial class PlayerActions
             LabelCost = order.Regions.Values.Sum(region => region.LabelCost),
             Deal = RecordDeal.Current(),
             Songs = songs,
-            BaseAlbum = type == DeluxeAlbum ? Db.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
+            BaseAlbum = type == RecordingSession.DeluxeAlbum ? Db.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
             Prepared = prepared,
             Quality = GetRecordingQuality(new Performance(order.SessionQuality ?? 0), title, type, songs),
         };

@@ -9,7 +9,7 @@ internal static class RecordRows
     {
         if (!plan.IsSingle)
             Db.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({plan.SongIDs})", plan.Type == "EP");
-        var bonusTracks = plan.Type == PlayerActions.DeluxeAlbum ? MarkDeluxe(plan) : 0;
+        var bonusTracks = plan.Type == RecordingSession.DeluxeAlbum ? MarkDeluxe(plan) : 0;
         WriteCeilings(plan);
         var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared), bonusTracks);
         WriteTracks(plan, discID);
@@ -81,7 +81,7 @@ internal static class RecordRows
     /// <summary>Every edition of an album carries the id of its main disc, so that the charts count them together.</summary>
     private static int? GroupOfDeluxe(ReleasePlan plan)
     {
-        if (plan.Type != PlayerActions.DeluxeAlbum)
+        if (plan.Type != RecordingSession.DeluxeAlbum)
             return null;
         if (plan.BaseAlbum is not { } album)
         {
@@ -131,7 +131,7 @@ internal static class RecordRows
         disc.Add("extraSales", 0);
         disc.Add("SinglefromAlbum", plan.Type == "Single from Album");
         disc.Add("SinglefromEP", plan.Type == "Single from EP");
-        disc.Add("isDeluxe", plan.Type == PlayerActions.DeluxeAlbum || plan.Prepared is not null);
+        disc.Add("isDeluxe", plan.Type == RecordingSession.DeluxeAlbum || plan.Prepared is not null);
         disc.Add("hasDeluxe", bonusTracks > 9);
         disc.Add("Vers", DiscVersion);
         disc.Add("tracks", plan.Songs.Count);

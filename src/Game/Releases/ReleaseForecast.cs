@@ -49,7 +49,7 @@ internal static class ReleaseForecast
 
         if (plan.Type is "Single from Album" or "Single from EP")
             WearOut(plan, single?.AlbumTitle);
-        if (plan.Type == PlayerActions.DeluxeAlbum)
+        if (plan.Type == RecordingSession.DeluxeAlbum)
             plan.ReduceFactor = DeluxeReach(plan.BaseAlbum);
 
         var latestPeak = plan.IsSingle ? 12 : 5;

@@ -22,7 +22,7 @@ public partial class Item
             case "Single" or "General Recording": TurnNews.Tell("New Record"); break;
             case "Remix": TurnNews.Tell("New Remix"); break;
             case "Remaster": TurnNews.Tell("New Remaster"); break;
-            case PlayerActions.CollaborateOnWrittenSongs:
+            case RecordingSession.CollaborateOnWrittenSongs:
                 PlayerActions.AddSong();
                 TurnNews.Tell("New Collaboration");
                 break;
@@ -39,7 +39,7 @@ public partial class Item
         GameManager.RemoveFlag("isFilmingVideo");
         if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single)
             return;
-        TurnNews.TellLine("video", $"Your video for \"{single}\" is cut. It comes out on {PlayerActions.NextVideo():MMMM d}.");
+        TurnNews.TellLine("video", $"Your video for \"{single}\" is cut. It comes out on {VideoShoot.NextVideo():MMMM d}.");
         var video = new PlaceholderContext();
         video.SetValue("Single", $"\"{single}\"");
         GameEventsManager.TempEventCheck("newVideo", video);

@@ -72,7 +72,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         var played = session.Played.Values.Average();
         var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
         var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}; the best of days would have made {Math.Max(best, played):0}. " : "";
-        var songs = PlayerActions.SongsOf([.. session.Played.Keys]);
+        var songs = RecordingSession.SongsOf([.. session.Played.Keys]);
         return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of it is how you play, the rest is the mix. {Weakest()}";
     }
 

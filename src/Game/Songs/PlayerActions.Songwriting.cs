@@ -9,7 +9,7 @@ public static partial class PlayerActions
     public const int WritingEffort = 5;
 
     /// <summary>How much less than their best a writer may put in.</summary>
-    private const int EffortSpread = 25;
+    internal const int EffortSpread = 25;
 
     /// <summary>What lyrics or melody count for in their half of a song; the rest is songwriting.</summary>
     private const float SpecialShare = 0.6f;
@@ -115,7 +115,7 @@ public static partial class PlayerActions
         }
     }
 
-    private static int Refuse(string title, string message)
+    internal static int Refuse(string title, string message)
     {
         UIMaster.ShowPopupNoPause(title, message);
         return 0;

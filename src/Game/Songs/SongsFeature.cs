@@ -13,24 +13,24 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or to order: their craft, your ideas ({Attributes.creativity:0})" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
-            ActivityRules.Add(writer, new() { Detail = () => $"{SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0} on average" });
+            ActivityRules.Add(writer, new() { Detail = () => $"{SongAdvice.TypicalOrder(VideoShoot.CraftOf(writer)):0} on average" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });
         ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A song in other clothes", IsThere = HasRecordedSong });
         ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Detail = () => "An old record, polished", IsThere = HasRecord });
         ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement, Detail = () => "Your own rooms and gear", IsThere = HasRecordedSong });
-        ActivityRules.Add(PlayerActions.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
-        ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
+        ActivityRules.Add(RecordingSession.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
+        ActivityRules.Add(RecordingSession.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
         ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
         ActivityRules.Add("Make a Music Video", new()
         {
             Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "Directors film it, you keep your week",
             IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor
         });
-        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Music Video", new() { IsThere = () => VideoShoot.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
         foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
-            ActivityRules.Add(shoot, new() { Detail = () => PlayerActions.ShootNote(shoot) });
+            ActivityRules.Add(shoot, new() { Detail = () => VideoShoot.ShootNote(shoot) });
         ActivityRules.Add(OutcomesManager.DelayedShoot, new() { Result = _ => Item.VideoResult() });
         ActivityRules.Add(OutcomesManager.CancelledShoot, new() { Result = _ => { } });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
@@ -95,7 +95,7 @@ internal sealed class SongsFeature : Feature
     private static bool HasRecord() => Db.ExecuteScalar<int>(
         "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP'))", GameManager.bandName) == 1;
 
-    private static bool LacksVideo() => AchievementManager.playerStats.IsOnStage && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Count > 0;
+    private static bool LacksVideo() => AchievementManager.playerStats.IsOnStage && VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Count > 0;
 
     private static void ShowRecord(SessionOrder? session)
     {

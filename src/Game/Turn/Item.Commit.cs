@@ -33,7 +33,7 @@ public partial class Item
         // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
         GameManager.HoldSaves = true;
         if (ItemTag == "Recording")
-            PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
+            RecordingSession.Begin(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         WeekResult.Forget();
         if (UIMaster.HasInviteBadge)

@@ -115,7 +115,7 @@ public class NextStageTests
         Assert.Equal("Film a video, from $2,500", Step());
         Assert.Equal("Tide", PlayerActions.AddMusicVideo());
         Assert.StartsWith("Rent an apartment", Step());
-        Assert.Equal(FormattableString.Invariant($"Your video comes out on {PlayerActions.NextVideo():MMMM d}"), NextStage.Aim!.Beside);
+        Assert.Equal(FormattableString.Invariant($"Your video comes out on {VideoShoot.NextVideo():MMMM d}"), NextStage.Aim!.Beside);
     }
 
     /// <summary>Every stage of every career has something to do, until its top is reached.</summary>

@@ -147,7 +147,7 @@ public sealed class GoalTests : IDisposable
     public void Studios_that_break_a_rule_say_so_in_their_list()
     {
         Give("FrugalRecord");
-        var studios = new ActivityRules(3, "Recording", new MenuPath(PlayerActions.CollaborateOnWrittenSongs)).Activities;
+        var studios = new ActivityRules(3, "Recording", new MenuPath(RecordingSession.CollaborateOnWrittenSongs)).Activities;
         Assert.Contains(studios, studio => studio.Price > 50_000);
         Assert.All(studios, studio => Assert.Equal(studio.Price > 50_000, studio.Detail is not null));
     }

@@ -22,15 +22,15 @@ public sealed class MusicVideoTests : IDisposable
             VALUES (4, 'Rain', ?1, 'Single', 1, 1, 1, 1, 1, 0), (5, 'Rain', ?1, 'Single', 1, 1, 1, 0, 1, 0);
             """, TestCareer.Band);
         TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (5, ?)", song);
-        Assert.Equal(["Rain"], PlayerActions.SongsForVideo(VideoPlan.MusicVideo));
-        Assert.Equal((3, 2), (PlayerActions.WeeksForVideo()[0], PlayerActions.WeeksForVideo()[^1]));
-        Assert.Equal(0, PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo) with { Budget = 10_000_000 }));
-        Assert.Equal(0, PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo) with { Director = "Nobody" }));
+        Assert.Equal(["Rain"], VideoMaking.SongsForVideo(VideoPlan.MusicVideo));
+        Assert.Equal((3, 2), (VideoMaking.WeeksForVideo()[0], VideoMaking.WeeksForVideo()[^1]));
+        Assert.Equal(0, VideoMaking.FilmVideo(Plan(VideoPlan.MusicVideo) with { Budget = 10_000_000 }));
+        Assert.Equal(0, VideoMaking.FilmVideo(Plan(VideoPlan.MusicVideo) with { Director = "Nobody" }));
         Assert.Equal(100_000, Attributes.money);
 
-        var id = PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo));
+        var id = VideoMaking.FilmVideo(Plan(VideoPlan.MusicVideo));
         Assert.Equal((30_000, -70_000), (Attributes.money, Finances.musicvideoExpenses));
-        Assert.Empty(PlayerActions.SongsForVideo(VideoPlan.MusicVideo));
+        Assert.Empty(VideoMaking.SongsForVideo(VideoPlan.MusicVideo));
         Assert.InRange(TestCareer.Read<float>("SELECT VideoJP - mvquality FROM Discs WHERE DiscID = 5"), 1, 6);
 
         var video = TestCareer.Save.QueryFirstRecord<MusicVideos>("SELECT *, rowid AS rowid FROM musicvideos WHERE rowid = ?", id)!;
@@ -60,7 +60,7 @@ public sealed class MusicVideoTests : IDisposable
             foreach (var label in new[] { 0, 7 })
             {
                 Attributes.recordLabelID = label;
-                Assert.Equal((label == 0, label == 7), (PlayerActions.IsHeldByLabel(type), PlayerActions.SongsForVideo(type).Count == 1));
+                Assert.Equal((label == 0, label == 7), (VideoMaking.IsHeldByLabel(type), VideoMaking.SongsForVideo(type).Count == 1));
             }
         }
     }

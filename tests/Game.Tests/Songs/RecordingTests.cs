@@ -66,7 +66,7 @@ public sealed class RecordingTests : IDisposable
     public void Guests_bring_their_talent_and_no_more()
     {
         TestCareer.Save.Execute("INSERT INTO bands (name, talent) VALUES ('High Tide', 80), ('Low Tide', 60)");
-        Assert.Equal(70, PlayerActions.QualityOf(new() { WrittenQuality = 70, FeaturedArtists = true, Feature1 = "High Tide", Feature2 = "Low Tide" }, 70));
+        Assert.Equal(70, RecordingSession.QualityOf(new() { WrittenQuality = 70, FeaturedArtists = true, Feature1 = "High Tide", Feature2 = "Low Tide" }, 70));
     }
 
     [Fact]

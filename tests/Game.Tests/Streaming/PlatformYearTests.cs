@@ -66,9 +66,9 @@ public sealed class PlatformYearTests : IDisposable
 
         // A video is paid when it is planned, and earns once it is out.
         cash = Attributes.money;
-        var video = PlayerActions.FilmVideo(new VideoPlan
+        var video = VideoMaking.FilmVideo(new VideoPlan
         {
-            VideoType = VideoPlan.MusicVideo, Song = "Rain", Budget = 50_000, DirectorCost = 20_000, ReleaseWeek = PlayerActions.WeeksForVideo()[0],
+            VideoType = VideoPlan.MusicVideo, Song = "Rain", Budget = 50_000, DirectorCost = 20_000, ReleaseWeek = VideoMaking.WeeksForVideo()[0],
             Theme = Catalogue.ExecuteScalar<string>("SELECT theme FROM mvthemes LIMIT 1")!, Director = TestCareer.Read<string>("SELECT name FROM bands WHERE director = 1 LIMIT 1"),
         });
         Assert.Equal(cash - 70_000, Attributes.money);

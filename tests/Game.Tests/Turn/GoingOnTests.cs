@@ -76,7 +76,7 @@ public sealed class GoingOnTests : IDisposable
         (item.ItemTag, item.ItemCost, item.DaysToIncrease, item.lastMenu, item.finalEvent, item.firstEvent) = (tag, -85, tag is "Launch Tour" ? 0 : 14, true, true, tag.Contains("Tour"));
         (item.AddToHealth, item.AddToCreativity, item.tVar) = (3, 5, 1);
         if (tag == "Recording")
-            item.Session = new SessionOrder { Kind = PlayerActions.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };
+            item.Session = new SessionOrder { Kind = RecordingSession.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };
         item.Path = new(tag == "Holiday" ? "Europe" : "USA", "Bars & Clubs");
         item.ProcessItem();
     }

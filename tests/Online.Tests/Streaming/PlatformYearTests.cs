@@ -112,7 +112,7 @@ public sealed class PlatformYearTests
         player.Press("Tap to Hire Director");
         player.Press(Db.ExecuteScalar<string>("SELECT name FROM bands WHERE director = 1 ORDER BY name LIMIT 1")!);
         player.Press("Tap to Set Release Week");
-        player.Press("Week " + PlayerActions.WeeksForVideo()[0]);
+        player.Press("Week " + VideoMaking.WeeksForVideo()[0]);
         player.Press("$50,000");
         var price = EditVideo.instance!.CostText;
         player.Press("Film a video");

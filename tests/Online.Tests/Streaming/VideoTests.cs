@@ -28,7 +28,7 @@ public sealed class VideoTests
         player.Press(Db.ExecuteScalar<string>("SELECT name FROM bands WHERE director = 1 ORDER BY name LIMIT 1")!);
         player.Press("Tap to Set Release Week");
         player.Save($"video-weeks-{width}");
-        player.Press("Week " + PlayerActions.WeeksForVideo()[0]);
+        player.Press("Week " + VideoMaking.WeeksForVideo()[0]);
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
         player.Press("Film a video");

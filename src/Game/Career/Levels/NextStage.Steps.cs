@@ -105,7 +105,7 @@ internal static partial class NextStage
         const string did = "your first video";
         if (Stats.MusicVideosReleased > 0)
             yield return new("video", "", did, UIMaster.ShowDuvAvoziModal, isDone: true);
-        else if (PlayerActions.NextVideo() is { } day)
+        else if (VideoShoot.NextVideo() is { } day)
             yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false) { Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}") };
         else if (HasSingleToFilm())
             yield return new("video", FilmFrom(), did, Way("Record & Release"), isDone: false) { Price = PriceOf("DIY Video Shoot") };
@@ -113,7 +113,7 @@ internal static partial class NextStage
             yield return new("compact-disc", "Release a single, then film it", did, XamlManager.ShowReleaseWizardPopup, isDone: false);
     }
 
-    private static bool HasSingleToFilm() => PlayerActions.SingleToFilm() is { Released: true };
+    private static bool HasSingleToFilm() => VideoShoot.SingleToFilm() is { Released: true };
 
     private static string FilmFrom() => $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}";
 

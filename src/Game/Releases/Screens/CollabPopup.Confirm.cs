@@ -42,7 +42,7 @@ public sealed partial class CollabPopup
         if (song.Recorded)
             UIMaster.ReturnToActivities();
         else
-            UIMaster.ShowStudios(new SessionOrder { Kind = PlayerActions.CollaborateOnWrittenSongs, SongIDs = [version] });
+            UIMaster.ShowStudios(new SessionOrder { Kind = RecordingSession.CollaborateOnWrittenSongs, SongIDs = [version] });
     }
 
     private string Credits() => guests.ConvertAll(guest => guest.name) switch
@@ -68,7 +68,7 @@ public sealed partial class CollabPopup
         if (song.Recorded)
         {
             RemasterManager.InitializePreparedSong(version, setRecordingDate: true);
-            PlayerActions.HearTrait(version, quality);
+            RecordingSession.HearTrait(version, quality);
         }
         Log.Info($"Prev Quality:{song.RecordedQuality} New Quality: {quality}");
         return version;

@@ -15,9 +15,9 @@ public sealed partial class ReleaseInfov2
             Add("Sell it in the digital store", disc.Released ? "So far it only streams" : "Join before it comes out, free", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released)
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
-        if (disc is { Released: true, DiscFormat: "Single" } && PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
+        if (disc is { Released: true, DiscFormat: "Single" } && VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
             Add("Film a video", "It brings new listeners", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
-        else if (PlayerActions.NextVideo() is { } premiere)
+        else if (VideoShoot.NextVideo() is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));

@@ -24,7 +24,7 @@ public partial class UIMaster
 
     /// <param name="kind">"Recorded" or "Written": how far the song is.</param>
     public static void ShowSongSelectionFeaturesPopup(string kind) =>
-        SelectSongs(kind == "Recorded" ? PlayerActions.RequestFeatures : PlayerActions.CollaborateOnWrittenSongs, isForGuests: true, "Foremost", "Select a song to add features");
+        SelectSongs(kind == "Recorded" ? RecordingSession.RequestFeatures : RecordingSession.CollaborateOnWrittenSongs, isForGuests: true, "Foremost", "Select a song to add features");
 
     /// <summary>Asks for what the order doesn't say yet.</summary>
     /// <param name="onComplete">Hears the date of the release once it is on its way.</param>
@@ -67,7 +67,7 @@ public partial class UIMaster
 
         // The week in the studio was paid for: its songs stay recorded. Those recorded before keep their masters.
         if (popup.NewSongs is { Count: > 0 } songs)
-            PlayerActions.RecordSession(new SessionOrder { SongIDs = songs, Quality = popup.Order.SessionQuality ?? 0 });
+            RecordingSession.Record(new SessionOrder { SongIDs = songs, Quality = popup.Order.SessionQuality ?? 0 });
     }
 
     /// <summary>Back to the list of activities that led here.</summary>

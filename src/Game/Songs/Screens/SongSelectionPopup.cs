@@ -63,11 +63,11 @@ public sealed partial class SongSelectionPopup : SceneComponent
         Log.Info("Opening Song Selection Popup");
         Format = format;
         ChartRules_Deluxe.Active = Format == DeluxeAlbum;
-        if (Format is "Single from Album" or "Single from EP" or DeluxeAlbum or PlayerActions.RequestFeatures)
+        if (Format is "Single from Album" or "Single from EP" or DeluxeAlbum or RecordingSession.RequestFeatures)
         {
             records = Records();
             tFilter.Options = [.. records.Select(NameOf)];
-            if (Format == PlayerActions.RequestFeatures)
+            if (Format == RecordingSession.RequestFeatures)
             {
                 tFilter.Options = [.. tFilter.Options, NonAlbumSongs];
                 tFilter.Selected = -1;
@@ -85,10 +85,10 @@ public sealed partial class SongSelectionPopup : SceneComponent
         {
             ("Single", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Single, 0) = 0 AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
             ("EP" or "Album", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
-            (PlayerActions.CollaborateOnWrittenSongs, _) => Songs("COALESCE(Recorded, 0) = 0 AND FeaturedArtists IS NULL"),
-            (PlayerActions.RequestFeatures, null) => Songs("Recorded = 1 AND FeaturedArtists IS NULL" + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
+            (RecordingSession.CollaborateOnWrittenSongs, _) => Songs("COALESCE(Recorded, 0) = 0 AND FeaturedArtists IS NULL"),
+            (RecordingSession.RequestFeatures, null) => Songs("Recorded = 1 AND FeaturedArtists IS NULL" + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
             (_, null) => [],
-            (PlayerActions.RequestFeatures, _) => Songs("FeaturedArtists IS NULL AND " + IsOnRecord, record),
+            (RecordingSession.RequestFeatures, _) => Songs("FeaturedArtists IS NULL AND " + IsOnRecord, record),
             (DeluxeAlbum, _) =>
             [
                 .. Songs(IsOnRecord, record).Select(song => song.Locked()),

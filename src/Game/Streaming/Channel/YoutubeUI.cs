@@ -62,7 +62,7 @@ public sealed class YoutubeUI : SceneComponent
     {
         ShowUploadVideo();
         hasComeToFilm = true;
-        if (PlayerActions.SongsForVideo(VideoPlan.MusicVideo).Contains(single))
+        if (VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(single))
             EditVideoUI.SongSelected(single);
     }
 

@@ -52,7 +52,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     }
 
     /// <summary>How good the songs would be now.</summary>
-    private float Quality => songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre)));
+    private float Quality => songs.Average(song => RecordingSession.QualityOf(song, performance.In(song.Genre)));
 
     private float MixValue => Performance.ValueOf((float)Board.OverallQuality, session.Quality, producerSkill);
 
@@ -69,7 +69,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     {
         try
         {
-            songs = PlayerActions.SongsOf(session.SongIDs);
+            songs = RecordingSession.SongsOf(session.SongIDs);
         }
         catch (Exception e)
         {
@@ -128,7 +128,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 
     private void Finish(float finalQuality)
     {
-        PlayerActions.RecordSession(session, performance);
+        RecordingSession.Record(session, performance);
         OnMixingComplete?.Invoke(finalQuality);
     }
 }

@@ -74,7 +74,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     {
         get
         {
-            var songs = IsPage2Visible ? PlayerActions.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
+            var songs = IsPage2Visible ? RecordingSession.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
             if (songs.Count == 0)
                 return "";
             var genres = songs.ConvertAll(song => song.Genre ?? "");
@@ -83,7 +83,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             return $"Most recordings here come out around {plain:0}, with a perfect mix around {mixed:0}. "
                 + $"With {(songs.Count == 1 ? "its writing that makes a song" : "their writing that makes songs")} of {With(plain):0} or {With(mixed):0}. {counts}";
 
-            float With(float recording) => songs.Average(song => PlayerActions.QualityOf(song, recording));
+            float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));
         }
     }
 
@@ -205,7 +205,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             return;
         var session = new SessionOrder
         {
-            Kind = Format == "" ? PlayerActions.GeneralRecording : Format,
+            Kind = Format == "" ? RecordingSession.GeneralRecording : Format,
             SongIDs = Selected.ConvertAll(song => song.SongID),
             Quality = Plan.Quality,
         };

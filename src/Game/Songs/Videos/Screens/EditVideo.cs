@@ -106,7 +106,7 @@ public sealed class EditVideo : UiElement
 
     public void getSongs()
     {
-        var songs = PlayerActions.SongsForVideo(VideoType);
+        var songs = VideoMaking.SongsForVideo(VideoType);
         if (songs.Count == 0)
             UIMaster.ShowPopupNoPause(VideoType, NothingToFilm());
         else
@@ -115,15 +115,15 @@ public sealed class EditVideo : UiElement
 
     private string NothingToFilm() => VideoType switch
     {
-        _ when PlayerActions.IsHeldByLabel(VideoType) => "Your former label owns the masters of what has no video yet. Buy them back under Record Labels, or record something new.",
+        _ when VideoMaking.IsHeldByLabel(VideoType) => "Your former label owns the masters of what has no video yet. Buy them back under Record Labels, or record something new.",
         not VideoPlan.MusicVideo => $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.",
-        _ when PlayerActions.NextVideo() is { } date => FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single."),
+        _ when VideoShoot.NextVideo() is { } date => FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single."),
         _ when ReleasesFeature.HasDisc("DiscFormat = 'Single'") => "You need an approved single that has no video yet.",
         _ => "A music video needs a single. Release one first."
     };
 
-    public void getReleaseWeeks() => Choice = new ChoiceList("Release week", PlayerActions.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
-        value: week => PlayerActions.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d", CultureInfo.InvariantCulture));
+    public void getReleaseWeeks() => Choice = new ChoiceList("Release week", VideoMaking.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
+        value: week => VideoMaking.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d", CultureInfo.InvariantCulture));
 
     public void SongSelected(string value) => Choose(plan with { Song = value });
     public void WeekSelected(string value) => Choose(plan with { ReleaseWeek = WeekIn(value) });
@@ -157,7 +157,7 @@ public sealed class EditVideo : UiElement
 
     private void Film()
     {
-        if (PlayerActions.FilmVideo(plan with { Tags = string.Join(",", TagList) }) > 0)
+        if (VideoMaking.FilmVideo(plan with { Tags = string.Join(",", TagList) }) > 0)
             YoutubeUI.instance?.ShowYourChannel();
     }
 
@@ -165,7 +165,7 @@ public sealed class EditVideo : UiElement
     private void ChooseType(string videoType)
     {
         plan = plan with { VideoType = videoType };
-        if (!PlayerActions.SongsForVideo(videoType).Contains(plan.Song))
+        if (!VideoMaking.SongsForVideo(videoType).Contains(plan.Song))
             plan = plan with { Song = "" };
         Canceled();
         Show();
@@ -192,15 +192,15 @@ public sealed class EditVideo : UiElement
         FeeText = plan.Director == "" ? "" : DirectorCost.Text;
         SelectedTheme.Active = SelectedDirector.Active = plan.IsFilmed;
         SelectedBudget.Active = plan.HasBudget;
-        ReleaseDate = plan.ReleaseWeek == 0 ? "Release week" : PlayerActions.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
+        ReleaseDate = plan.ReleaseWeek == 0 ? "Release week" : VideoMaking.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
         Backdrop = plan.Picture;
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         CostText = DollarText(plan.Cost);
-        var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && PlayerActions.IsSingleSold(tSong);
+        var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
-            ? $"Most such videos come out around {PlayerActions.UsualVideoQuality(plan):0}. {(VideoType == VideoPlan.MusicVideo ? "That, your fame and the director's" : "That and fame")} bring views, which pay{(isSold ? " and win fans" : "")}."
+            ? $"Most such videos come out around {VideoMaking.UsualVideoQuality(plan):0}. {(VideoType == VideoPlan.MusicVideo ? "That, your fame and the director's" : "That and fame")} bring views, which pay{(isSold ? " and win fans" : "")}."
             : "";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
         SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."

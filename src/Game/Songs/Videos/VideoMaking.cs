@@ -1,12 +1,12 @@
 namespace KEL;
 
 /// <summary>Films music videos for the player's songs.</summary>
-public static partial class PlayerActions
+public static class VideoMaking
 {
     private const string IsOurs = "(ownsMasters = true OR RecordCompanyId = ?)";
     private const string SingleWithoutVideo = "Artist = ? AND DiscFormat = 'Single' AND COALESCE(musicvideo, false) = false AND isApproved = true";
     private const string SongWithoutVideo = "Band = ? AND Recorded = true AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)";
-    private const string SinglesToFilm = $"FROM Discs WHERE {IsOurs} AND {SingleWithoutVideo}";
+    public const string SinglesToFilm = $"FROM Discs WHERE {IsOurs} AND {SingleWithoutVideo}";
     private const string SongsToFilm = $"FROM Songs WHERE {IsOurs} AND {SongWithoutVideo}";
 
     /// <summary>The titles that a video of this type can still be made for, the newest first.</summary>
@@ -40,19 +40,19 @@ public static partial class PlayerActions
             : 0;
         var song = SongOf(plan, single);
         if (song is null)
-            return Refuse("Select a Song", "You must select a song for the video");
+            return PlayerActions.Refuse("Select a Song", "You must select a song for the video");
         var theme = plan.IsFilmed ? Catalogue.ExecuteScalar<int>("SELECT recId FROM mvthemes WHERE theme = ? LIMIT 1", plan.Theme) : 0;
         if (plan.IsFilmed && theme == 0)
-            return Refuse("Select a Theme", "You must select a theme for the video");
+            return PlayerActions.Refuse("Select a Theme", "You must select a theme for the video");
         var director = plan.IsFilmed ? Db.QueryFirstRecord<Bands>("SELECT *, rowid as rowid FROM bands Where name = ? Limit 1", plan.Director) : null;
         if (plan.IsFilmed && director is null)
-            return Refuse("Select a Director", "You must select a director for the video");
+            return PlayerActions.Refuse("Select a Director", "You must select a director for the video");
         if (plan.ReleaseWeek == 0)
-            return Refuse("Select a Release Date", "You must select a release date for the video.");
+            return PlayerActions.Refuse("Select a Release Date", "You must select a release date for the video.");
         if (plan.HasBudget && plan.Budget == 0)
-            return Refuse("Select a Budget", "You must select a budget for the video.");
+            return PlayerActions.Refuse("Select a Budget", "You must select a budget for the video.");
         if (!Attributes.CanPay(plan.Cost))
-            return Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");
+            return PlayerActions.Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");
 
         var quality = VideoQuality(plan, song, director?.directing ?? 0);
         var video = new RowValues();
@@ -89,7 +89,7 @@ public static partial class PlayerActions
     private static int YearOfVideo(int week) => week > GameManager.week ? GameManager.year : GameManager.year + 1;
 
     /// <summary>The single has its video now; each region has its own opinion of it.</summary>
-    private static void NoteVideo(int single, float quality)
+    public static void NoteVideo(int single, float quality)
     {
         var disc = new RowValues();
         disc.Add("musicvideo", true);
@@ -107,7 +107,7 @@ public static partial class PlayerActions
     private static float VideoQuality(VideoPlan plan, Songs song, float directing)
     {
         var best = BestVideo(plan, song.RecordedQuality, directing);
-        return ProbablisticQuality(Rand.Real(Math.Max(best - EffortSpread, 0), best) * Attributes.BandChemistry());
+        return PlayerActions.ProbablisticQuality(Rand.Real(Math.Max(best - PlayerActions.EffortSpread, 0), best) * Attributes.BandChemistry());
     }
 
     /// <summary>Who is made for its theme does better; nobody does worse.</summary>
@@ -127,7 +127,7 @@ public static partial class PlayerActions
     {
         var directing = plan.IsFilmed ? Db.ExecuteScalar<float>("SELECT directing FROM bands WHERE name = ?", plan.Director) : 0;
         var recording = plan.IsFilmed ? 0 : SongOf(plan, 0)?.RecordedQuality ?? 0;
-        return TypicalQuality(BestVideo(plan, recording, directing) * Attributes.BandChemistry());
+        return PlayerActions.TypicalQuality(BestVideo(plan, recording, directing) * Attributes.BandChemistry());
     }
 
     /// <summary>The views a perfect video of a perfectly known artist would have in its first week.</summary>

@@ -1,10 +1,10 @@
 namespace KEL;
 
 /// <summary>Puts out the player's music videos on their day.</summary>
-public static partial class PlayerActions
+public static class VideoRelease
 {
     /// <summary>Answers with the message for the player; empty when there is nothing to tell.</summary>
-    public static string checkMusicVideoReleases(MusicVideos videoData)
+    public static string Publish(MusicVideos videoData)
     {
         var song = Songs.Find(videoData.SongId);
         var single = Discs.Find(videoData.DiscId);

@@ -3,18 +3,18 @@ using System.Text.Json;
 namespace KEL;
 
 /// <summary>Makes the remix that the player set up: a recorded song of the band, ready to be released.</summary>
-public static partial class PlayerActions
+public static class Remixing
 {
     private const string RemixFailed = "There was an error creating your remix. Please try again.";
 
     /// <summary>Answers with the remix's id, or 0 when a message says why there is none.</summary>
-    public static int CreateRemixSong(RemixTempData remix)
+    public static int Create(RemixTempData remix)
     {
         var original = Db.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", remix.OriginalSongId);
         if (original is null)
         {
             Log.Error("[PlayerActions] Original song not found with SongID: " + remix.OriginalSongId);
-            return Refuse("Error", RemixFailed);
+            return PlayerActions.Refuse("Error", RemixFailed);
         }
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
@@ -30,20 +30,20 @@ public static partial class PlayerActions
                 var copy = InsertCopy(original, title, GameManager.bandName, (float)quality, remix.ProducerId, remix.ProducerName, remix.RemixEnergy);
                 InsertRemix(remix, copy, quality, charting);
                 if (remix.SelectedSampleIds.Count > 0)
-                    MixSamplesIn(copy, remix.SelectedSampleIds, "RecordedQuality");
+                    PlayerActions.MixSamplesIn(copy, remix.SelectedSampleIds, "RecordedQuality");
                 return copy;
             });
         }
         catch (Exception e)
         {
             Log.Fault("[PlayerActions] Error creating remix song", e);
-            return Refuse("Error", RemixFailed);
+            return PlayerActions.Refuse("Error", RemixFailed);
         }
 
         if (remix.ProducerId > 0)
-            UpdateProducerRelationship(remix.ProducerId, (float)quality);
+            PlayerActions.UpdateProducerRelationship(remix.ProducerId, (float)quality);
         PlayerStatsService.IncrementStat("producer.remixesCreated", 1);
-        HearTrait(songID, (float)quality);
+        RecordingSession.HearTrait(songID, (float)quality);
         Log.Info($"[PlayerActions] Remix song creation complete: {title} (Quality: {quality:F1}%)");
         return songID;
     }
@@ -57,7 +57,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>A new recorded version of a song, with everything the market asks of one.</summary>
-    private static int InsertCopy(Songs original, string title, string band, float quality, int producerID, string? producerName, int energy)
+    public static int InsertCopy(Songs original, string title, string band, float quality, int producerID, string? producerName, int energy)
     {
         var songID = new NewSong
         {

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>A week's shoot: the quick way to a music video, without a director or a theme.</summary>
-public static partial class PlayerActions
+public static class VideoShoot
 {
     private const float SadBelow = 20;
 
@@ -9,7 +9,7 @@ public static partial class PlayerActions
     private const int DaysOfCutting = 4;
 
     /// <summary>The latest single that has no video yet.</summary>
-    public static Discs? SingleToFilm() => Db.QueryFirstRecord<Discs>($"SELECT * {SinglesToFilm} ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName);
+    public static Discs? SingleToFilm() => Db.QueryFirstRecord<Discs>($"SELECT * {VideoMaking.SinglesToFilm} ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName);
 
     /// <summary>The Friday on which the next music video comes out; none while none waits.</summary>
     public static DateTime? NextVideo() => Db.QueryFirstRecord<MusicVideos>("""
@@ -18,7 +18,7 @@ public static partial class PlayerActions
 
     /// <summary>Films that single; the video comes out on the next Friday.</summary>
     /// <returns>The single's title; empty when there is none without a video.</returns>
-    public static string AddMusicVideo()
+    public static string Film()
     {
         if (SingleToFilm() is not { } single)
             return "";
@@ -26,7 +26,7 @@ public static partial class PlayerActions
         var (worst, best) = RangeOfShoot(GameManager._Item?.tVar ?? 0);
         var quality = Rand.Real(worst, best) * Attributes.BandChemistry();
 
-        NoteVideo(single.DiscID, quality);
+        VideoMaking.NoteVideo(single.DiscID, quality);
         var (week, year, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(DaysOfCutting));
         var video = new RowValues();
         video.Add("DiscId", single.DiscID);

@@ -1,17 +1,17 @@
 namespace KEL;
 
 /// <summary>Records the songs of a session or release: their quality, first hype, and traits.</summary>
-public static partial class PlayerActions
+public static class RecordingSession
 {
     internal const string GeneralRecording = SessionOrder.General;
     internal const string CollaborateOnWrittenSongs = "Collaborate on Written Songs";
     internal const string RequestFeatures = "Request Features for Recorded Songs";
     internal const string DeluxeAlbum = "Deluxe Album";
 
-    private static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
+    public static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
 
     /// <summary>The songs are in the studio from now on: no other session can have them.</summary>
-    internal static void BeginSession(SessionOrder session)
+    internal static void Begin(SessionOrder session)
     {
         Db.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
         for (var i = 0; i < session.SongIDs.Count; i++)
@@ -20,13 +20,13 @@ public static partial class PlayerActions
 
     /// <summary>Stores what a week in the studio has brought. Joins the caller's transaction.</summary>
     /// <param name="performance">As it was mixed; without one the studio counts.</param>
-    public static void RecordSession(SessionOrder session, Performance? performance = null) => Db.InTransaction(() =>
+    public static void Record(SessionOrder session, Performance? performance = null) => Db.InTransaction(() =>
     {
         performance ??= new Performance(session.Quality);
         var songs = SongsOf(session.SongIDs);
         var played = songs.FindAll(song => !song.Recorded);
         (session.Luck, session.AtBest) = (performance.Luck, played.Count > 0 ? played.Average(song => performance.AtBestIn(song.Genre)) : null);
-        GetRecordingQuality(performance, "", session.Kind, songs, session.Played);
+        Perform(performance, "", session.Kind, songs, session.Played);
         if (session.Kind == CollaborateOnWrittenSongs)
             Attributes.AddToCreativity(-5);
     });
@@ -35,7 +35,7 @@ public static partial class PlayerActions
     /// <param name="performance">How well the band plays. A song that is recorded already keeps its quality.</param>
     /// <param name="type">The record that they come out on, or the kind of their session.</param>
     /// <param name="played">Takes how well each new song was played, by id.</param>
-    public static float GetRecordingQuality(Performance performance, string DiscTitle, string type, IReadOnlyList<Songs> songs, Dictionary<int, float>? played = null)
+    public static float Perform(Performance performance, string DiscTitle, string type, IReadOnlyList<Songs> songs, Dictionary<int, float>? played = null)
     {
         var format = IsSingleType(type) ? "Single" : type;
         if (songs.Count == 0)
@@ -74,7 +74,7 @@ public static partial class PlayerActions
 
             StoreSession(song, format, DiscTitle, quality, i + 1, songs.Count);
             if (song.ProducerID > 0 && format != DeluxeAlbum)
-                UpdateProducerRelationship(song.ProducerID, quality);
+                PlayerActions.UpdateProducerRelationship(song.ProducerID, quality);
         }
 
         // One story for a session: the other traits stand with their songs.

@@ -1,22 +1,22 @@
 namespace KEL;
 
 /// <summary>Makes the remaster that the player set up: a prepared album of improved copies.</summary>
-public static partial class PlayerActions
+public static class Remastering
 {
     /// <summary>Answers with the prepared album's id, or 0 when a message says why there is none.</summary>
-    public static int CreateRemasterSong(RemasterTempData remaster)
+    public static int Create(RemasterTempData remaster)
     {
         var album = Discs.Find(remaster.OriginalAlbumDiscId);
         if (album is null)
         {
             Log.Error("[PlayerActions] Original album not found with DiscID: " + remaster.OriginalAlbumDiscId);
-            return Refuse("Error", "There was an error creating your remaster. Please try again.");
+            return PlayerActions.Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
         var realYear = GameCalendar.RealYear(GameManager.year);
         if (RemasterManager.HasAlbumBeenRemasteredInYear(album.DiscID, GameManager.year))
         {
             Log.Warn($"[PlayerActions] Album '{album.Title}' was already remastered in year {GameManager.year}!");
-            return Refuse("Already Remastered", $"You've already remastered '{album.Title}' in {realYear}. You can only remaster an album once per year.");
+            return PlayerActions.Refuse("Already Remastered", $"You've already remastered '{album.Title}' in {realYear}. You can only remaster an album once per year.");
         }
 
         int discID;
@@ -28,11 +28,11 @@ public static partial class PlayerActions
         catch (Exception e)
         {
             Log.Fault("[PlayerActions] Error creating remastered tracks", e);
-            return Refuse("Error", "There was an error creating your remaster. Please try again.");
+            return PlayerActions.Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
 
         if (remaster.ProducerId > 0)
-            UpdateProducerRelationship(remaster.ProducerId, average);
+            PlayerActions.UpdateProducerRelationship(remaster.ProducerId, average);
         Log.Info($"[PlayerActions] Remaster complete: Created album '{album.Title} ({realYear} Remaster)' (DiscID: {discID}) with {remaster.SongIds.Count} tracks (Avg Quality: {remaster.AverageOriginalQuality:F1}% → {average:F1}%). Album is now available in releases.");
         return discID;
     }
@@ -75,7 +75,7 @@ public static partial class PlayerActions
         var track = Songs.Find(trackID)
             ?? throw new InvalidOperationException($"Album track {trackID} could not be found.");
         var quality = Math.Min(100, track.RecordedQuality + RemasterManager.Gain(remaster.OverallQuality, remaster.StudioQuality, remaster.ProductionSkill));
-        var copyID = InsertCopy(track, $"{track.Song} ({realYear} Remaster)", remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
+        var copyID = Remixing.InsertCopy(track, $"{track.Song} ({realYear} Remaster)", remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
         Db.Execute("UPDATE Songs SET Album = true, AlbumTitle = (SELECT Title FROM Discs WHERE DiscID = ?), AlbumOrder = ? WHERE SongID = ?", discID, trackNumber, copyID);
         Db.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, copyID, trackNumber);
 
