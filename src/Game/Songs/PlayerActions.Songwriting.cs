@@ -31,7 +31,7 @@ public static partial class PlayerActions
         var songID = WriteSong(metadata);
         if (songID == 0)
             return 0;
-        AskForLyrics(songID, metadata!);
+        LyricsOrder.AskForLyrics(songID, metadata!);
         ShowSongCard(songID, metadata!);
         return songID;
     }

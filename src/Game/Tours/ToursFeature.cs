@@ -16,7 +16,7 @@ internal sealed class ToursFeature : Feature
             ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity") + (Repertoire.PartThatComes(Regions.Name(region)) is < 1 and var part ? FormattableString.Invariant($", songs known: 1 in {1 / part:0} comes") : "") });
         ActivityRules.Add("Prepare Tour", new()
         {
-            Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = PlayerActions.LengthOfGigs, Health = PlayerActions.HealthOfGigs, Earns = PlayerActions.LikelyFromGigs
+            Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Earns = Gigs.LikelyFromGigs
         });
 
         Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")

@@ -43,7 +43,7 @@ public sealed class MerchSalesTests : IDisposable
         (ContractManager.playerContract.MerchRoyalties, ContractManager.playerContract.TourRoyalties) = (1, 1);
         Launch("Tee", "Shirt", 11, 10);
         Db.Execute("UPDATE merchinventory SET Demand = 1000000, hasTourSales = true");
-        var gig = PlayerActions.PlayGig(new MenuPath("USA", "Bars & Clubs"))!;
+        var gig = Gigs.PlayGig(new MenuPath("USA", "Bars & Clubs"))!;
         Assert.Equal((110f, 0f, 500_000f), (gig.MerchToAdvance, gig.Earned, gig.PaidBack + Attributes.recoupedAdvancesLeft));
 
         Attributes.recordLabel = "";

@@ -2,7 +2,7 @@ namespace KEL.Tests;
 
 public sealed class TourMoneyTests : IDisposable
 {
-    private const int Tours = 20, Gigs = 28, Days = 42;
+    private const int Tours = 20, Evenings = 28, Days = 42;
 
     private readonly TestGame game = new();
 
@@ -21,9 +21,9 @@ public sealed class TourMoneyTests : IDisposable
         for (var tour = 0; tour < Tours; tour++)
         {
             Db.Execute("UPDATE bandmembers SET UKPop = ?, live = 60, health = 90, happiness = 90", popularity);
-            forecast += PlayerActions.LikelyFromGigs(path, Days);
-            for (var gig = 0; gig < Gigs; gig++)
-                earned += PlayerActions.PlayGig(path)?.Earned ?? 0;
+            forecast += Gigs.LikelyFromGigs(path, Days);
+            for (var gig = 0; gig < Evenings; gig++)
+                earned += Gigs.PlayGig(path)?.Earned ?? 0;
         }
         Assert.InRange(forecast, 0.85f * earned, 1.15f * earned);
     }

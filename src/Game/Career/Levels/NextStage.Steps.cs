@@ -210,7 +210,7 @@ internal static partial class NextStage
         ("Producer", 0) => ("Meanwhile, sell samples.", XamlManager.NavigateToSampleLibrary),
         ("Producer", _) => ("XP in Producing brings hits.", ToLearn),
         _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", XamlManager.NavigateToPopularity),
-        _ => ($"{(popularity < PlayerActions.KnownFrom ? "Gigs" : "Booked tours")}, records and videos help.", XamlManager.NavigateToPopularity)
+        _ => ($"{(popularity < Gigs.KnownFrom ? "Gigs" : "Booked tours")}, records and videos help.", XamlManager.NavigateToPopularity)
     };
 
     /// <summary>As the stage's own page words it, with the way there.</summary>

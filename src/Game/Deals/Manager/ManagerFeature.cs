@@ -17,8 +17,8 @@ internal sealed class ManagerFeature : Feature
 
     private static string Verdict(float rating) => rating switch
     {
-        >= PlayerActions.GoodShow => "A successful media event.",
-        >= PlayerActions.GoodShow / 2 => "Almost a success: it takes more rest, a better mood and more ideas.",
+        >= MediaPromotion.GoodShow => "A successful media event.",
+        >= MediaPromotion.GoodShow / 2 => "Almost a success: it takes more rest, a better mood and more ideas.",
         _ => "No success: go there rested, in a good mood and with ideas."
     };
 }

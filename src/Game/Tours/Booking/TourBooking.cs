@@ -54,7 +54,7 @@ public sealed class TourBooking
 
     public int CostOf(VenueListViewItem date) => ShowMoney.CostOf(ProductionLevel, date.Rent);
     public float EarnedAt(VenueListViewItem date) =>
-        ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), PlayerActions.TourShare());
+        ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), Gigs.TourShare());
 
     /// <summary>What they would pay with as many people as would come today.</summary>
     public long EarnedLikely() => LikelyEvenings().Sum(earned => (long)earned);
@@ -63,7 +63,7 @@ public sealed class TourBooking
     {
         var (demand, tour) = (new TicketDemand(), Planned());
         return [.. from date in Dates let venue = Venues.Find(date.VenueId) where venue is not null
-            select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale), SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), PlayerActions.TourShare())];
+            select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale), SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), Gigs.TourShare())];
     }
 
     /// <summary>What people gladly pay today for a ticket to any part of these halls, in the region where it is least and where it is most; 0 without halls.</summary>

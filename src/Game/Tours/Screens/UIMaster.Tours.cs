@@ -23,7 +23,7 @@ public partial class UIMaster
     public static void CancelTour()
     {
         var tour = GameManager._Item?.TourId ?? 0;
-        var (tickets, paid) = (PlayerActions.TicketsHeld(tour), Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
+        var (tickets, paid) = (TourBreak.TicketsHeld(tour), Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
         var lost = (tickets > 0 ? FormattableString.Invariant($"\n\n{tickets:n0} tickets are sold, to people who will be upset.") : "") + (paid > 0 ? $"\n\nThe {Dollars(paid)} paid at booking won't come back." : "");
         AskToDelete("Cancel Tour?", "Are you sure you wish to cancel this tour?" + lost, () => CancelTourConfirm(showMessage: true));
     }

@@ -139,7 +139,7 @@ public partial class Item
             if (Rand.Int(0, 3) == 0)
                 return;
             GameManager.CreateNewFlag("isTouring");
-            gig = PlayerActions.PlayGig(path);
+            gig = Gigs.PlayGig(path);
         });
         if (gig is not null && HomeScreen.instance is { } home)
             yield return home.GameView.Tour.Play(gig);

@@ -12,7 +12,7 @@ public static partial class PlayerActions
 
     public static bool IsSetlistQualtiySet => Diary.SetlistQuality is not null;
 
-    private static TourDiary Diary => GameManager.Career.tourDiary;
+    internal static TourDiary Diary => GameManager.Career.tourDiary;
 
     /// <summary>Plays today's shows one after the other, and shows each until its count is over.</summary>
     public static IEnumerator getTourEventV2()
@@ -66,7 +66,7 @@ public static partial class PlayerActions
 
         var popularity = code is null ? 0 : Attributes.PopularityIn(code);
         var rating = Rate(tour, popularity);
-        var story = StoryOf(rating, popularity, show.Sold()) ?? new RandEvent();
+        var story = Gigs.StoryOf(rating, popularity, show.Sold()) ?? new RandEvent();
         Attributes.getAttributesTour(story);
         var cost = ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(venue));
         var net = TicketMoney(tour, show) - cost;
@@ -76,12 +76,12 @@ public static partial class PlayerActions
 
         // The show counts as played before anything is paid: an error in between never pays twice.
         Db.Execute("UPDATE shows SET attendance = ?, cost = ?, revenue = ?, pastEvent = true, rating = ROUND(?, 2) WHERE RecId = ?", evening.Visitors, cost, net, rating, id);
-        var payout = ShowMoney.Payout(net, TourShare());
+        var payout = ShowMoney.Payout(net, Gigs.TourShare());
         if (payout < 0)
             GameManager.tourLoss++;
         if (code is not null)
-            Reward(evening, venue, code, payout, GainIn(story, code));
-        SellMerch(evening, evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
+            Reward(evening, venue, code, payout, Gigs.GainIn(story, code));
+        Gigs.SellMerch(evening, evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
         Attributes.AddArtistHype(null, HypeOf(rating));
 
         var number = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND pastEvent = true", tour.RecId);
@@ -109,7 +109,7 @@ public static partial class PlayerActions
         var (least, most) = HallSize.Of(evening.Size).Takings;
         var usualSeats = Catalogue.ExecuteScalar<float>("SELECT AVG(Capacity) FROM venues WHERE Size = ?", evening.Size);
         var seats = Math.Min(evening.Capacity, evening.Visitors * 100 / Math.Max(popularity, 1));
-        return Math.Min(0.9f * evening.Visitors, (least + most) / 2f / TakingsAFan * seats / usualSeats);
+        return Math.Min(0.9f * evening.Visitors, (least + most) / 2f / Gigs.TakingsAFan * seats / usualSeats);
     }
 
     private static float Rate(Tours tour, float popularity)
@@ -141,12 +141,12 @@ public static partial class PlayerActions
         _ => Rand.Int(-1, 2)
     };
 
-    private static Evening EveningOf(RandEvent story) => new()
+    internal static Evening EveningOf(RandEvent story) => new()
     {
         Day = UIMaster.DayOfWeek(GameManager.day), Story = story.RecId, Text = $"{UIMaster.DayOfWeek(GameManager.day)}'s Gig: {story.eventText}"
     };
 
-    private static Evening Remember(Evening evening)
+    internal static Evening Remember(Evening evening)
     {
         Diary.Evenings.Add(evening);
         Diary.LastWeek = GameManager.weekTotal;

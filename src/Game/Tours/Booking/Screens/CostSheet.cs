@@ -67,8 +67,8 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     /// <summary>The first evening's money, part by part, as the table has it.</summary>
     private static string PartsOf(TourBooking order, PlannedEvening first, float withoutManager)
     {
-        string[] others = [.. PlayerActions.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
-        var share = ShowMoney.ArtistsPart * PlayerActions.TourShare() * withoutManager * 100;
+        string[] others = [.. Gigs.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
+        var share = ShowMoney.ArtistsPart * Gigs.TourShare() * withoutManager * 100;
         return string.Create(CultureInfo.InvariantCulture,
             $"A full {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} for its tickets. Of what {first.CostText} of costs leave, {share:0.#}% is yours; {string.Join(" and ", others.Prepend("the promoter"))} {(others.Length == 0 ? "keeps" : "keep")} the rest.");
     }

@@ -75,7 +75,7 @@ public sealed partial class ZuvadaVazi
             ScalpedRevenue = tour.isScalped ? getString("Scalped Revenue:", UIMaster.Dollars(tour.ScalpedRevenue)) : "",
             TotalCosts = getString("Total Costs:", UIMaster.Dollars(tour.TotalCost)),
             TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", UIMaster.Dollars(revenue)),
-            ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(ShowMoney.Payout((int)net, PlayerActions.TourShare()))),
+            ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(ShowMoney.Payout((int)net, Gigs.TourShare()))),
             SetlistTitle = title ?? "",
             SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
         };

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Gigs of a small tour: no bookings and no tickets, only a region and a size of venue.</summary>
-public static partial class PlayerActions
+internal static class Gigs
 {
     private const int LeastPay = 150;
 
@@ -9,7 +9,7 @@ public static partial class PlayerActions
     internal const int KnownFrom = 20;
 
     /// <summary>The takings that bring one more follower.</summary>
-    private const int TakingsAFan = 25;
+    public const int TakingsAFan = 25;
 
     /// <summary>How many gigs a small tour of so many days has: two days of three bring one.</summary>
     private static float GigsIn(int days) => days * 2 / 3f;
@@ -38,7 +38,7 @@ public static partial class PlayerActions
             var stories = StoriesFor(BandAbility(), popularity, (int)(crowd * (least + most) / 2) / TakingsAFan);
             popularity = Math.Min(popularity + GigsIn(days) / 2 * stories.Select(story => GainIn(story, code)).DefaultIfEmpty().Average(), KnownFrom);
         }
-        var gig = Enumerable.Range(0, 11).Average(part => CalculateMoneyEarned(crowd * (least + (most - least) * part / 10f), popularity, share));
+        var gig = Enumerable.Range(0, 11).Average(part => MoneyEarned(crowd * (least + (most - least) * part / 10f), popularity, share));
         var earned = (float)gig * GigsIn(days);
         return (earned - ShowMoney.TowardsAdvance(earned)) * (1 - Attributes.ManagersPart());
     }
@@ -55,26 +55,26 @@ public static partial class PlayerActions
             return null;
         Attributes.getAttributesTour(gig);
 
-        var evening = EveningOf(gig);
+        var evening = PlayerActions.EveningOf(gig);
         (evening.Venue, evening.Place) = (halls, area);
         var merchFloor = 0f;
         if (Regions.Code(area) is { } code)
         {
             var popularity = Attributes.PopularityIn(code);
-            var pay = CalculateMoneyEarned(revenue, popularity, TourShare());
+            var pay = MoneyEarned(revenue, popularity, TourShare());
             evening.ToAdvance = ShowMoney.TowardsAdvance(pay);
             var cash = Attributes.money;
-            UpdateRegionStats(revenue, pay, area, GainIn(gig, code), popularity);
+            CountInRegion(revenue, pay, area, GainIn(gig, code), popularity);
             (evening.Earned, evening.Fans, evening.Fill) = (Attributes.money - cash, revenue / TakingsAFan, crowd * popularity / 100);
             if (code is "Local" or "USA" or "UK" or "EU")
                 merchFloor = Attributes.PopularityIn(code);
         }
         SellMerch(evening, revenue, merchFloor, area);
         UIMaster.updateHeaderUI();
-        return Remember(evening);
+        return PlayerActions.Remember(evening);
     }
 
-    public static int CalculateMoneyEarned(float showRevenue, float regionPopularity, float playerShare) =>
+    public static int MoneyEarned(float showRevenue, float regionPopularity, float playerShare) =>
         (int)(playerShare * Math.Max(LeastPay, (int)(regionPopularity / 100 * showRevenue)));
 
     /// <summary>How well the band plays live, from 0 to 100.</summary>
@@ -82,10 +82,10 @@ public static partial class PlayerActions
 
     /// <summary>A text that fits how known the player is, here and everywhere, how many came, and how well the evening went.</summary>
     /// <param name="visitors">As many at least.</param>
-    private static RandEvent? StoryOf(float rating, float popularityHere, int visitors)
+    public static RandEvent? StoryOf(float rating, float popularityHere, int visitors)
     {
         var fitting = StoriesFor(rating, popularityHere, visitors);
-        var chosen = fitting.Count == 0 ? 0 : Diary.Choose(fitting.ConvertAll(story => story.RecId));
+        var chosen = fitting.Count == 0 ? 0 : PlayerActions.Diary.Choose(fitting.ConvertAll(story => story.RecId));
         return fitting.Find(story => story.RecId == chosen);
     }
 
@@ -99,7 +99,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>What a gig does for the player where it is played. Only those whom few know yet get better known by it.</summary>
-    public static void UpdateRegionStats(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
+    public static void CountInRegion(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
     {
         Attributes.AddToMoney(moneyEarned, Finances.Tour, Recoupment.SharedIncome);
         if (currentPopularity < KnownFrom)
@@ -109,18 +109,18 @@ public static partial class PlayerActions
     }
 
     /// <param name="floor">The popularity that the luck of the stand begins with.</param>
-    private static void SellMerch(Evening evening, int visitors, float floor, string region)
+    public static void SellMerch(Evening evening, int visitors, float floor, string region)
     {
         var (cash, owed) = (Attributes.money, Attributes.recoupedAdvancesLeft);
-        MerchSales(visitors, Rand.Real(floor / 10, 20) / 100, region, true);
+        PlayerActions.MerchSales(visitors, Rand.Real(floor / 10, 20) / 100, region, true);
         evening.MerchToAdvance = owed - Attributes.recoupedAdvancesLeft;
-        Diary.MerchEarned += Attributes.money - cash + evening.MerchToAdvance;
+        PlayerActions.Diary.MerchEarned += Attributes.money - cash + evening.MerchToAdvance;
     }
 
     /// <summary>The player's part of tour income: all of it, but for deals that share it.</summary>
     internal static float TourShare() => ContractManager.SharesAllIncome ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;
 
-    private static float GainIn(RandEvent gig, string code) => code switch
+    public static float GainIn(RandEvent gig, string code) => code switch
     {
         "USA" => gig.USAPop,
         "UK" => gig.UKPop,

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Interviews and performances in the media.</summary>
-public static partial class PlayerActions
+internal static class MediaPromotion
 {
     /// <summary>From this rating on an appearance counts as a success.</summary>
     internal const float GoodShow = 50;
@@ -17,7 +17,7 @@ public static partial class PlayerActions
 
     /// <summary>Plays an appearance that was booked for today.</summary>
     /// <returns>What people say about it; empty when there was nothing to see.</returns>
-    public static string promoEventV2(CalendarEvent mData, out MediaAction? mediaAction, out MediaOutlets? tData, out float performanceRating)
+    public static string Appear(CalendarEvent mData, out MediaAction? mediaAction, out MediaOutlets? tData, out float performanceRating)
     {
         (mediaAction, performanceRating) = (null, 0);
         tData = Catalogue.QueryFirstRecord<MediaOutlets>("SELECT * FROM media WHERE id = ?", mData.ThirdPartyID);
@@ -46,11 +46,11 @@ public static partial class PlayerActions
         Attributes.AddToHappiness(-1);
         var followers = TakeEffect(tData, performanceRating);
         CalendarService.OnManagerActionCompleted(mData.ManagerLogID);
-        var message = PlayerMessageReturn(reaction
+        var message = PlayerActions.PlayerMessageReturn(reaction
             .Replace("[magazine]", $"<color={Tone.Name}>{tData.media}</color>").Replace("[media]", $"<color={Tone.Name}>{tData.media}</color>")
             .Replace("[radio show]", $"<color={Tone.Name}>{tData.media}</color>").Replace("[show]", $"<color={Tone.Name}>{tData.media}</color>"));
         if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine")
-            SetLocationPhoto(tData.medium);
+            PlayerActions.SetLocationPhoto(tData.medium);
         StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating, followers));
         return message;
     }

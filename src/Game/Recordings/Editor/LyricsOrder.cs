@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace KEL;
 
-public static partial class PlayerActions
+public static class LyricsOrder
 {
     private const float LyricsPatience = 60;
 
     /// <summary>Asks for lyrics, and keeps them unless the song has a text by then.</summary>
-    public static IEnumerator GenerateAndSaveLyrics(int songId, string title, string theme, string topic, string genre, EnergyLevel energy, SongLengthOption songLength)
+    public static IEnumerator Write(int songId, string title, string theme, string topic, string genre, EnergyLevel energy, SongLengthOption songLength)
     {
         var (uid, gameId, career) = (SongRecordingService.CurrentUid, Attributes.gameID, Db);
         var (isComplete, lyrics) = (false, (string?)null);
@@ -33,10 +33,10 @@ public static partial class PlayerActions
     }
 
     /// <summary>Lyrics for a song that was just written, where somebody can write them.</summary>
-    private static void AskForLyrics(int songId, SongwritingMetadata song)
+    public static void AskForLyrics(int songId, SongwritingMetadata song)
     {
         if (!song.GenerateLyricsWithAI || !CloudAuthManager.CanSignIn || string.IsNullOrEmpty(SongRecordingService.CurrentUid))
             return;
-        XamlRoutineRunner.Start(GenerateAndSaveLyrics(songId, (song.Title ?? "").Trim(), song.Theme ?? "", song.Topic ?? "", song.Genre ?? "", song.Energy, song.SongLength));
+        XamlRoutineRunner.Start(Write(songId, (song.Title ?? "").Trim(), song.Theme ?? "", song.Topic ?? "", song.Genre ?? "", song.Energy, song.SongLength));
     }
 }

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The way out of a tour that is running, whoever asks for it: the player, a question or a story.</summary>
-public static partial class PlayerActions
+public static class TourBreak
 {
     /// <summary>What people who hold a ticket take back of their love.</summary>
     private const int HypeOfTickets = 5;
@@ -10,11 +10,11 @@ public static partial class PlayerActions
     private const int EveningsOfAWeek = 4;
 
     /// <summary>The player is at home until the coming Monday. The shows that were left are off; tours booked for later stay.</summary>
-    public static void CancelTour()
+    public static void Cancel()
     {
         Log.Info("Cancel Tour");
         var item = GameManager._Item;
-        if (GameManager.tourActive && item is { ItemTag: "Prepare Tour" } && Diary.Evenings.Count >= EveningsOfAWeek)
+        if (GameManager.tourActive && item is { ItemTag: "Prepare Tour" } && PlayerActions.Diary.Evenings.Count >= EveningsOfAWeek)
             Repertoire.Wear(item.Path.Choice);
         GameManager.tourActive = false;
         item?.BreakOff("Canceling Tour");
@@ -22,12 +22,12 @@ public static partial class PlayerActions
             CancelBookedShows();
         GameManager.RemoveFlag("isTouring");
         UIMaster.SetStatus("Canceling Tour");
-        SetLocationPhoto("Home");
+        PlayerActions.SetLocationPhoto("Home");
         UIMaster.ShowTour();
     }
 
     /// <summary>The tickets that are sold for shows to come.</summary>
-    internal static int TicketsHeld(int tour) => Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {Upcoming}", tour).Sum(show => show.Sold());
+    internal static int TicketsHeld(int tour) => Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming}", tour).Sum(show => show.Sold());
 
     private static void CancelBookedShows()
     {
