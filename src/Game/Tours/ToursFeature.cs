@@ -24,14 +24,8 @@ internal sealed class ToursFeature : Feature
 
         TurnNews.Opens(TourReport.Kind, entry => TourReport.Open(entry.Id, entry.Title, entry.Text));
 
-        HomeScreen.Add(Tab.Lifestyle, 10, "Homes", "Where you live, and where you could", "house", UIMaster.ShowHomeModal, news: Rent);
-        HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewellery", "bag-shopping", UIMaster.ShowCashShop);
-
         OutcomesManager.Add("cancelTour", "Tour Cancelled", OutcomesManager.CancelTour, EffectText.NameAlone);
     }
-
-    private static string Rent() =>
-        Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", PlayerActions.GetHome()) is { } home ? $"{home.ItemTitle}, {UIMaster.Dollars(home.BaseCost)} a week" : "";
 
     private static string? LacksSetlist()
     {

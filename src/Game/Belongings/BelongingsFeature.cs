@@ -1,0 +1,14 @@
+namespace KEL;
+
+/// <summary>How homes and the shop join the game.</summary>
+internal sealed class BelongingsFeature : Feature
+{
+    public override void Join()
+    {
+        HomeScreen.Add(Tab.Lifestyle, 10, "Homes", "Where you live, and where you could", "house", UIMaster.ShowHomeModal, news: Rent);
+        HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewellery", "bag-shopping", UIMaster.ShowCashShop);
+    }
+
+    private static string Rent() =>
+        Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", PlayerActions.GetHome()) is { } home ? $"{home.ItemTitle}, {UIMaster.Dollars(home.BaseCost)} a week" : "";
+}
