@@ -58,7 +58,7 @@ public sealed partial class SaveCharacter
         }
 
         if (isNew)
-            AddClothingItem(itemName, parts, null, category, true, null, parts, null, null, Basic, false, false);
+            AddClothingItem(itemName, parts, materials: null, category, genderSpecific: true, maleVariant: null, femaleVariant: parts, additionalParts: null, secondaryMaterial: null, Basic, isFeatured: false, doesHide: false);
         foreach (var covered in Covered(category))
             covered.AddRange(parts.Except(covered).ToArray());
         return isNew;

@@ -98,15 +98,6 @@ public static partial class FestivalManager
 
     private static List<string> GenresOf(Festival festival, FestivalLineupSlot slot) => slot.GetPreferredGenresList() is { Count: > 0 } own ? own : festival.GetPreferredGenresList();
 
-    /// <param name="careerLevel">Only the player's counts.</param>
-    public static int CalculateSlotPayment(FestivalLineupSlot slot, float popularity, int careerLevel = 0)
-    {
-        var known = popularity switch { > 90 => 5, > 85 => 2, > 80 => 1.5, > 70 => 1.25, > 60 => 1.1, >= 50 => 1, _ => 0.6 };
-        return (int)((int)(slot.PaymentMultiplier * 100 * known) * GetCareerLevelMultiplier(careerLevel));
-    }
-
-    public static float GetCareerLevelMultiplier(int careerLevel) => 1 + 0.5f * Math.Max(careerLevel - 5, 0);
-
     /// <summary>How an act of this popularity plays, from 1 to 10.</summary>
     public static float GenerateNPCPerformanceRating(float popularity) => Math.Clamp(1 + 9 * Math.Clamp(popularity / 100, 0, 1) + Rand.Real(-1.5f, 1.5f), 1, 10);
 }

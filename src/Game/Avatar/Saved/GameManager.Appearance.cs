@@ -32,7 +32,7 @@ public partial class GameManager
         }
         catch (Exception failure) when (IsOfFile(failure))
         {
-            Log.Error("Appearance save failed; existing file retained: " + failure.Message);
+            TellOfLook("Appearance save failed; existing file retained", failure);
             return false;
         }
         AppearanceVersion++;
@@ -69,7 +69,7 @@ public partial class GameManager
         {
             (currentState, previousState) = states;
             LastAppearanceLoadError = failure.Message;
-            Log.Error("Character appearance could not be loaded. Saved file retained: " + failure.Message);
+            TellOfLook("Character appearance could not be loaded. Saved file retained", failure);
         }
         finally
         {
@@ -151,4 +151,13 @@ public partial class GameManager
 
     internal static bool IsOfFile(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidDataException or InvalidOperationException
         or System.Runtime.Serialization.SerializationException or DatabaseException or NotSupportedException or ArgumentException;
+
+    /// <summary>Three of them a damaged file brings as well as a fault of the game: they are told as one.</summary>
+    private static void TellOfLook(string what, Exception failure)
+    {
+        if (failure is InvalidOperationException or ArgumentException or NotSupportedException)
+            Log.Fault(what, failure);
+        else
+            Log.Error(what + ": " + failure.Message);
+    }
 }

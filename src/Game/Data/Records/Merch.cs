@@ -69,7 +69,10 @@ public partial class ShopItems
     public string? Description { get; set; }
     public float BaseCost { get; set; }
     public string? Category { get; set; }
+
+    /// <summary>A home's place. Of anything else nothing reads it: its picture is the garment of the same name.</summary>
     public string? PhotoImage { get; set; }
+
     public float Health { get; set; }
     public float Creativity { get; set; }
     public float Happiness { get; set; }
