@@ -135,7 +135,7 @@ internal sealed class Life
             return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
         if (Asks("music video") && Attributes.money > 3500 && VideoShoot.SingleToFilm() is not null)
             return "film";
-        if (Asks("copies of an album") && GameManager.weekTotal % 2 == 0 && Attributes.creativity > 30 && Count(Songs.AreFree + " AND COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
+        if (Asks("copies of an album") && GameManager.weekTotal % 2 == 0 && Attributes.creativity > 30 && Count(Hopeful + " AND COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
             return "write";
         if (Asks("album tracks") && Attributes.creativity > 25)
             return "write";
@@ -188,7 +188,10 @@ internal sealed class Life
     }
 
     /// <summary>What can come out: a label sends back what is below its standard, and a former one keeps what it paid for.</summary>
-    private static string Fit => $"Recorded = 1 AND {Songs.AreFree} AND RecordedQuality >= " + (LabelRows.InCatalogue(Attributes.recordLabel)?.MinQuality ?? 0);
+    private static string Fit => "Recorded = 1 AND " + Hopeful;
+
+    /// <summary>The same, with what is still to be recorded.</summary>
+    private static string Hopeful => $"{Songs.AreFree} AND (COALESCE(Recorded, 0) = 0 OR RecordedQuality >= {LabelRows.InCatalogue(Attributes.recordLabel)?.MinQuality ?? 0})";
 
     private static int Albums => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album'", GameManager.bandName);
 
