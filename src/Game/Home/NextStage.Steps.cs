@@ -71,7 +71,7 @@ internal static partial class NextStage
     /// <summary>Who performs can always play; who doesn't can always sell, if nobody asks for them.</summary>
     private static Step Earning() => Request() ?? AchievementManager.playerStats.CareerType switch
     {
-        "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", XamlManager.NavigateToSampleLibrary, isDone: false),
+        "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", SellSample, isDone: false),
         "Songwriter" when Drafts() is { } drafts => new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false),
         "Songwriter" => new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false),
         _ when Attributes.health < Tired => new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false),
@@ -156,7 +156,7 @@ internal static partial class NextStage
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
     private static (string Text, Action Open)? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? ($"{drafts} draft(s) to put up for sale.".WithPlurals(), ListSongDialogViewModel.OpenNewest) : null;
 
-    private static bool HasSampleToSell() => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0)") == 1;
+    private static bool HasSampleToSell() => ListSampleDialogViewModel.CountFree() > 0;
 
     private static bool HasListed(string kind) => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
@@ -179,7 +179,7 @@ internal static partial class NextStage
     [
         Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, Way("Record & Release", "Remix")),
         Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, Way("Record & Release", "Create Sample via ZorezOruzi")),
-        new("shop", "List a sample on the market", "a sample on the market", XamlManager.NavigateToSampleLibrary, HasListed("Sample"), "Buyers get a copy, you keep it."),
+        new("shop", "List a sample on the market", "a sample on the market", SellSample, HasListed("Sample"), "Buyers get a copy, you keep it."),
     ];
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
@@ -207,8 +207,9 @@ internal static partial class NextStage
     {
         ("Songwriter", 0) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
         ("Songwriter", _) => ("XP in Songwriting brings hits.", ToLearn),
-        ("Producer", 0) => ("Meanwhile, sell samples.", XamlManager.NavigateToSampleLibrary),
-        ("Producer", _) => ("XP in Producing brings hits.", ToLearn),
+        ("Producer", _) when WorkRequestManager.Waiting() is { } request => ("A request waits: they bring fame.", request.Open),
+        ("Producer", 0) => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
+        ("Producer", _) => ("XP in Producing wins acts over.", ToLearn),
         _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", XamlManager.NavigateToPopularity),
         _ => ($"{(popularity < Gigs.KnownFrom ? "Gigs" : "Booked tours")}, records and videos help.", XamlManager.NavigateToPopularity)
     };
@@ -241,7 +242,7 @@ internal static partial class NextStage
         if (Asks("Create 10 samples") || Asks("sample library"))
             return ("", 0, Way("Record & Release", "Create Sample via ZorezOruzi"));
         if (Asks("Sell") && Asks("samples"))
-            return ("You keep what you sell", 0, XamlManager.NavigateToSampleLibrary);
+            return (HasSampleToSell() ? "You keep what you sell" : "Make one to sell", 0, SellSample);
         if (Asks("collaborate on another artist's single"))
             return ("Somebody will ask you", 0, UIMaster.ShowLevelsUI);
         if (Asks("Produce songs for"))
@@ -268,6 +269,15 @@ internal static partial class NextStage
             Shell.Open(new ListSongDialogViewModel(song));
         else
             XamlManager.NavigateToMarketplace();
+    }
+
+    /// <summary>Whoever has put up all of theirs needs another one.</summary>
+    private static void SellSample()
+    {
+        if (HasSampleToSell())
+            XamlManager.NavigateToSampleLibrary();
+        else
+            XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
     }
 
     private static Action Way(params string[] entries) => () => XamlManager.NavigateToActivity(entries);

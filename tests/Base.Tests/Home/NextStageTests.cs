@@ -155,6 +155,8 @@ public class NextStageTests
         foreach (var work in (string[])["remixesCreated", "samplesCreated", "songsProducedForOthers"])
             PlayerStatsService.IncrementStat("producer." + work, 10);
         Assert.Equal("Known to 10.7%, 11% needed", Step());
+        GameManager.weekTotal = 4;
+        Assert.Equal(("Known to 10.7%, 11% needed", "Until an act asks, make a sample."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
         Assert.Equal("10.7%", page.PopularityText);
         Assert.Contains("(now 10.7%, 11% needed)", page.RequirementItems[0].Text);
