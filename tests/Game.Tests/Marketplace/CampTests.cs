@@ -33,7 +33,10 @@ public sealed class CampTests : IDisposable
         var camp = TestCareer.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!;
         var fee = CampRules.Fee(camp, 1);
         Assert.Equal(250 * 2.5 * 1.42, fee, 0.1);
-        new CampScheduleConfirmViewModel(camp, () => { }).ConfirmCommand.Execute();
+        var booking = new CampScheduleConfirmViewModel(camp, () => { });
+        var left = booking.BalanceAfter;
+        booking.ConfirmCommand.Execute();
+        Assert.Equal(left, UIMaster.Dollars(Attributes.money));
         new CampScheduleConfirmViewModel(camp, () => { }).ConfirmCommand.Execute();
         Assert.Equal((1, 100_000 - fee), (TestCareer.Read<int>("SELECT COUNT(*) FROM SongwritingCampAttendance"), Attributes.money));
 
