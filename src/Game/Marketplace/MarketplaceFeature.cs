@@ -25,9 +25,9 @@ internal sealed class MarketplaceFeature : Feature
         ActivityRules.Add("Song Marketplace", new() { Opens = XamlManager.NavigateToMarketplace, Detail = () => "What other writers have to sell" });
         ActivityRules.Add("Sell Songs", new()
         {
-            Beside = "Buy Songs", Tag = "Buy Song", Place = "song-stall", IsThere = () => ListSongDialogViewModel.CountDrafts() > 0 || MarketplaceManager.Standing() != "",
-            Opens = () => (MarketplaceManager.Standing() == "" ? ListSongDialogViewModel.OpenNewest : (Action)XamlManager.NavigateToOwnListings)(),
-            Detail = () => MarketplaceManager.Standing() is { Length: > 0 } standing ? standing : $"{ListSongDialogViewModel.CountDrafts()} draft(s) that somebody else could sing".WithPlurals(),
+            Beside = "Buy Songs", Tag = "Buy Song", Place = "song-stall", IsThere = () => ListSongDialogViewModel.CountDrafts() > 0 || MarketplaceManager.Standing("Song") != "",
+            Opens = () => (MarketplaceManager.Standing("Song") == "" ? ListSongDialogViewModel.OpenNewest : (Action)XamlManager.NavigateToOwnListings)(),
+            Detail = () => MarketplaceManager.Standing("Song") is { Length: > 0 } standing ? standing : $"{ListSongDialogViewModel.CountDrafts()} draft(s) that somebody else could sing".WithPlurals(),
         });
         ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
         ActivityRules.Add("Start Camp", new() { FirstDay = _ => GameManager.CreateNewFlag("isVacationing") });

@@ -119,8 +119,10 @@ public sealed class MarketTests : IDisposable
     [Fact]
     public void Buyers_look_at_samples_and_one_that_nobody_wants_is_told_of()
     {
-        TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired) VALUES (1, 'Wet Drums', 'Drums', '')");
+        TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, SourceSongTitle, SourceArtistName, InstrumentType, DateAcquired) VALUES (1, 'Wet Drums', 'Sun', 'The Night Buses', 'Drums', '')");
         TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', ?, 90000, ?)", TestCareer.Band, StoredDate.Today);
+        var listing = Assert.Single(new MarketplaceViewModel(new MainViewModel()).MyListings);
+        Assert.Equal(("Wet Drums", "Sun", "The Night Buses"), (listing.ItemName, listing.GoodTitle, listing.GoodAct));
         for (var week = 0; week < 14; week++)
             PassWeek();
         Assert.InRange(TestCareer.Read<int>("SELECT ViewCount FROM MarketplaceSampleListings WHERE SellerType = 'Player'"), 5, 40);

@@ -64,8 +64,9 @@ public sealed class MarketplaceListingItem : IMarketGood
     public bool IsSold => Status == "Sold";
     public bool HasBuyer => !string.IsNullOrEmpty(BuyerName);
 
-    public string GoodTitle => ItemName;
-    public string GoodAct => GameManager.bandName;
+    /// <summary>Its cover is that of the song, also where only a part of the song is for sale.</summary>
+    public string GoodTitle { get; set; } = "";
+    public string GoodAct { get; set; } = "";
     public string? GoodGenre { get; set; }
     public string PriceText => $"${SoldPrice ?? ListPrice:N0}";
     public string Detail => HasBuyer ? $"to {BuyerName}" : IsActive ? $"{ItemType} • {Seen(ViewCount)}" : ItemType;

@@ -15,7 +15,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
         ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace",
-            "Buy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog"));
+            "Buy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog\n\n" + SellHint));
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewSongListingCommand = new DelegateCommand<MarketplaceSongListingView>(View);
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
@@ -98,7 +98,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => "You sell a song from its page.",
-        "Producer" => "You sell a sample from its page. Your library is under Profile, Songs.",
+        "Producer" => "Producers sell samples, not songs: press one in your library, under Profile, Songs.",
         "Triple Threat" => "You sell a song or a sample from its page.",
         _ => "Only songwriters and producers sell here.",
     };
@@ -153,10 +153,12 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     private void LoadMyListings()
     {
         MyListings = Read<MarketplaceListingItem>("my listings", """
-            SELECT l.ListingID, 'Song' AS ItemType, m.Title AS ItemName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice, m.Genre AS GoodGenre
+            SELECT l.ListingID, 'Song' AS ItemType, m.Title AS ItemName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice,
+                m.Title AS GoodTitle, l.SellerName AS GoodAct, m.Genre AS GoodGenre
             FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.SellerType = 'Player'
             UNION ALL
-            SELECT l.ListingID, 'Sample', s.SampleName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice, NULL
+            SELECT l.ListingID, 'Sample', s.SampleName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice,
+                COALESCE(NULLIF(s.SourceSongTitle, ''), s.SampleName), COALESCE(NULLIF(s.SourceArtistName, ''), l.SellerName), NULL
             FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID WHERE l.SellerType = 'Player'
             """);
         Announce();

@@ -93,7 +93,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
 
     /// <summary>What it costs to be noticed: the least that the owner of a song asks for.</summary>
-    public string Stake => $"If anybody notices, its owner wants ${LeastSettlement:N0} or more." + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
+    public string Stake => $"If anybody notices it in a song you write, its owner wants ${LeastSettlement:N0} or more." + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
 
     private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.CalculateSettlementAmount((int)Regions.Codes.Average(Attributes.PopularityIn), 0, 0);
 
@@ -255,7 +255,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary") == 1)
         {
             UIMaster.ShowPopupNoPause("It's Yours", $"The {PartTypeDisplay} from \"{SongTitle}\" is in your library. Samples go into a song when you write or remix it: most make it better, some don't fit and cost it a little."
-                + (IsLegalSelected ? "" : " Whoever owns this one may find out."));
+                + (IsLegalSelected ? "" : " Whoever owns this one may find out when you write with it."));
         }
     }
 

@@ -182,13 +182,11 @@ public sealed partial class MarketplaceManager
     }
 
     /// <summary>How the player's own songs and samples do there; empty while there are none.</summary>
-    public static string Standing()
-    {
-        const string open = "FROM MarketplaceSongListings WHERE Status = 'Active' AND SellerType = 'Player'";
-        var songs = Db.ExecuteScalar<int>("SELECT COUNT(*) " + open);
-        var samples = Db.ExecuteScalar<int>("SELECT COUNT(*) " + open.Replace("Song", "Sample"));
-        return string.Join(", ", new[] { songs > 0 ? $"{songs} song(s) for sale".WithPlurals() : "", samples > 0 ? $"{samples} sample(s) for sale".WithPlurals() : "" }.Where(part => part != ""));
-    }
+    public static string Standing() => string.Join(", ", new[] { Standing("Song"), Standing("Sample") }.Where(part => part != ""));
+
+    /// <param name="kind">"Song" or "Sample".</param>
+    internal static string Standing(string kind) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'") is > 0 and var count
+        ? $"{count} {kind.ToLowerInvariant()}(s) for sale".WithPlurals() : "";
 
     private static void TellOfUnsold(List<int> listings, string names, string whatNow)
     {
