@@ -21,9 +21,13 @@ public static partial class ContractManager
             left = 1;
         var albums = Math.Max(0, contract.AlbumCommitment - contract.ReleasesCompleted);
         var lost = contract.AdvanceAmount * 0.7m * albums * left + RoyaltyPotential * (decimal)contract.RoyaltyRate * albums * left + albums * LostByAlbum;
-        var isWide = contract.ContractType?.Contains("360") == true;
-        return Math.Max(LeastFee, Math.Round(lost * (isWide ? 1.25m : 1)));
+        return Math.Max(LeastFee, Math.Round(lost * (IsWide(contract.ContractType) ? 1.25m : 1)));
     }
+
+    internal static bool IsWide(string? contractType) => contractType?.Contains("360") == true;
+
+    /// <summary>The day on which the fee stops falling and is the whole sum again.</summary>
+    internal static DateTime FullFeeFrom(PlayerNPCContracts contract) => DateOf(contract.EndDate).AddDays(1 - Math.Max(contract.ContractLength, 1) * DaysInMonth / 10);
 
     /// <summary>Who has delivered gets more; so does who is asked in time.</summary>
     public static (decimal Advance, float Royalty, int Months, int Albums) CalculateRenewalTerms(PlayerNPCContracts contract)

@@ -50,7 +50,7 @@ public class OwnLabelTests
         player.Slide("Commitment", 0);
         Assert.True(player.Sees("These terms look excellent!"));
         player.Save("label-scouting-agreed" + size);
-        player.Press("Offer contract");
+        player.Press("Sign contract");
         player.WaitFor(() => player.Sees("1/3"), "the signed act");
         player.Save("label-scouting-signed" + size);
         player.Press("Back");

@@ -23,6 +23,7 @@ public sealed class ScoutingTests : IDisposable
         Assert.Equal(5, acts.Count);
         Assert.All(acts, act => Assert.True(act is { Region: "Japan", Genre: "Pop" or "Indie", TierLetter: "C" or "D" }, $"{act.BandName}, {act.Region}, {act.Genre}, {act.TierLetter}"));
         Assert.Equal(acts.OrderByDescending(act => act.PotentialRating).Select(act => act.BandName), acts.Select(act => act.BandName));
+        Assert.All(acts, act => Assert.InRange(act.SigningCost / act.MemberCount, ScoutingPoolManager.PriceOfMember(act).Least, ScoutingPoolManager.PriceOfMember(act).Most));
         Assert.Equal(acts.Sum(act => act.MemberCount), TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedArtists"));
     }
 
@@ -155,6 +156,14 @@ public sealed class ScoutingTests : IDisposable
     [InlineData(360, 50_000, 0.3f, 2, 2, "Standard Deal", 5_000)]
     public void Ending_a_contract_early_costs_what_the_act_still_owes(int daysLeft, int advance, float royalty, int albums, int delivered, string type, int fee) =>
         Assert.Equal(fee, LabelMode.ContractManager.CalculateTerminationFee(Contract(daysLeft, advance, royalty, albums, delivered, type)));
+
+    [Fact]
+    public void The_day_that_is_told_is_the_one_on_which_ending_a_contract_costs_all_again()
+    {
+        var (before, then) = (Contract(72, 50_000, 0.3f, 3, 1, "Standard Deal"), Contract(71, 50_000, 0.3f, 3, 1, "Standard Deal"));
+        Assert.Equal(GameCalendar.Today, LabelMode.ContractManager.FullFeeFrom(then));
+        Assert.True(LabelMode.ContractManager.CalculateTerminationFee(before) < LabelMode.ContractManager.CalculateTerminationFee(then));
+    }
 
     [Theory]
     [InlineData(20, 100_000, 0.2f, 2, 2, 165_000, 0.25f, 2)]

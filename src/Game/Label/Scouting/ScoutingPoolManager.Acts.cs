@@ -55,7 +55,7 @@ public static partial class ScoutingPoolManager
     private static ScoutedBand GenerateSingleScout(List<string> allowedRegions, LabelSize labelSize, HashSet<string> names, List<Genres> genres)
     {
         var region = Any(allowedRegions);
-        var modifiers = _regionModifiers.GetValueOrDefault(region) ?? _regionModifiers["Local"];
+        var modifiers = ModifiersOf(region);
         var genre = Any(genres);
         var type = DetermineBandType();
         var count = DetermineMemberCount(type);
@@ -83,6 +83,16 @@ public static partial class ScoutingPoolManager
             Members = members
         };
     }
+
+    /// <summary>Between what and what each member of such an act may ask for, whatever they can do.</summary>
+    internal static (decimal Least, decimal Most) PriceOfMember(ScoutedBands act)
+    {
+        var (least, most) = (ScoutingTier.All.FirstOrDefault(tier => tier.Letter == act.TierLetter) ?? ScoutingTier.All[^1]).CostOfMember;
+        var factor = ModifiersOf(act.Region).SigningCostMultiplier;
+        return ((decimal)(least * factor), (decimal)(most * factor));
+    }
+
+    private static RegionalTalentModifiers ModifiersOf(string region) => _regionModifiers.GetValueOrDefault(region) ?? _regionModifiers["Local"];
 
     private static BandType DetermineBandType() => Rand.Real(0, 1) switch { < 0.4f => BandType.Solo, < 0.6f => BandType.Duo, < 0.9f => BandType.Band, _ => BandType.Group };
 

@@ -51,11 +51,35 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
     public string AdvanceNote => $"The advance is paid with each new batch of songs, {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
-    public string OwnShareText => $"You keep {100 * RecordIncome.ShareOf(RoyaltyRate):F0}% of what its records earn.";
+
+    public string OwnShareText
+    {
+        get
+        {
+            var (shared, own) = (100 * RecordIncome.ShareOf(0), MathF.Round(100 * RecordIncome.ShareOf(RoyaltyRate)));
+            return $"Of $100 that its records earn the sellers keep ${100 - shared:F0}, the act gets ${shared - own:F0} and you ${own:F0}.";
+        }
+    }
+
+    /// <summary>The kind of deal changes nothing else.</summary>
+    public string ContractTypeText => LabelMode.ContractManager.IsWide(ContractType) ? $"{ContractType}: ending it early costs a quarter more." : ContractType;
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
-    public string SigningCostNote => Artist.Members == 1 ? "By rank and country" : $"{Artist.MembersText}, ${Artist.SigningCost / Artist.Members:N0} each, by rank and country";
+
+    /// <summary>Each act asks what it likes, within what is usual for its rank and country.</summary>
+    public string SigningCostNote
+    {
+        get
+        {
+            var (least, most) = Artist.PriceOfMember;
+            var range = $"${least:N0} to ${most:N0}";
+            return Artist.Members == 1 ? $"Others like them ask {range}, good or not." : $"{Artist.MembersText}, ${Artist.SigningCost / Artist.Members:N0} each. Others ask {range}.";
+        }
+    }
+
+    /// <summary>What a press does: who agrees signs at once.</summary>
+    public string OfferText => IsNegotiationSuccessful ? "Sign contract" : "Offer contract";
 
     public decimal AdvanceAmount { get => advanceAmount; set => Change(ref advanceAmount, Math.Clamp(value, MinAdvance, MaxAdvance)); }
     public float RoyaltyRate { get => royaltyRate; set => Change(ref royaltyRate, Math.Clamp(value, MinRoyalty, MaxRoyalty)); }

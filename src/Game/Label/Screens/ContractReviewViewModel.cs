@@ -43,7 +43,12 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     public string Notes => CanRenegotiate
         ? "This is a summary sheet for review. Full legal contract terms apply. The contract ends soon: it can be renewed on the terms at the right."
-        : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs. In its last tenth a contract costs as much to end as on its first day.";
+        : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs." + FeeToCome;
+
+    /// <summary>How the fee goes on, for an act that owes albums: without them it is always the least.</summary>
+    private string FeeToCome => contract.AlbumCommitment <= contract.ReleasesCompleted ? ""
+        : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day ? $" It falls from day to day until {GameCalendar.Text(day)}: from then on it is the whole sum again."
+        : " So near the contract's end it is the whole sum again.";
 
     public bool CanRenegotiate { get; }
     public bool CanTerminate => !CanRenegotiate;
