@@ -74,7 +74,7 @@ public sealed class InboxManager
         MessageType = "LABEL_MILESTONE",
         Title = "Label Milestone: " + milestone,
         Message = description,
-        Priority = 1,
+        Priority = 3,
         SenderName = "Label Management",
         IconType = "star"
     }));

@@ -100,15 +100,24 @@ public sealed partial class PlayerLabelManager
         var acts = GetSignedArtists().Count;
         if (_currentLabel is not { Level: var level })
             return 0;
-        var (studio, equipment, utilities) = (CalculateStudioRent(level), CalculateEquipmentMaintenance(level), CalculateUtilitiesAndOverhead(level));
-        var support = CalculateArtistSupportCosts(acts, level);
-        var total = studio + equipment + utilities + support;
-        DebugLog($"Weekly operating costs (Level {level}): Studio={studio:N0}, Equipment={equipment:N0}, Utilities={utilities:N0}, ArtistSupport={support:N0}, Total={total:N0}");
+        var total = CostsAt(level, acts);
+        DebugLog($"Weekly operating costs (Level {level}): Studio=${CalculateStudioRent(level):N0}, Equipment=${CalculateEquipmentMaintenance(level):N0}, "
+            + $"Utilities=${CalculateUtilitiesAndOverhead(level):N0}, ArtistSupport=${CalculateArtistSupportCosts(acts, level):N0}, Total=${total:N0}");
         return total;
+    }
+
+    /// <summary>What a week costs more at a level than at the one below it, with the acts of today.</summary>
+    internal decimal RiseOfCosts(int level)
+    {
+        var acts = GetSignedArtists().Count;
+        return CostsAt(level, acts) - CostsAt(level - 1, acts);
     }
 
     internal string OperatingCostsInWords() => _currentLabel is not { Level: var level } ? ""
         : $"Studio ${CalculateStudioRent(level):N0}, equipment ${CalculateEquipmentMaintenance(level):N0}, overheads ${CalculateUtilitiesAndOverhead(level):N0}, acts ${CalculateArtistSupportCosts(GetSignedArtists().Count, level):N0}.";
+
+    private static decimal CostsAt(int level, int acts) =>
+        CalculateStudioRent(level) + CalculateEquipmentMaintenance(level) + CalculateUtilitiesAndOverhead(level) + CalculateArtistSupportCosts(acts, level);
 
     public static decimal CalculateStudioRent(int level) => 2_000 * (1 + 0.3m * level);
     public static decimal CalculateEquipmentMaintenance(int level) => 500 * (1 + 0.2m * level);

@@ -311,8 +311,9 @@ public sealed class LabelSongTests : IDisposable
             return Ladder.UpdateLevel(out _, out _, out _);
         }
         Assert.Equal([false, false, true, false], new[] { 6, 5, 6, 6 }.Select(Week));
-        Assert.Equal((1, 0, "Label Milestone: Small Startup"),
-            (LabelManagerHelper.CurrentLabelFromDatabase!.Level, Ladder.Weeks, InboxManager.Instance.GetAllMessages(false)[0].Title));
+        var mail = InboxManager.Instance.GetAllMessages(false)[0];
+        Assert.Equal((1, 0, "Label Milestone: Small Startup"), (LabelManagerHelper.CurrentLabelFromDatabase!.Level, Ladder.Weeks, mail.Title));
+        Assert.EndsWith(" A week now costs $870 more.", mail.Message);
 
         TestCareer.Save.Execute("UPDATE recordlabels SET LabelXP = 670 WHERE isPlayerOwned = 1");
         Assert.Equal("\n• XP ≥ 670 <sprite index=0>\n• Reputation >10 for at least 4 weeks <sprite index=1>\n• Release your first album <sprite index=1>\n• Build local presence <sprite index=1>",
@@ -320,7 +321,7 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
-    public void The_newest_mail_comes_first_and_archived_mail_is_away()
+    public void Urgent_mail_comes_first_and_archived_mail_is_away()
     {
         var inbox = InboxManager.Instance;
         var changes = 0;
@@ -329,7 +330,7 @@ public sealed class LabelSongTests : IDisposable
         inbox.AddArtistActionMessage("Glass Orchard", "Rest", "They feel better.");
         inbox.AddLabelMilestoneMessage("Local Buzz", "Known around the corner.");
         inbox.AddArtistSignedMessage("Slow Lantern", 1_250_000, 4);
-        inbox.ArchiveMessage(inbox.GetAllMessages(false)[1].InboxID);
+        inbox.ArchiveMessage(inbox.GetAllMessages(false)[0].InboxID);
         inbox.MarkAsRead(inbox.GetAllMessages(false)[1].InboxID);
         InboxManager.OnInboxUpdated -= Count;
 

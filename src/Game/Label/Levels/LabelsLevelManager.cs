@@ -84,8 +84,9 @@ public sealed partial class LabelsLevelManager
             Weeks = 0;
             (currentLevelNumber, currentLevelName) = (LevelValue, GetLevelString()!);
             Db.Execute("UPDATE recordlabels SET LabelLevel = ? WHERE isPlayerOwned = 1", LevelValue);
-            InboxManager.Instance.AddLabelMilestoneMessage(currentLevelName, GetLevelFlavorString()!);
-            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}.", NewsWeight.Great);
+            var costs = $"A week now costs ${PlayerLabelManager.Instance.RiseOfCosts(LevelValue):N0} more.";
+            InboxManager.Instance.AddLabelMilestoneMessage(currentLevelName, $"{GetLevelFlavorString()} {costs}");
+            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}. {costs}", NewsWeight.Great);
         }
         // Reputation alone may have made the label larger.
         var manager = PlayerLabelManager.Instance;

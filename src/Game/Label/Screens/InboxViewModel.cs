@@ -3,7 +3,7 @@ using System.Windows.Input;
 
 namespace KEL;
 
-/// <summary>The label's mail, the newest first.</summary>
+/// <summary>The label's mail, urgent matters first.</summary>
 public sealed class InboxViewModel : ViewModelBase
 {
     private readonly MainViewModel? main;

@@ -47,7 +47,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     private static string GainOf(int level)
     {
         var (now, then) = (PlayerLabelManager.CalculateMaxArtistSlots(level), PlayerLabelManager.CalculateMaxArtistSlots(level + 1));
-        return string.Join(" ", new[] { then > now ? $"There you have room for {then} acts, not {now}." : "", level == 3 ? "Records come out in all regions." : "" }.Where(text => text != ""));
+        return string.Join(" ", new[] { then > now ? $"There you have room for {then} acts, not {now}." : "", level == 3 ? "Records come out in all regions." : "", $"A week costs ${PlayerLabelManager.Instance.RiseOfCosts(level + 1):N0} more there." }.Where(text => text != ""));
     }
 
     private static RequirementItem WithProgress(RequirementItem item) => item with
