@@ -26,10 +26,13 @@ public sealed class LabelOutlook
     public required int ContractsEnding { get; init; }
 
     public bool IsInDebt => Balance < 0;
-    public bool PaysForItself => Royalties >= Costs + Advances;
+    public bool PaysForItself => Missing <= 0;
+
+    /// <summary>What its acts would have to bring a week on top for the label to pay for itself.</summary>
+    public decimal Missing => Costs + Advances - Royalties;
 
     /// <summary>How long the money lasts when all weeks are like the last one.</summary>
-    public string TimeLeft => (int)Math.Min(Balance / (Costs + Advances - Royalties), int.MaxValue) is var weeks && weeks > Years ? "years" : weeks < 1 ? "less than a week" : $"{weeks} week(s)".WithPlurals();
+    public string TimeLeft => (int)Math.Min(Balance / Missing, int.MaxValue) is var weeks && weeks > Years ? "years" : weeks < 1 ? "less than a week" : $"{weeks} week(s)".WithPlurals();
 
     internal HomeState AtHome => new(string.Join(" • ", new[]
     {

@@ -42,10 +42,10 @@ public class LabelWorkTests
         player.Press("Back");
         player.Press("Finances");
         player.Type("Amount", "1000");
-        player.Press("Deposit");
+        player.Press("Deposit now");
         var (own, labels) = (Attributes.money, Manager.GetCurrentBalance());
         player.Type("Amount", "400");
-        player.Press("Withdraw");
+        player.Press("Withdraw now");
         Assert.Equal((own + 400, labels - 400), (Attributes.money, Manager.GetCurrentBalance()));
         player.Type("Amount", "400");
         player.Window.GetVisualDescendants().OfType<DropDown>().Single(list => list.IsEffectivelyVisible).SelectedIndex = 1;

@@ -50,8 +50,9 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     /// <summary>What the label's own costs are made of, and what comes on top.</summary>
     public string WeeklyCostsNote { get; private set; } = "";
 
-    /// <summary>How long the money lasts when the weeks go on like the last one.</summary>
+    /// <summary>What the label lacks, and how long the money lasts when the weeks go on like the last one.</summary>
     public string OutlookText { get; private set; } = "";
+    public string OutlookDetail { get; private set; } = "";
     public bool IsAtRisk { get; private set; }
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
@@ -74,7 +75,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         OutlookText = !IsAtRisk ? ""
             : outlook.IsInDebt ? LabelOutlook.OfDebt
             : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
-            : $"Its acts don't pay for it yet: the money lasts for {outlook.TimeLeft}.";
+            : $"It pays for itself with ${outlook.Missing:N0} more a week.";
+        OutlookDetail = IsAtRisk && !outlook.IsInDebt ? $"The money lasts for {outlook.TimeLeft}." : "";
         WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");
