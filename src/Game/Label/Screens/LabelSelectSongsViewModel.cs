@@ -16,6 +16,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         (this.main, this.onChosen, Artist, Act) = (main, onChosen, artist, new Lineup(artist.ArtistName));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         ContinueCommand = new DelegateCommand(Continue);
+        ArtistOptionsCommand = new DelegateCommand(ChooseAction);
         ReleaseFormats =
         [
             new("Single", SelectFormat, "music", "Release 1 song individually"),
@@ -37,11 +38,12 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public IReadOnlyList<SelectableSongViewModel> AvailableSongs { get; private set; } = [];
     public bool HasSongs => AvailableSongs.Count > 0;
     public bool IsEmpty => songs.Count == 0;
+    public string EmptyText => ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) to come, one a week.".WithPlurals() : "Let the act work on new material: it proposes a song each week.";
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
-    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". Theirs have earned you ${earned:N0} each so far." : "");
+    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". Theirs have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
-    public string RhythmHint { get; } = "As a single, a song earns four times as much. "
-        + $"But an act's records need weeks between them: every {PlayerLabelManager.WeeksBetweenAlbums} weeks, make it an album.";
+    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all, and its singles are heard anew: "
+        + $"people have ears for one every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
@@ -62,6 +64,9 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public string ContinueText => Selected.Count switch { 0 => "Choose songs", 1 => "Continue with 1 song", var count => $"Continue with {count} songs" };
     public ICommand GoBackCommand { get; }
     public ICommand ContinueCommand { get; }
+    public ICommand ArtistOptionsCommand { get; }
+
+    public override void ComeBack() => OnPropertyChanged("");
 
     private LabelChoice Format => ReleaseFormats.First(format => format.IsSelected);
     private List<SelectableSongViewModel> Selected => [.. AvailableSongs.Where(song => song.IsSelected)];
@@ -83,6 +88,12 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     private long EarnedEach() => Db.ExecuteScalar<long>(
         "SELECT CAST(AVG(Earned) AS INTEGER) FROM PlayerLabelReleases WHERE BandId = ? AND DiscFormat = ? AND Status = 'Released'", Artist.BandId, Format.Name);
 
+    /// <summary>A song that was a single first goes on earning for it, also on an album.</summary>
+    private string EarnedElsewhere() =>
+        !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlayerLabelReleases WHERE BandId = ?1 AND (DiscFormat = 'Single') <> (?2 = 'Single') AND Status = 'Released')", Artist.BandId, Format.Name) ? ""
+        : Format.Name == "Single" ? ", also on longer records"
+        : ", not counting their singles";
+
     private void SelectFormat(LabelChoice chosen)
     {
         foreach (var format in ReleaseFormats)
@@ -94,6 +105,12 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             _ => !song.IsAlreadyAlbum
         });
         OnPropertyChanged("");
+    }
+
+    private void ChooseAction()
+    {
+        if (ArtistItemViewModel.All().Find(act => act.BandId == Artist.BandId) is { } act)
+            Shell.Open(new CoreActionsDialogViewModel(main, act));
     }
 
     private void Toggle(SelectableSongViewModel song)
