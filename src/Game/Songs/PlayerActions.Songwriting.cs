@@ -194,13 +194,6 @@ public static partial class PlayerActions
     /// <summary>What somebody can put into the words, or into the music.</summary>
     internal static float WritingSkill(float special, float songwriting) => SpecialShare * special + (1 - SpecialShare) * songwriting;
 
-    /// <summary>From which level on a skill makes the player's songs better, beside the other one that a half of a song asks for.</summary>
-    internal static int FirstNoticed(bool isSongwriting, float other)
-    {
-        var share = isSongwriting ? 1 - SpecialShare : SpecialShare;
-        return (int)Math.Ceiling((LeastEffort / Attributes.BandChemistry() - (1 - share) * other) / share);
-    }
-
     /// <summary>What goes into the words and the music of an order: the writer's craft, and the player's ideas.</summary>
     internal static (float Lyrics, float Melody) OrderedSkill(float craft)
     {

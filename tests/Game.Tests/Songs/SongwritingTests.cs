@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace KEL.Tests;
 
 public sealed class SongwritingTests : IDisposable
@@ -85,19 +87,45 @@ public sealed class SongwritingTests : IDisposable
             TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, melody ?? lyrics, energy, id);
             return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
         }
-        Assert.Matches("^An unlucky day: with your skills songs average \\d+, luck moves each by 15 or so\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
+        Assert.Matches("^An unlucky day: with your skills songs average \\d+, most come within 20 of it\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
         var lucky = Of("Sun", 84, 90);
         Assert.StartsWith("A lucky day", lucky);
         Assert.DoesNotContain("energy", lucky);
         // Of equal skills the one is named that let this song down.
-        Assert.Contains("Your Melody", Of("Fog", 60, 90, melody: 5));
-        Assert.Contains("Your Lyrics", Of("Mist", 5, 90, melody: 60));
-        // What luck has saved isn't blamed.
-        TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 0, melody = 50, songwriting = 50");
-        Assert.Contains("the melody let it down. With Lyrics at 0", Of("Hail", 88, 90, melody: 8));
+        TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 20");
+        Assert.Contains("XP more in Melody", Of("Fog", 60, 90, melody: 5));
+        Assert.Contains("XP more in Lyrics", Of("Mist", 5, 90, melody: 60));
         // No skill makes up for a band that doesn't get on.
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 20, melody = 20, songwriting = 0, chemistry = 10");
         Assert.Contains("Your band's chemistry", Of("Sleet", 9, 90));
+    }
+
+    /// <summary>Beginners spend all they have on the first thing that a song asks for.</summary>
+    [Theory]
+    [InlineData(0, 0, 25)]
+    [InlineData(0, 25, 30)]
+    [InlineData(50, 40, 45)]
+    public void XP_spent_as_a_song_advises_makes_the_next_ones_as_good_as_it_says(int lyrics, int melody, int songwriting)
+    {
+        TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
+        var (before, advice) = Write("Before");
+        var told = Regex.Match(advice, @"average (\d+), most come within (\d+) of it\. (\d+) XP more in (\w+) \(\d+\) would make that (\d+)(?:, the first (\d+) alone change nothing)?\.$");
+        Assert.True(told.Success, advice);
+        Assert.Equal(int.Parse(told.Groups[1].Value), before.Average(), 1.5f);
+        Assert.InRange(before.Count(song => Math.Abs(song - before.Average()) <= int.Parse(told.Groups[2].Value)) / (float)before.Count, 0.65f, 0.9f);
+
+        var (points, skill, unheard) = (int.Parse(told.Groups[3].Value), told.Groups[4].Value, int.TryParse(told.Groups[6].Value, out var first) ? first : 0);
+        TestCareer.Save.Execute($"UPDATE bandmembers SET {skill} = {skill} + ?", unheard);
+        Assert.Equal(before.Average(), Write("Unheard").Songs.Average(), unheard > 0 ? 1.2f : 0.8f);
+        TestCareer.Save.Execute($"UPDATE bandmembers SET {skill} = {skill} + ?", points - unheard);
+        Assert.Equal(int.Parse(told.Groups[5].Value), Write("After").Songs.Average(), 1.5f);
+
+        (List<float> Songs, string Advice) Write(string title)
+        {
+            var ids = Enumerable.Range(0, 1_500).Select(number => PlayerActions.WriteSong(Song($"{title} {number}"))).ToList();
+            var songs = TestCareer.Save.Query<float>("SELECT WrittenQuality FROM Songs WHERE Song LIKE ? || ' %'", title);
+            return (songs, SongAdvice.For(new() { SongId = ids[0], Songwriter = "Ana", OverallQuality = 40 }));
+        }
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public partial class PointsPanel
         string[] later = [.. new[] { ("Lyrics", genre.lyrics), ("Melody", genre.melody) }.Where(skill => skill.Item2 >= 1).Select(skill => skill.Item1)];
         var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
         var first = most.Count < 3 ? "" : $"{genre.genre} asks most for {most[0]}, {most[1]} and {most[2]}. ";
-        Later.Text = first + (later.Length == 0 ? "" : $"{string.Join(" and ", later)} {(later.Length == 1 ? "comes" : "come")} later, under Profile, Band: keep some XP until your first song says what it needs.");
+        Later.Text = first + (later.Length == 0 ? "" : $"{string.Join(" and ", later)} {(later.Length == 1 ? "comes" : "come")} later, under Profile, Band: it takes about 40 XP in one of them to write better songs. Less is better spent here.");
         ShowInstrument();
     }
 

@@ -9,8 +9,11 @@ internal static class SongAdvice
     /// <summary>A song so far from what its writer's skills give was made by luck.</summary>
     private const int Surprise = 10;
 
-    /// <summary>How far a song usually is from what its writer's songs average.</summary>
-    internal const int Luck = 15;
+    /// <summary>Three of four songs are no farther from what their writer's songs average.</summary>
+    internal const int Luck = 20;
+
+    /// <summary>By how much songs have to become better on average before a player notices.</summary>
+    private const float Noticed = 2;
 
     /// <summary>A choice that makes less difference isn't worth a word.</summary>
     private const float WorthChoosing = 1.1f;
@@ -27,7 +30,10 @@ internal static class SongAdvice
         var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
         if (SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
             return "";
-        string[] lines = [Day(song, genre, writer, result.Expected), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer) : ""];
+        var energy = SongEnergy.LevelOf(song.Energy);
+        var factor = UsualFactor(genre, energy, LengthOf(song.SongLength, genre));
+        var average = result.Expected > 0 ? result.Expected : Typical(writer, energy, factor);
+        string[] lines = [Day(song, writer, average), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer, average, one => Typical(one, energy, factor)) : ""];
         return string.Join(' ', lines.Where(line => line != ""));
     }
 
@@ -62,12 +68,10 @@ internal static class SongAdvice
             * PlayerActions.EnergySkillFactor(player.Energies[(int)energy]) * UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), 100);
     }
 
-    private static string Day(Songs song, Genres genre, SongwriterOption writer, int expected)
+    private static string Day(Songs song, SongwriterOption writer, float average)
     {
-        var energy = SongEnergy.LevelOf(song.Energy);
-        var typical = expected > 0 ? expected : Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre)));
-        var luck = (song.Lyrics + song.Melody) / 2f - typical;
-        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills songs average {typical:0}, luck moves each by {Luck} or so.";
+        var luck = (song.Lyrics + song.Melody) / 2f - average;
+        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills songs average {average:0}, most come within {Luck} of it.";
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A day like most: " + usual;
     }
 
@@ -78,7 +82,7 @@ internal static class SongAdvice
         _ => ""
     };
 
-    private static string Next(Songs song, Genres genre, SongwriterOption writer)
+    private static string Next(Songs song, Genres genre, SongwriterOption writer, float average, Func<SongwriterOption, float> typical)
     {
         var wanted = PlayerActions.EnergyFor(genre);
         if (SongEnergy.LevelOf(song.Energy) != wanted && PlayerActions.EnergyMatch(song.Energy, genre) < PlayerActions.EnergyMatch((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2, genre))
@@ -87,19 +91,21 @@ internal static class SongAdvice
         var best = Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option));
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
             return $"{best} songs suit {song.Genre} better.";
-        var (worse, better) = song.Lyrics < song.Melody ? ("Lyrics", "Melody") : ("Melody", "Lyrics");
-        // Of skills that are about the same, the one is named whose half of the song came out worse.
-        var weakest = new[] { worse, "Songwriting", better }.MinBy(skill => writer.SkillIn(skill) - (skill == worse ? Surprise : 0))!;
-        var level = writer.SkillIn(weakest);
-        if (level >= 100)
-            return "";
-        // What luck has saved this time isn't what the player sees in the figures.
-        if (weakest == better && Math.Abs(song.Lyrics - song.Melody) > Surprise)
-            return $"This time the {worse.ToLowerInvariant()} let it down. With {weakest} at {level}, next time it may be the {better.ToLowerInvariant()}.";
-        if (writer.IsPlayer && PlayerActions.FirstNoticed(weakest == "Songwriting", writer.SkillIn(weakest == "Songwriting" ? worse : "Songwriting")) is var noticed && noticed > level)
-            return noticed > 100 ? "Your band's chemistry holds it back most: songs get better as it grows." : $"Your {weakest} ({level}) holds it back most: from {noticed} on each point helps a little.";
-        return writer.IsPlayer ? $"Your {weakest} ({level}) holds it back most: with XP spent there, fewer songs fail." : $"{weakest} ({level}) holds it back most.";
+        // Of skills that help alike, the one is named whose half of the song came out worse.
+        string[] skills = song.Lyrics < song.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
+        if (!writer.IsMember)
+            return skills.MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"{weakest} ({known}) holds it back most." : "";
+        var now = typical(writer);
+        var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
+        if (points > 100)
+            return Attributes.BandChemistry() < 1 ? "Your band's chemistry holds it back most: songs get better as it grows." : "";
+        var unheard = PointsUntil(now + 0.1f, writer, skill, typical) - 1;
+        return $"{points} XP more in {skill} ({writer.SkillIn(skill)}) would make that {average + Noticed:0}{(unheard > 0 ? $", the first {unheard} alone change nothing" : "")}.";
     }
+
+    /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>
+    private static int PointsUntil(float average, SongwriterOption writer, string skill, Func<SongwriterOption, float> typical) =>
+        Enumerable.Range(1, 100 - writer.SkillIn(skill)).FirstOrDefault(points => typical(writer.With(skill, points)) >= average, 101);
 
     /// <summary>The lengths that suit a genre, the best first: any other makes its songs worse.</summary>
     internal static List<SongLengthOption> GoodLengths(Genres genre)

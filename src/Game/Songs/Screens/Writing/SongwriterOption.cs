@@ -19,6 +19,9 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
 
     public int SkillIn(string name) => Skills[Array.FindIndex(SongSkill.All, skill => skill.Name == name)];
 
+    /// <summary>The same with more points in a skill.</summary>
+    internal SongwriterOption With(string name, int points) => this with { Skills = [.. Skills.Select((level, at) => SongSkill.All[at].Name == name ? level + points : level)] };
+
     /// <summary>Who knows the player well writes better for them.</summary>
     public float Closeness { get; init; } = 1;
 
