@@ -7,6 +7,9 @@ public sealed class Performance(float studio, float? bandShare = null)
 {
     private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f, WorthTelling = 2.5f;
 
+    /// <summary>How far the best and the worst of days are from the middle.</summary>
+    internal const int LuckOfTheDay = (int)(Spread / 2);
+
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
 
@@ -69,10 +72,12 @@ public sealed class Performance(float studio, float? bandShare = null)
     {
         if (session.Played.Count == 0)
             return "";
-        var played = session.Played.Values.Average();
-        var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
-        var made = session.AtBest is { } best ? $"{day} made a recording of {played:0}; the best of days would have made {Math.Max(best, played):0}. " : "";
         var songs = RecordingSession.SongsOf([.. session.Played.Keys]);
+        var genres = songs.GroupBy(song => song.Genre).Select(group => (Genre: group.Key, Played: session.Played[group.First().SongID])).OrderByDescending(genre => genre.Played).ToList();
+        var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
+        var made = session.AtBest is not { } best || genres.Count == 0 ? ""
+            : genres is [var only] ? $"{day} made a recording of {only.Played:0}; the best of days would have made {Math.Max(best, only.Played):0}. "
+            : $"{day} made recordings of {string.Join(", ", genres.Select(genre => $"{genre.Played:0} in {genre.Genre}"))}. ";
         return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of it is how you play, the rest is the mix. {Weakest()}";
     }
 
@@ -97,7 +102,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         if (health > talent)
             return $"Good health would help most: yours is {Attributes.health:0}.";
         return Attributes.PlayingSkills() is [var first, .. var others]
-            ? $"You would play better with more {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}: spend XP there, under Profile, Band.{Shared()}"
+            ? $"Little by little XP in {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band, makes you play better.{Shared()}"
             : "";
     }
 

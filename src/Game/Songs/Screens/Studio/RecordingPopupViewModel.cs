@@ -79,8 +79,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
                 return "";
             var genres = songs.ConvertAll(song => song.Genre ?? "");
             var (plain, mixed) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
-            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll + "Rest first, and it sounds better." : Performance.BandPart + " of a recording is how you play.";
-            return $"Most recordings here come out around {plain:0}, with a perfect mix around {mixed:0}. "
+            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording is how you play.";
+            return $"Recordings here come out around {plain:0}, with a perfect mix around {mixed:0}; luck moves that by up to {Performance.LuckOfTheDay}. "
                 + $"With {(songs.Count == 1 ? "its writing that makes a song" : "their writing that makes songs")} of {With(plain):0} or {With(mixed):0}. {counts}";
 
             float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));
