@@ -167,6 +167,14 @@ public class SongRoadTests
         player.Press("Back");
         player.Press("Release Paper Lanterns");
         Assert.True(player.Sees("New release"));
+        player.Press("Skip to the date");
+        player.Press("Schedule the release");
+        player.Press("OK");
+        XamlManager.NavigateToSongsCatalog();
+        player.Save("songs-planned");
+        var planned = new SongsCatalogViewModel(XamlManager.MainViewModel!).Songs.Single(song => song.Title == "Paper Lanterns");
+        Assert.False(planned.HasNext);
+        Assert.StartsWith("Pop • out in ", planned.Detail);
         Assert.Empty(player.Errors);
     }
 

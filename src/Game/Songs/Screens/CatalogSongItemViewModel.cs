@@ -24,7 +24,7 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
     public string StatusColor => Status switch { _ when song.IsListedOnMarketplace => Tone.Plain, CatalogSongStatus.Draft => Tone.Quiet, CatalogSongStatus.Recorded => Tone.Fair, CatalogSongStatus.Released => Tone.Good, _ => Tone.Special };
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : PlayTime.Text(song.SongLength);
-    public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {SongLengthFormatted}";
+    public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {(ReleaseDate is { } date ? "out " + GameCalendar.Left(date) : SongLengthFormatted)}";
 
     public string EnergyText => song.Energy < 1 ? "—" : $"{SongEnergy.LevelOf(song.Energy)}";
 
@@ -32,10 +32,15 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public IReadOnlyList<SongTraitViewModel> Traits => field ??= SongTraitViewModel.LoadVisibleSongTraits(song.SongID);
     public bool HasTraits => Traits.Count > 0;
 
+    /// <summary>When the first record with it comes out; none while none is planned.</summary>
+    private DateTime? ReleaseDate => Status == CatalogSongStatus.Recorded && Db.ExecuteScalar<long>("""
+        SELECT MIN(d.ReleaseDateUNIX) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = ? AND COALESCE(d.Released, 0) = 0 AND d.isApproved = 1 AND d.ReleaseDateUNIX >= ?
+        """, SongId, GameCalendar.ToSeconds(GameCalendar.Today)) is > 0 and var seconds ? GameCalendar.FromSeconds(seconds) : null;
+
     /// <summary>What can be done with it next: recorded, then released.</summary>
     public string NextIcon => Status == CatalogSongStatus.Draft ? "\uf130" : "\uf0a1";
     public string NextName => (Status == CatalogSongStatus.Draft ? "Record " : "Release ") + Title;
-    public bool HasNext => Status is CatalogSongStatus.Draft or CatalogSongStatus.Recorded && !IsOthers;
+    public bool HasNext => Status is CatalogSongStatus.Draft or CatalogSongStatus.Recorded && !IsOthers && !song.Single;
 
     /// <summary>The song is another act's now, whoever wrote it.</summary>
     public bool IsOthers => !string.IsNullOrWhiteSpace(Act) && !Act.Equals(GameManager.bandName, StringComparison.OrdinalIgnoreCase);
