@@ -56,7 +56,7 @@ public static class VideoShoot
         if (SingleToFilm() is not { } single)
             return null;
         var (worst, best) = RangeOfShoot(CraftOf(shoot));
-        return $"quality {(worst + best) / 2 * Attributes.BandChemistry():0} without a director, for \"{single.Title}\"";
+        return $"quality {(worst + best) / 2 * Attributes.BandChemistry():0} for \"{single.Title}\"";
     }
 
     /// <summary>How good those are who are hired by an activity of this title.</summary>
