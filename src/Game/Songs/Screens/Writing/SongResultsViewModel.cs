@@ -24,14 +24,14 @@ public class SongResultsData
 /// <summary>The card of a written song. A running turn waits until it closes.</summary>
 public sealed class SongResultsViewModel : ViewModelBase, IDialog
 {
-    /// <summary>From which quality on a colour and these words are used, the weakest first.</summary>
-    private static readonly (int From, string Color, string[] Words)[] moods =
+    /// <summary>From which quality on these colours and words are used, the weakest first.</summary>
+    private static readonly (int From, string[] Colors, string[] Words)[] moods =
     [
-        (85, "#EC4899", ["Outstanding", "Brilliant", "Exceptional", "Spectacular", "Masterpiece"]),
-        (70, "#8B5CF6", ["Promising", "Solid", "Quality", "Strong", "Impressive"]),
-        (50, "#3B82F6", ["Okay", "Fair", "Average", "Standard", "Decent"]),
-        (30, "#64748B", ["Needs Work", "Rough", "Basic", "Simple", "Developing"]),
-        (int.MinValue, "#334155", ["Beginning", "Starting Point", "Early Stage", "Rough Draft", "Foundation"]),
+        (85, ["#10B981", "#3B82F6", "#8B5CF6", "#EC4899", "#F59E0B"], ["Outstanding", "Brilliant", "Exceptional", "Spectacular", "Masterpiece"]),
+        (70, ["#3B82F6", "#10B981", "#06B6D4", "#8B5CF6", "#6366F1"], ["Promising", "Solid", "Quality", "Strong", "Impressive"]),
+        (50, ["#6366F1", "#8B5CF6", "#06B6D4", "#3B82F6", "#64748B"], ["Okay", "Fair", "Average", "Standard", "Decent"]),
+        (30, ["#64748B", "#06B6D4", "#6366F1", "#8B5CF6", "#475569"], ["Needs Work", "Rough", "Basic", "Simple", "Developing"]),
+        (int.MinValue, ["#475569", "#64748B", "#334155", "#1E293B", "#0F172A"], ["Beginning", "Starting Point", "Early Stage", "Rough Draft", "Foundation"]),
     ];
 
     private const float BetweenLooks = 0.5f;
@@ -134,7 +134,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         var at = Array.FindIndex(moods, mood => OverallQuality >= mood.From);
         var (from, to) = (Math.Max(moods[at].From, 0), at == 0 ? 101 : moods[at - 1].From);
         var step = Math.Clamp((OverallQuality - from) * moods[at].Words.Length / (to - from), 0, moods[at].Words.Length - 1);
-        (MoodColor, MoodName) = (moods[at].Color, moods[at].Words[step]);
+        (MoodColor, MoodName) = (moods[at].Colors[step], moods[at].Words[step]);
         Advice = SongAdvice.For(song);
         OnPropertyChanged(nameof(MoodColorBrush));
     }
