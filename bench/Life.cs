@@ -135,8 +135,8 @@ internal sealed class Life
             return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
         if (Asks("music video") && Attributes.money > 3500 && VideoShoot.SingleToFilm() is not null)
             return "film";
-        if (Asks("copies of an album") && GameManager.weekTotal % 2 == 0 && Attributes.creativity > 30 && Count(Hopeful + " AND COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
-            return "write";
+        if (Asks("copies of an album") && GameManager.weekTotal % 2 == 0 && Count(Hopeful + " AND COALESCE(Album, 0) = 0") < SongsOfAnAlbum)
+            return Attributes.creativity > 30 ? "write" : "relax";
         if (Asks("album tracks") && Attributes.creativity > 25)
             return "write";
         if (Asks("Shirts") && GameManager.weekTotal % 13 == 0)
