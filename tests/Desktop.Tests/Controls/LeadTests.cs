@@ -171,16 +171,21 @@ public class LeadTests
         double Top() => text.TranslatePoint(default, window)!.Value.Y;
     }
 
-    [AvaloniaFact]
-    public void What_a_choice_opens_scrolls_by_itself()
+    /// <summary>A list that is too short to scroll leaves the page alone, too.</summary>
+    [AvaloniaTheory]
+    [InlineData(60, 40)]
+    [InlineData(9, 1)]
+    public void What_a_choice_opens_scrolls_by_itself(int options, int selected)
     {
-        var choice = new DropDown { ItemsSource = Enumerable.Range(1, 60), SelectedIndex = 40 };
-        var page = new Page { Title = "Certifications", Content = choice, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var choice = new DropDown { ItemsSource = Enumerable.Range(1, options), SelectedIndex = selected };
+        var page = new Page { Title = "Certifications", Content = new StackPanel { Children = { new Border { Height = 900 }, choice } }, Stage = new() { Classes = { "beside" }, Place = "studio" } };
         var window = TestWindow.Show(page);
+        choice.FindAncestorOfType<ScrollViewer>()!.ScrollToEnd();
+        Dispatcher.UIThread.RunJobs();
         var place = choice.TranslatePoint(default, window);
         choice.IsDropDownOpen = true;
         Dispatcher.UIThread.RunJobs();
-        var chosen = choice.ContainerFromIndex(40)!;
+        var chosen = choice.ContainerFromIndex(selected)!;
         var list = chosen.FindAncestorOfType<ScrollViewer>()!;
         Assert.InRange(chosen.TranslatePoint(default, list)!.Value.Y, 0, list.Viewport.Height - chosen.Bounds.Height);
         Assert.Equal(place, choice.TranslatePoint(default, window));

@@ -15,7 +15,7 @@ public sealed class SkillRow : UiElement
         Plus = new UiButton("Plus", this);
         Meaning = skill switch
         {
-            "Commercial" => "for pop, dance, country",
+            "Commercial" => "for pop, dance",
             "Urban" => "for hip hop and R&B",
             "Indie" => "for indie, folk, rock",
             "Live" => "for good gigs",
