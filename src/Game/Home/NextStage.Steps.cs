@@ -15,6 +15,9 @@ internal static partial class NextStage
 
     private static PlayerStats Stats => AchievementManager.playerStats;
 
+    /// <summary>What takes turns at home does so by activities: who tours for two weeks at a time would only ever see the even ones.</summary>
+    private static int Turn => Stats.TurnsTaken;
+
     private static List<Step> Steps() => (AchievementManager.playerStats.CareerType, LevelsManager.LevelValue) switch
     {
         ("Songwriter", _) => ForWriters(SongwriterLevelsManager.instance),
@@ -35,7 +38,7 @@ internal static partial class NextStage
         [
             .. Firsts(work),
             new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = 2, Pays = true },
-            .. practice.IsDone || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
+            .. practice.IsDone || hasEP || Turn % 2 == 1 || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
             new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
@@ -45,12 +48,12 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>Nobody practises for ten weeks on end: every other week something else comes first.</summary>
+    /// <summary>Nobody practises for ten weeks on end: every other time something else comes first.</summary>
     private static IEnumerable<Step> Between(string meanwhile)
     {
-        if (GameManager.weekTotal % 2 == 0)
+        if (Turn % 2 == 0)
             yield break;
-        yield return (GameManager.weekTotal / 2 % 3) switch
+        yield return (Turn / 2 % 3) switch
         {
             0 => new("pen", "Write another song", "", Way("Write Songs"), isDone: false, meanwhile),
             1 when HasSingleToFilm() => new("video", FilmFrom(), "", Way("Record & Release"), isDone: false, meanwhile),
@@ -202,8 +205,8 @@ internal static partial class NextStage
             XamlManager.NavigateToActivities();
     }
 
-    /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one week and sells the next.</summary>
-    private static (string Text, Action Open) HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, GameManager.weekTotal % 2) switch
+    /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one time and sells the next.</summary>
+    private static (string Text, Action Open) HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
     {
         ("Songwriter", 0) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
         ("Songwriter", _) => ("XP in Songwriting brings hits.", ToLearn),

@@ -31,9 +31,10 @@ public class NextStageTests
         TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1 WHERE Song = 'Foam'");
         Assert.Equal("Release your EP", Step());
         Plan("EP");
-        GameManager.weekTotal = 8;
+        // Also for who has practised little for half a year, and tours for weeks at a time.
+        (GameManager.weekTotal, stats.TurnsTaken) = (30, 8);
         Assert.Equal("Practice: 3 of 10", Step());
-        GameManager.weekTotal = 7;
+        stats.TurnsTaken = 7;
         Assert.Equal(("Write another song", "Practice: 3 of 10"), (Step(), NextStage.Aim!.Beside));
         Assert.Equal("Done: your first song, your first recording, a day for your first record, two weeks of bars, four songs for an EP, a day for your EP.", Told());
         Assert.Equal("", Told());
