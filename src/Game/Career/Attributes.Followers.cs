@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>Followers, and the copies they buy of a new release.</summary>
 public static partial class Attributes
 {
-    private static readonly int[] steps = [0, 25, 50, 75];
-
     public static long Followers
     {
         get
@@ -13,9 +11,6 @@ public static partial class Attributes
             return followers;
         }
     }
-
-    /// <summary>Followers without the steps of <see cref="PeopleAt"/>: who passes one in a week hasn't won or lost a million people.</summary>
-    internal static long SteadyFollowers => CoreFollowers() + (long)Regions.Codes.Sum(code => steps.Sum(from => Math.Clamp(PopularityIn(code) - from, 0, 25) / 100 * PeopleAt(from)));
 
     public static long FollowersWithBots =>
         Math.Max(0, Followers + (long)MathF.Round(Db.ExecuteScalar<float>("SELECT AVG(VedizaBots) AS VedizaBots FROM bandmembers")));
@@ -73,9 +68,7 @@ public static partial class Attributes
 
     private static long CoreFollowers() => Db.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => "CoreFollowers" + code))}) FROM bandmembers");
 
-    private static float Audience(float popularity) => popularity / 100 * PeopleAt(popularity);
-
-    private static float PeopleAt(float popularity) => popularity switch
+    private static float Audience(float popularity) => popularity / 100 * popularity switch
     {
         >= 75 => 2_345_678,
         >= 50 => 1_234_567,

@@ -54,8 +54,8 @@ public partial class Item
         GameManager.Career.weekCosts += before - Attributes.money;
     }
 
-    /// <summary>From so many on, followers who come or go at once are told of as a crowd.</summary>
-    private const int Crowd = 1000;
+    /// <summary>Who is known to another quarter of a region is followed there by far more people at once, or by far fewer.</summary>
+    private const int Quarter = 25;
 
     /// <summary>By this the career remembers its first ones. Until then those a newcomer began with leave unnoticed: nobody misses people they never won.</summary>
     private const string FollowersWon = "Followers";
@@ -63,11 +63,11 @@ public partial class Item
     /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
     internal static void TellOfWeek()
     {
-        var followers = Attributes.SteadyFollowers;
-        var crowd = CrowdOfWeek();
-        var gained = followers - (GameManager.Career.steadyFollowersLastWeek ?? followers) + crowd;
+        var followers = Attributes.Followers;
+        var gained = followers - (GameManager.Career.followersLastWeek ?? followers);
+        var reason = WhoseCrowd(isGain: gained > 0);
         var costs = GameManager.Career.weekCosts;
-        (GameManager.Career.steadyFollowersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
+        (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
         if (gained > 0)
             GameManager.Career.firsts?.Add(FollowersWon);
         else if (GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
@@ -78,20 +78,25 @@ public partial class Item
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
         else if (gained < 0)
-            TurnNews.TellLine("users", $"{(crowd <= -Crowd ? "Fewer people know you: you" : "You")} lost {-gained:N0} of your {Attributes.Followers - gained:N0} followers{WhoForgot()}.", weight);
+            TurnNews.TellLine("users", $"{reason} lost {-gained:N0} of your {followers - gained:N0} followers{WhoForgot()}.", weight);
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
-            TurnNews.TellLine("calendar-days", $"{(crowd >= Crowd && gained > 0 ? "Word has got round: you" : "You")} {string.Join(" and ", news)} this week.", NewsWeight.Sum);
+            TurnNews.TellLine("calendar-days", $"{(gained > 0 ? reason : "You")} {string.Join(" and ", news)} this week.", NewsWeight.Sum);
     }
 
-    /// <summary>Who is known to another quarter of a region is followed by far more people at once, or by fewer.</summary>
-    private static long CrowdOfWeek()
+    /// <summary>How the week's followers are told of: with the region where another quarter of the people knows the player, or does no longer.</summary>
+    private static string WhoseCrowd(bool isGain)
     {
-        var beside = Attributes.Followers - Attributes.SteadyFollowers;
-        var change = beside - (GameManager.Career.crowdsLastWeek ?? beside);
-        GameManager.Career.crowdsLastWeek = beside;
-        return change;
+        var known = Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
+        var before = GameManager.Career.knownLastWeek ?? known;
+        GameManager.Career.knownLastWeek = known;
+        var (more, less) = isGain ? (known, before) : (before, known);
+        return Regions.Codes.Where(code => Quarters(more[code]) > Quarters(less[code])).MaxBy(code => more[code]) is { } region
+            ? $"{(isGain ? "" : "Fewer than ")}{Quarters(more[region]) * Quarter}% know you in {Regions.NameInText(region)} now: you" : "You";
+
+        // The last one brings no more people when all know the player.
+        static int Quarters(float popularity) => Math.Min((int)popularity / Quarter, 3);
     }
 
     /// <summary>Nobody forgets whom they could see this week: the last days of a tour belong to it.</summary>

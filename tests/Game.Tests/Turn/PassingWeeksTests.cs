@@ -63,7 +63,7 @@ public sealed class PassingWeeksTests : IDisposable
         Assert.Equal((200, 3), (Finances.managerSalary, GameManager.webstoreLevelsUnlocked));
         Assert.Equal(weeksKnown + Weeks, LevelsManager.Weeks);
         Assert.False(PublicOpinionsManager.IsOpinionActive<CheaterOpinion>());
-        Assert.NotNull(GameManager.Career.steadyFollowersLastWeek);
+        Assert.NotNull(GameManager.Career.followersLastWeek);
         Assert.NotEqual("", GameManager.Career.stepsOf);
         Assert.Equal(Catalogue.Query<string>("SELECT Trend FROM SeasonalTrends WHERE ? BETWEEN StartWeek AND EndWeek ORDER BY Trend", GameManager.week), Db.Query<string>("SELECT Trend FROM ActiveSeasonalTrends ORDER BY Trend"));
     }

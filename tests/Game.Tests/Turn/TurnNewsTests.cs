@@ -134,7 +134,7 @@ public sealed class TurnNewsTests : IDisposable
     public void A_weeks_followers_and_costs_are_one_line()
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 24");
-        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers;
+        GameManager.Career.followersLastWeek = Attributes.Followers;
         Attributes.AddToCoreFollowersLocal(1200);
         Item.PayCosts(() => Attributes.AddToMoney(-300));
         Item.PayCosts(() => Attributes.AddToMoney(-150));
@@ -149,10 +149,10 @@ public sealed class TurnNewsTests : IDisposable
         Attributes.AddToPopularity("USA", 2);
         Item.TellOfWeek();
         var won = Attributes.Followers - before;
-        Assert.Equal($"Word has got round: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"25% know you in the USA now: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal($"Fewer people know you: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"Fewer than 25% know you in the USA now: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
     /// <summary>A story gives its hero some followers. Whoever has done nothing yet doesn't hear that they leave.</summary>
@@ -160,7 +160,7 @@ public sealed class TurnNewsTests : IDisposable
     public void Nobody_loses_followers_they_never_won()
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 3");
-        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers;
+        GameManager.Career.followersLastWeek = Attributes.Followers;
         Lose();
         Assert.Equal((0, 0), (TurnNews.List.Count, GameManager.Career.weekFollowers));
         Attributes.AddToCoreFollowersLocal(10);
@@ -192,7 +192,7 @@ public sealed class TurnNewsTests : IDisposable
         for (var week = 0; week < 100; week++)
             Item.LosePopularity();
         Assert.Equal(20, Attributes.PopularityIn(region));
-        GameManager.Career.steadyFollowersLastWeek = Attributes.SteadyFollowers - 1;
+        GameManager.Career.followersLastWeek = Attributes.Followers - 1;
         Item.TellOfWeek();
         GameManager.weekTotal++;
         while (GameManager.Career.weekForgotten.Count == 0)

@@ -217,13 +217,13 @@ public sealed class Save
     public List<string> weekForgotten { get; set; } = [];
 
     /// <summary>None before the career's first week has ended.</summary>
-    public long? steadyFollowersLastWeek { get; set; }
+    public long? followersLastWeek { get; set; }
 
     /// <summary>Whom the magazine's latest issues were about, a name a line, by their week.</summary>
     public Dictionary<int, string> issues { get; set; } = [];
 
-    /// <summary>Followers beyond the steady ones, as they were last week.</summary>
-    public long? crowdsLastWeek { get; set; }
+    /// <summary>How many percent knew the player last week, by the region's code.</summary>
+    public Dictionary<string, float>? knownLastWeek { get; set; }
 
     /// <summary>The week in which the manager was hired.</summary>
     public int managerSince { get; set; }
