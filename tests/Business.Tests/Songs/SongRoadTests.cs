@@ -240,7 +240,7 @@ public class SongRoadTests
     public void EveryCareerKnowsWhatItsNextStageAsksFor()
     {
         using var player = Player.AtHome();
-        player.Press("Unknown");
+        player.Press("Career: Unknown");
         player.Save("levels-artist");
         Assert.True(player.Sees("for at least 4 weeks"));
         player.Press("Close");

@@ -29,7 +29,7 @@ public class OverviewTests
         player.Save("home-promised");
         Assert.Equal(("61", "72", "83"), (player.Reads("Health"), player.Reads("Creativity"), player.Reads("Happiness")));
         Assert.True(player.Sees("Silver Lantern Awards"));
-        player.Press("Stable");
+        player.Press("Trend: Stable");
         player.Save("trend");
         player.Press("What could come next");
         player.Press("Close");
@@ -56,7 +56,7 @@ public class OverviewTests
             (LevelsManager.CurrentLevel, LevelsManager.LevelValue) = (LevelsManager.Level.Superstar, 10);
             UIMaster.updateHeaderUI();
         });
-        player.Press("Superstar");
+        player.Press("Career: Superstar");
         player.Save("stage-superstar");
         Assert.True(player.Sees("Make sure to keep your popularity above 90 to maintain this level."));
         Assert.Empty(player.Errors);

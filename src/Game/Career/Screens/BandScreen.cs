@@ -35,6 +35,9 @@ public sealed class BandScreen : SceneComponent
     public UiButton FireButton { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
+    /// <summary>Opened for one member's skills: the way back doesn't lead through the band.</summary>
+    internal bool IsForSkills { get; set; }
+
     public void showBandScreen()
     {
         (BandView.Active, MemberView.Active) = (true, false);
@@ -114,7 +117,7 @@ public sealed class BandScreen : SceneComponent
 
     private void goBackButton()
     {
-        if (MemberView.Active)
+        if (MemberView.Active && !IsForSkills)
             showBandScreen();
         else
             Shell.Leave(this);

@@ -5,8 +5,11 @@ public partial class UIMaster
     public static void ShowBandScreenModal() => Shell.Open<BandScreen>();
 
     /// <summary>The player's own page in the band, where points are spent.</summary>
-    public static void ShowOwnSkills() =>
-        Shell.Open<BandScreen>(setUp: band => band.showMemberProfile(Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = true") ?? ""));
+    public static void ShowOwnSkills() => Shell.Open<BandScreen>(setUp: band =>
+    {
+        band.IsForSkills = true;
+        band.showMemberProfile(Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = true") ?? "");
+    });
 
     public static void ShowPopupNameChange() => Shell.Open<ChangeName>();
     public static void ShowPopupHire() => Shell.Open<Hire>();

@@ -101,7 +101,7 @@ public sealed partial class ReleasePopup : SceneComponent
         DateNote = new UiText(nameof(DateNote), Object);
         HouseRule = new UiText(nameof(HouseRule), Object);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
-        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Saturdays" : "" };
+        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Friday nights" : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
         SetDistributionBtn = Object.AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
         SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
