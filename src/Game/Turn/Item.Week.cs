@@ -65,7 +65,8 @@ public partial class Item
     {
         var followers = Attributes.Followers;
         var gained = followers - (GameManager.Career.followersLastWeek ?? followers);
-        var reason = WhoseCrowd(isGain: gained > 0);
+        var crowd = WhoseCrowd(isGain: gained > 0);
+        var who = crowd ?? "You";
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
         if (gained > 0)
@@ -74,26 +75,27 @@ public partial class Item
             gained = 0;
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
-        var weight = AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;
+        // So many at once are a riddle weeks later, too.
+        var weight = crowd is not null ? NewsWeight.Lasting : gained < 0 && AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;
         if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
         else if (gained < 0)
-            TurnNews.TellLine("users", $"{reason} lost {-gained:N0} of your {followers - gained:N0} followers{WhoForgot()}.", weight);
+            TurnNews.TellLine("users", $"{who} lost {-gained:N0} of your {followers - gained:N0} followers{WhoForgot()}.", weight);
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
-            TurnNews.TellLine("calendar-days", $"{(gained > 0 ? reason : "You")} {string.Join(" and ", news)} this week.", NewsWeight.Sum);
+            TurnNews.TellLine("calendar-days", $"{(gained > 0 ? who : "You")} {string.Join(" and ", news)} this week.", gained > 0 ? weight : NewsWeight.Sum);
     }
 
-    /// <summary>How the week's followers are told of: with the region where another quarter of the people knows the player, or does no longer.</summary>
-    private static string WhoseCrowd(bool isGain)
+    /// <summary>Where another quarter of the people knows the player since last week, or does no longer; nothing where none does.</summary>
+    private static string? WhoseCrowd(bool isGain)
     {
         var known = Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
         var before = GameManager.Career.knownLastWeek ?? known;
         GameManager.Career.knownLastWeek = known;
         var (more, less) = isGain ? (known, before) : (before, known);
         return Regions.Codes.Where(code => Quarters(more[code]) > Quarters(less[code])).MaxBy(code => more[code]) is { } region
-            ? $"{(isGain ? "" : "Fewer than ")}{Quarters(more[region]) * Quarter}% know you in {Regions.NameInText(region)} now: you" : "You";
+            ? $"{(isGain ? "" : "Fewer than ")}{Quarters(more[region]) * Quarter}% know you in {Regions.NameInText(region)} now: you" : null;
 
         // The last one brings no more people when all know the player.
         static int Quarters(float popularity) => Math.Min((int)popularity / Quarter, 3);
