@@ -74,6 +74,22 @@ public sealed class ScoutingTests : IDisposable
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM SignedArtistHistory"));
     }
 
+    [Fact]
+    public void A_second_press_signs_nobody_else()
+    {
+        TestCareer.Save.Execute("DELETE FROM ScoutedBands; UPDATE recordlabels SET LabelLevel = 10, LabelReputation = 80 WHERE isPlayerOwned = 1");
+        Act("Glass Orchard", "S", 1_000);
+        Act("Slow Lantern", "S", 1_000);
+        using var scouting = new ScoutingViewModel(null);
+        Assert.Equal("Sign contract", scouting.Negotiation!.OfferText);
+        scouting.Negotiation.OfferContractCommand.Execute(null);
+        scouting.Negotiation?.OfferContractCommand.Execute(null);
+        Assert.Single(Manager.GetSignedArtists());
+
+        scouting.AvailableArtists.Single().SelectCommand.Execute(null);
+        Assert.NotNull(scouting.Negotiation);
+    }
+
     [Theory]
     [InlineData("B", 1_000, 0)]
     [InlineData("D", 100_001, 0)]

@@ -38,6 +38,7 @@ public sealed class ScoutingViewModel : ViewModelBase
     public string Step => People.Count == 0 ? "empty" : $"{People.Count}";
 
     public bool ShowEmptyState => AvailableArtists.Count == 0;
+    public string EmptyText => ShowEmptyState ? "Your scouts can look for new acts in your genres." : "Choose whom you want to talk to.";
 
     /// <summary>More than are found at a glance: genres and a search field narrow them down, and stay while they hide somebody.</summary>
     public bool HasMany => allArtists.Count > MostAtAGlance || AvailableArtists.Count < allArtists.Count;
@@ -87,8 +88,15 @@ public sealed class ScoutingViewModel : ViewModelBase
         foreach (var act in allArtists)
             act.IsSelected = act == chosen;
         if (chosen != Negotiation?.Artist)
-            Negotiation = chosen is null ? null : new ContractNegotiationDialogViewModel(main, chosen, LoadAvailableArtists);
+            Negotiation = chosen is null ? null : new ContractNegotiationDialogViewModel(main, chosen, LeaveStage);
         OnPropertyChanged("");
+    }
+
+    /// <summary>Nobody follows an act that has signed until they are chosen: a second press would sign them, too.</summary>
+    private void LeaveStage()
+    {
+        LoadAvailableArtists();
+        Show(null);
     }
 
     private void SelectGenre(LabelChoice chosen)
