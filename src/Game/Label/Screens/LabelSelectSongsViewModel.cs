@@ -38,12 +38,14 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public IReadOnlyList<SelectableSongViewModel> AvailableSongs { get; private set; } = [];
     public bool HasSongs => AvailableSongs.Count > 0;
     public bool IsEmpty => songs.Count == 0;
-    public string EmptyText => ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) to come, one a week.".WithPlurals() : "Let the act work on new material: it proposes a song each week.";
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
+    public string EmptyText => ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) to come, one a week.".WithPlurals()
+        : IsEmpty ? "Let the act work on new material: it proposes a song each week."
+        : "Every song is on such a record already.";
     public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". Theirs have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
-    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all, and its singles are heard anew: "
-        + $"people have ears for one every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
+    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all, and its singles are heard anew; "
+        + $"people have ears for an album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
