@@ -72,11 +72,12 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
         WeeklyCostsNote = Manager.OperatingCostsInWords() + (outlook.Advances < 1 ? "" : $" Advances for new songs came to ${outlook.Advances:N0} a week lately.");
         IsAtRisk = !outlook.PaysForItself;
+        var missing = $"It pays for itself with ${outlook.Missing:N0} more a week.";
         OutlookText = !IsAtRisk ? ""
             : outlook.IsInDebt ? LabelOutlook.OfDebt
             : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
-            : $"It pays for itself with ${outlook.Missing:N0} more a week.";
-        OutlookDetail = IsAtRisk && !outlook.IsInDebt ? $"The money lasts for {outlook.TimeLeft}." : "";
+            : missing;
+        OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing : $"The money lasts for {outlook.TimeLeft}.";
         WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");
