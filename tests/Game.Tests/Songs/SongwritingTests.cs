@@ -93,8 +93,8 @@ public sealed class SongwritingTests : IDisposable
         Assert.DoesNotContain("energy", lucky);
         // Of equal skills the one is named that let this song down.
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 20");
-        Assert.Contains("XP more in Melody", Of("Fog", 60, 90, melody: 5));
-        Assert.Contains("XP more in Lyrics", Of("Mist", 5, 90, melody: 60));
+        Assert.Contains("Raise Melody", Of("Fog", 60, 90, melody: 5));
+        Assert.Contains("Raise Lyrics", Of("Mist", 5, 90, melody: 60));
         // No skill makes up for a band that doesn't get on.
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 20, melody = 20, songwriting = 0, chemistry = 10");
         Assert.Contains("Your band's chemistry", Of("Sleet", 9, 90));
@@ -109,16 +109,21 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
         var (before, advice) = Write("Before");
-        var told = Regex.Match(advice, @"average (\d+), most come within (\d+) of it\. (\d+) XP more in (\w+) \(\d+\) would make that (\d+)(?:, the first (\d+) alone change nothing)?\.$");
+        var told = Regex.Match(advice, @"average (\d+), most come within (\d+) of it\. Raise (\w+) from (\d+) to (\d+) with XP, and songs average (\d+)(?:; below (\d+) nothing changes)?\.$");
         Assert.True(told.Success, advice);
         Assert.Equal(int.Parse(told.Groups[1].Value), before.Average(), 1.5f);
         Assert.InRange(before.Count(song => Math.Abs(song - before.Average()) <= int.Parse(told.Groups[2].Value)) / (float)before.Count, 0.65f, 0.9f);
 
-        var (points, skill, unheard) = (int.Parse(told.Groups[3].Value), told.Groups[4].Value, int.TryParse(told.Groups[6].Value, out var first) ? first : 0);
-        TestCareer.Save.Execute($"UPDATE bandmembers SET {skill} = {skill} + ?", unheard);
-        Assert.Equal(before.Average(), Write("Unheard").Songs.Average(), unheard > 0 ? 1.2f : 0.8f);
-        TestCareer.Save.Execute($"UPDATE bandmembers SET {skill} = {skill} + ?", points - unheard);
-        Assert.Equal(int.Parse(told.Groups[5].Value), Write("After").Songs.Average(), 1.5f);
+        var skill = told.Groups[3].Value;
+        if (int.TryParse(told.Groups[7].Value, out var noticed))
+            Assert.Equal(before.Average(), WriteAt(noticed - 1), 1.2f);
+        Assert.Equal(int.Parse(told.Groups[6].Value), WriteAt(int.Parse(told.Groups[5].Value)), 1.5f);
+
+        float WriteAt(int level)
+        {
+            TestCareer.Save.Execute($"UPDATE bandmembers SET {skill} = ?", level);
+            return Write("At " + level).Songs.Average();
+        }
 
         (List<float> Songs, string Advice) Write(string title)
         {

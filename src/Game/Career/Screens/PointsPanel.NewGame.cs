@@ -98,10 +98,9 @@ public partial class PointsPanel
         int[] weights = [genre.singing, genre.rapping, genre.screaming, genre.dancing, genre.songwriting, genre.producing, genre.commercial, genre.urban, genre.indie];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
-        string[] later = [.. new[] { ("Lyrics", genre.lyrics), ("Melody", genre.melody) }.Where(skill => skill.Item2 >= 1).Select(skill => skill.Item1)];
         var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
         var first = most.Count < 3 ? "" : $"{genre.genre} asks most for {most[0]}, {most[1]} and {most[2]}. ";
-        Later.Text = first + (later.Length == 0 ? "" : $"{string.Join(" and ", later)} {(later.Length == 1 ? "comes" : "come")} later, under Profile, Band: it takes about 40 XP in one of them to write better songs. Less is better spent here.");
+        Later.Text = first + "Lyrics and Melody come later, under Profile, Band. Each makes songs better from about 40 XP on: keep that much, or spend it all here.";
         ShowInstrument();
     }
 

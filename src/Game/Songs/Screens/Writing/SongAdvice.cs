@@ -99,8 +99,8 @@ internal static class SongAdvice
         var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
         if (points > 100)
             return Attributes.BandChemistry() < 1 ? "Your band's chemistry holds it back most: songs get better as it grows." : "";
-        var unheard = PointsUntil(now + 0.1f, writer, skill, typical) - 1;
-        return $"{points} XP more in {skill} ({writer.SkillIn(skill)}) would make that {average + Noticed:0}{(unheard > 0 ? $", the first {unheard} alone change nothing" : "")}.";
+        var (level, noticed) = (writer.SkillIn(skill), PointsUntil(now + 0.1f, writer, skill, typical));
+        return $"Raise {skill} from {level} to {level + points} with XP, and songs average {average + Noticed:0}{(noticed > 1 ? $"; below {level + noticed} nothing changes" : "")}.";
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>
