@@ -7,9 +7,6 @@ public sealed class Performance(float studio, float? bandShare = null)
 {
     private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f, WorthTelling = 2.5f;
 
-    /// <summary>How far the best and the worst of days are from the middle.</summary>
-    internal const int LuckOfTheDay = (int)(Spread / 2);
-
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
 
@@ -54,14 +51,14 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>What a studio and a producer are worth together, 0 to 100.</summary>
     public static float RoomOf(int studio, int producerSkill) => (studio + producerSkill) * 0.5f;
 
-    /// <summary>What most songs of these genres are recorded at: without a mix, and with a perfect one.</summary>
-    public static (float Plain, float Mixed) Usual(IReadOnlyCollection<string> genres, int studio, int producerSkill)
+    /// <summary>What most songs of these genres are recorded at, without a mix and with a perfect one, and how far the best and the worst of days are from that.</summary>
+    public static (float Plain, float Mixed, float Luck) Usual(IReadOnlyCollection<string> genres, int studio, int producerSkill)
     {
         var room = RoomOf(studio, producerSkill);
         var mix = ValueOf(100, room, producerSkill);
-        return (In(room), In(mix));
+        return (In(room), In(mix), In(mix, luck: 1) - In(mix));
 
-        float In(float room) => genres.Average(genre => On(0.5f, genre == Attributes.genre ? Band : Attributes.getGenreUse(genre), room, UsualBandShare));
+        float In(float room, float luck = 0.5f) => genres.Average(genre => On(luck, genre == Attributes.genre ? Band : Attributes.getGenreUse(genre), room, UsualBandShare));
     }
 
     /// <summary>How much of a recording is the band's, in words.</summary>
@@ -102,7 +99,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         if (health > talent)
             return $"Good health would help most: yours is {Attributes.health:0}.";
         return Attributes.PlayingSkills() is [var first, .. var others]
-            ? $"Little by little XP in {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band, makes you play better.{Shared()}"
+            ? $"XP in {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band, makes you play better, little by little.{Shared()}"
             : "";
     }
 

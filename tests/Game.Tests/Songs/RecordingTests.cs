@@ -49,11 +49,11 @@ public sealed class RecordingTests : IDisposable
         Assert.All(days, day => Assert.InRange(day.Played, Math.Max(day.Best / 2, day.Best - 25.1f), day.Best));
         Assert.True(days.Min(day => day.Played) < days[0].Best * 0.8f);
         // What is forecast is the middle, and luck goes no farther than is said.
-        var (plain, mixed) = Performance.Usual([Attributes.genre], 40, 0);
+        var (plain, mixed, luck) = Performance.Usual([Attributes.genre], 40, 0);
         var withMix = days.ConvertAll(_ => new Performance(20) { Mix = Performance.ValueOf(100, 20, 0) }.In(Attributes.genre));
         Assert.Equal(days.Average(day => day.Played), plain, 1.5f);
         Assert.Equal(withMix.Average(), mixed, 1.5f);
-        Assert.All(withMix, played => Assert.InRange(played, mixed - Performance.LuckOfTheDay - 1, mixed + Performance.LuckOfTheDay + 1));
+        Assert.All(withMix, played => Assert.InRange(played, mixed - luck - 1, mixed + luck + 1));
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     /// <summary>What the player's own genre comes to in rooms of this quality.</summary>
     private string Outlook(int rooms)
     {
-        var (plain, mixed) = Performance.Usual([Attributes.genre], rooms, producer.Quality);
+        var (plain, mixed, _) = Performance.Usual([Attributes.genre], rooms, producer.Quality);
         return $"Most recordings come out around {plain:0} there, with a perfect mix around {mixed:0}.";
     }
 

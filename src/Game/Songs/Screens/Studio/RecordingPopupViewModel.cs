@@ -78,9 +78,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (songs.Count == 0)
                 return "";
             var genres = songs.ConvertAll(song => song.Genre ?? "");
-            var (plain, mixed) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
+            var (plain, mixed, luck) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
             var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording is how you play.";
-            return $"Recordings here come out around {plain:0}, with a perfect mix around {mixed:0}; luck moves that by up to {Performance.LuckOfTheDay}. "
+            return $"Recordings here come out around {plain:0}, with a perfect mix around {mixed:0}; luck moves that by up to {luck:0}. "
                 + $"With {(songs.Count == 1 ? "its writing that makes a song" : "their writing that makes songs")} of {With(plain):0} or {With(mixed):0}. {counts}";
 
             float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));
