@@ -210,7 +210,7 @@ internal static partial class NextStage
     {
         ("Songwriter", 0) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
         ("Songwriter", _) => ("XP in Songwriting brings hits.", ToLearn),
-        ("Producer", _) when WorkRequestManager.Waiting() is { } request => ("A request waits: they bring fame.", request.Open),
+        ("Producer", _) when WorkRequestManager.Waiting() is { } request => ("A request waits: it can bring fame.", request.Open),
         ("Producer", 0) => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
         ("Producer", _) => ("XP in Producing wins acts over.", ToLearn),
         _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", XamlManager.NavigateToPopularity),

@@ -36,7 +36,7 @@ public sealed class CampTests : IDisposable
         var booking = new CampScheduleConfirmViewModel(camp, () => { });
         var left = booking.BalanceAfter;
         booking.ConfirmCommand.Execute();
-        Assert.Equal(left, UIMaster.Dollars(Attributes.money));
+        Assert.Equal(left, Attributes.money);
         new CampScheduleConfirmViewModel(camp, () => { }).ConfirmCommand.Execute();
         Assert.Equal((1, 100_000 - fee), (TestCareer.Read<int>("SELECT COUNT(*) FROM SongwritingCampAttendance"), Attributes.money));
 

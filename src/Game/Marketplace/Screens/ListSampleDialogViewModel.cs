@@ -20,7 +20,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     public override string Name => sample.SourceSongTitle ?? "";
     public override string Act => sample.SourceArtistName ?? "";
     public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
-    public override string ListingTypeDescription => "Buyers get a copy. The sample stays in your library. It can take two months until one comes.";
+    public override string ListingTypeDescription => "Buyers get a copy, the sample stays in your library. It can take two months until somebody buys.";
 
     public override string PriceHint => most > 0 ? $"{base.PriceHint}, buyers pay up to ${MathF.Floor(most):N0}" : base.PriceHint;
 
@@ -29,7 +29,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     /// <summary>How many samples can be put up for sale.</summary>
     public static int CountFree() => MaySell ? Db.ExecuteScalar<int>(CountOfFree) : 0;
 
-    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few look for samples, and a lower price doesn't bring them sooner. {ProceedsInfo}";
+    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few look for samples, and asking less than suggested doesn't bring them sooner. {ProceedsInfo}";
 
     private static bool MaySell => AchievementManager.playerStats.ProducesForOthers;
 

@@ -18,8 +18,8 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
     public string CampName => camp.CampName;
     public string Detail => $"{camp.LocationName} • {CampRules.Date(camp.WeekNumber, camp.YearNumber)}";
     public float PlayerCost { get; }
-    public string CurrentBalance => UIMaster.Dollars(Attributes.money);
-    public string BalanceAfter => UIMaster.Dollars(Attributes.money - PlayerCost);
+    public float CurrentBalance => Attributes.money;
+    public float BalanceAfter => CurrentBalance - PlayerCost;
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand ConfirmCommand { get; }
 
