@@ -72,6 +72,9 @@ internal sealed class Life
         _ => ["Relax for Awhile"]
     };
 
+    /// <summary>A label that takes no album any more would keep what is recorded for the next one.</summary>
+    private static bool KeepsSongsBack => Asks("copies of an album") && ContractManager.isReleaseBlocked("Album");
+
     private static string BestRegion => Regions.Name(Errands.RegionsThatCount.MaxBy(Attributes.PopularityIn)!);
 
     private string Wanted()
@@ -95,7 +98,7 @@ internal sealed class Life
             nextTour = GameManager.weekTotal + 52 / plan.ToursAYear / (LevelsManager.ReturnPopularity() < 20 ? 2 : 1);  // gigs make newcomers known
             return "tour";
         }
-        if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money)
+        if (!KeepsSongsBack && Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money)
             return "record";
         if (IsArtist && plan.IsClever && GameManager.weekTotal >= nextFilm && Attributes.money > DearFilm && VideoShoot.SingleToFilm() is not null)
         {
