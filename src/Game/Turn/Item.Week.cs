@@ -60,13 +60,12 @@ public partial class Item
     /// <summary>By this the career remembers its first ones. Until then those a newcomer began with leave unnoticed: nobody misses people they never won.</summary>
     private const string FollowersWon = "Followers";
 
-    /// <summary>The week's followers and costs, in one line; a loss has its own, which says what helps.</summary>
+    /// <summary>The week's followers and costs, in one line; a crowd has its own, and a loss, which says what helps.</summary>
     internal static void TellOfWeek()
     {
         var followers = Attributes.Followers;
         var gained = followers - (GameManager.Career.followersLastWeek ?? followers);
         var crowd = WhoseCrowd(isGain: gained > 0);
-        var who = crowd ?? "You";
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
         if (gained > 0)
@@ -76,15 +75,17 @@ public partial class Item
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
         // So many at once are a riddle weeks later, too.
-        var weight = crowd is not null ? NewsWeight.Lasting : gained < 0 && AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;
-        if (gained > 0)
+        var weight = crowd is not null ? NewsWeight.Lasting : AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;
+        if (gained < 0)
+            TurnNews.TellLine("users", $"{crowd ?? "You"} lost {-gained:N0} of your {followers - gained:N0} followers{WhoForgot()}.", weight);
+        else if (gained > 0 && crowd is not null)
+            TurnNews.TellLine("users", $"{crowd} won {gained:N0} followers this week.", weight);
+        else if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
-        else if (gained < 0)
-            TurnNews.TellLine("users", $"{who} lost {-gained:N0} of your {followers - gained:N0} followers{WhoForgot()}.", weight);
         if (costs >= 1)
             news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
         if (news.Count > 0)
-            TurnNews.TellLine("calendar-days", $"{(gained > 0 ? who : "You")} {string.Join(" and ", news)} this week.", gained > 0 ? weight : NewsWeight.Sum);
+            TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", NewsWeight.Sum);
     }
 
     /// <summary>Where another quarter of the people knows the player since last week, or does no longer; nothing where none does.</summary>
@@ -95,7 +96,7 @@ public partial class Item
         GameManager.Career.knownLastWeek = known;
         var (more, less) = isGain ? (known, before) : (before, known);
         return Regions.Codes.Where(code => Quarters(more[code]) > Quarters(less[code])).MaxBy(code => more[code]) is { } region
-            ? $"{(isGain ? "" : "Fewer than ")}{Quarters(more[region]) * Quarter}% know you in {Regions.NameInText(region)} now: you" : null;
+            ? $"{(isGain ? "" : "Fewer than ")}{Quarters(more[region]) * Quarter}% of people in {Regions.NameInText(region)} know you now: you" : null;
 
         // The last one brings no more people when all know the player.
         static int Quarters(float popularity) => Math.Min((int)popularity / Quarter, 3);

@@ -149,10 +149,10 @@ public sealed class TurnNewsTests : IDisposable
         Attributes.AddToPopularity("USA", 2);
         Item.TellOfWeek();
         var won = Attributes.Followers - before;
-        Assert.Equal($"25% know you in the USA now: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"25% of people in the USA know you now: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal($"Fewer than 25% know you in the USA now: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"Fewer than 25% of people in the USA know you now: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
     /// <summary>A story gives its hero some followers. Whoever has done nothing yet doesn't hear that they leave.</summary>
