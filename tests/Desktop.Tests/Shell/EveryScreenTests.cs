@@ -52,7 +52,7 @@ public class EveryScreenTests
         [
             (home.ProfileTab, Open(home.ProfileObjects)), (home.WorldTab, Open(home.WorldObjects)), (home.LifestyleTab, Open(home.LifestyleObjects)),
             (home.SettingsTab, [settings.GameSettingsButton.Text, settings.AlertsButton.Text, settings.AdvancedSettingsButton.Text, .. Open(home.SettingsEntries)]),
-            (home.HomeTab, [LevelsManager.StageOfCareer(), .. Open(home.HomeEntries), home.ActivitiesButton.Active ? home.ActivitiesButton.Text : home.StartButton.Text])
+            (home.HomeTab, ["Career: " + LevelsManager.StageOfCareer(), .. Open(home.HomeEntries), home.ActivitiesButton.Active ? home.ActivitiesButton.Text : home.StartButton.Text])
         ];
         return [.. tabs.SelectMany(tab => tab.Doors.Prepend(null).Select(door => (tab.Tab, door)))];
 

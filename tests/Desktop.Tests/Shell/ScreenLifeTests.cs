@@ -34,7 +34,7 @@ public class ScreenLifeTests
         {
             player.Press(HomeScreen.instance.ActivitiesButton.Text);
             player.Strike(Key.Escape);
-            player.Press(LevelsManager.GetLevelString());
+            player.Press("Career: " + LevelsManager.GetLevelString());
             player.Strike(Key.Escape);
         }
         screens.RemoveRange(screens.Count - LastOnes, LastOnes);
@@ -57,7 +57,7 @@ public class ScreenLifeTests
         var screens = new List<(string, WeakReference)>();
         var home = HomeScreen.instance!;
         Look(home.HomeTab, home.ActivitiesButton.Text);
-        Look(home.HomeTab, LevelsManager.GetLevelString());
+        Look(home.HomeTab, "Career: " + LevelsManager.GetLevelString());
         Look(home.HomeTab, "Manager");
         Look(home.SettingsTab, home.Settings.GameSettingsButton.Text);
         foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })

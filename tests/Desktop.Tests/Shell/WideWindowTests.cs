@@ -19,7 +19,7 @@ public class WideWindowTests
         player.Save("wide-start");
         player.StartCareer();
         player.Save("wide-home");
-        var (money, level) = (Center(player, "$60,000"), Center(player, LevelsManager.GetLevelString()));
+        var (money, level) = (Center(player, "$60,000"), Center(player, "Career: " + LevelsManager.GetLevelString()));
         player.Press("Profile");
         player.Save("wide-profile");
         player.Press("Home");
@@ -28,13 +28,13 @@ public class WideWindowTests
         Assert.Equal(money, Center(player, "$60,000"));
 
         // A stray press on the stage loses nothing, and reaches nothing behind the page.
-        Assert.False(player.Sees(LevelsManager.GetLevelString()));
+        Assert.False(player.Sees("Career: " + LevelsManager.GetLevelString()));
         player.Window.MouseDown(level, MouseButton.Left);
         player.Window.MouseUp(level, MouseButton.Left);
         player.Rest();
         Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen);
         player.Strike(Key.Escape);
-        player.Press(LevelsManager.GetLevelString());
+        player.Press("Career: " + LevelsManager.GetLevelString());
         Assert.True(Shell.IsOpen);
         player.Save("wide-dialog");
         player.Strike(Key.Escape);
