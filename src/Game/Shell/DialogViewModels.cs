@@ -20,6 +20,10 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
     public bool IsDangerous => ConfirmColor == Tone.Danger;
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
+    internal bool IsAnswered { get; set; }
+
+    /// <summary>Whether both are the same question.</summary>
+    internal bool Asks(QuestionDialogViewModel other) => (GetType(), Title, Message) == (other.GetType(), other.Title, other.Message);
 
     protected virtual string ConfirmedLine => "OnConfirmed";
     protected virtual string CancelledLine => "OnCancelled";

@@ -50,6 +50,9 @@ public partial class MainViewModel
     /// <summary>The first answer counts. What it opens stays.</summary>
     private static void Ask(QuestionDialogViewModel dialog, Action? onConfirm, Action? onCancel)
     {
+        // An impatient hand presses a second time before the question lies over the button.
+        if (XamlManager.MainViewModel?.ActiveDialog is QuestionDialogViewModel { IsAnswered: false } asked && asked.Asks(dialog))
+            return;
         dialog.Confirmed += Confirm;
         dialog.Cancelled += Cancel;
         Shell.Open(dialog);
@@ -61,6 +64,7 @@ public partial class MainViewModel
         {
             dialog.Confirmed -= Confirm;
             dialog.Cancelled -= Cancel;
+            dialog.IsAnswered = true;
             answer?.Invoke();
             Shell.Leave(dialog);
         }

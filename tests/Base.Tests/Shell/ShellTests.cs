@@ -33,6 +33,25 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
+    public void A_second_press_asks_nothing_twice()
+    {
+        var answers = 0;
+        Press();
+        Press();
+        Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
+        Assert.Equal(1, answers);
+        // What the answer asks is another question, also in the same words.
+        Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
+        Assert.Equal((2, false), (answers, Main.IsDialogVisible));
+
+        void Press() => Main.ShowConfirmationDialogDirect("Buy it?", "", "", "", "", () =>
+        {
+            if (++answers == 1)
+                Press();
+        }, null);
+    }
+
+    [Fact]
     public void What_waits_when_a_career_is_left_stays_closed()
     {
         foreach (var name in (string[])["first", "second"])
