@@ -126,7 +126,7 @@ internal static partial class NextStage
         if (!Attributes.hasManager())
             return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance);
         var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3)).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
-        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "It counts if it goes well: go there rested.")
+        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "Go there rested: it has to go well.")
         {
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };

@@ -11,7 +11,7 @@ internal static partial class NextStage
     /// <summary>Any work pays for a home up to this rent.</summary>
     private const float SmallRent = 500;
 
-    private const string OutOfIdeas = "Out of ideas: recordings get worse. Rest a week.";
+    private const string OutOfIdeas = "Out of ideas: rest a week first.";
 
     /// <param name="Did">What the week's log calls it.</param>
     /// <param name="Open">Leads to where it is done.</param>

@@ -100,7 +100,7 @@ public partial class PointsPanel
             Rows[skill].Active = weight >= 1;
         var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
         var first = most.Count < 3 ? "" : $"{genre.genre} asks most for {most[0]}, {most[1]} and {most[2]}. ";
-        Later.Text = first + "Lyrics and Melody come later, under Profile, Band. Each makes songs better from about 40 XP on: keep that much, or spend it all here.";
+        Later.Text = first + "Lyrics and Melody come later, under Profile, Band. One of them makes songs better from about 40 XP on: fewer help more here.";
         ShowInstrument();
     }
 
