@@ -68,13 +68,16 @@ public static partial class Attributes
 
     private static long CoreFollowers() => Db.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => "CoreFollowers" + code))}) FROM bandmembers");
 
-    private static float Audience(float popularity) => popularity / 100 * popularity switch
+    private static float Audience(float popularity) => popularity / 100 * AudienceFrom(popularity) switch
     {
-        >= 75 => 2_345_678,
-        >= 50 => 1_234_567,
-        >= 25 => 567_891,
+        75 => 2_345_678,
+        50 => 1_234_567,
+        25 => 567_891,
         _ => 123_456
     };
+
+    /// <summary>The popularity from which on a region has as many followers for each percent.</summary>
+    internal static int AudienceFrom(float popularity) => popularity switch { >= 75 => 75, >= 50 => 50, >= 25 => 25, _ => 0 };
 
     private static void AddCoreFollowers(string code, float value)
     {

@@ -136,4 +136,7 @@ public static partial class PlayerActions
     };
 
     internal static int Between(int from, int to) => Rand.Int(from, to + 1);
+
+    /// <summary>How good those are who are hired by an activity of this title.</summary>
+    internal static int CraftOf(string activity) => Catalogue.ExecuteScalar<int>("SELECT tVar FROM menulevels WHERE Desc = ? LIMIT 1", activity);
 }

@@ -13,7 +13,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or to order: their craft, your ideas ({Attributes.creativity:0})" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
-            ActivityRules.Add(writer, new() { Detail = () => $"{SongAdvice.TypicalOrder(VideoShoot.CraftOf(writer)):0} on average" });
+            ActivityRules.Add(writer, new() { Detail = () => $"{SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0} on average" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });

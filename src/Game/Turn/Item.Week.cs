@@ -54,9 +54,6 @@ public partial class Item
         GameManager.Career.weekCosts += before - Attributes.money;
     }
 
-    /// <summary>Who is known to another quarter of a region is followed there by far more people at once, or by far fewer.</summary>
-    private const int Quarter = 25;
-
     /// <summary>By this the career remembers its first ones. Until then those a newcomer began with leave unnoticed: nobody misses people they never won.</summary>
     private const string FollowersWon = "Followers";
 
@@ -95,11 +92,8 @@ public partial class Item
         var before = GameManager.Career.knownLastWeek ?? known;
         GameManager.Career.knownLastWeek = known;
         var (more, less) = isGain ? (known, before) : (before, known);
-        return Regions.Codes.Where(code => Quarters(more[code]) > Quarters(less[code])).MaxBy(code => more[code]) is { } region
-            ? $"{(isGain ? "" : "Fewer than ")}{Quarters(more[region]) * Quarter}% of people in {Regions.NameInText(region)} know you now: you" : null;
-
-        // The last one brings no more people when all know the player.
-        static int Quarters(float popularity) => Math.Min((int)popularity / Quarter, 3);
+        return Regions.Codes.Where(code => Attributes.AudienceFrom(more[code]) > Attributes.AudienceFrom(less[code])).MaxBy(code => more[code]) is { } region
+            ? $"{(isGain ? "" : "Fewer than ")}{Attributes.AudienceFrom(more[region])}% of people in {Regions.NameInText(region)} know you now: you" : null;
     }
 
     /// <summary>Nobody forgets whom they could see this week: the last days of a tour belong to it.</summary>

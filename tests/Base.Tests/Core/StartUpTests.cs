@@ -23,6 +23,8 @@ public sealed class StartUpTests : IDisposable
         foreach (var content in (string?[])[null, "", "not what was shipped"])
         {
             Loop.Reset();
+            // The start before may still be reading its files.
+            var folder = Directory.CreateDirectory($"{this.folder}/{content?.Length}").FullName;
             foreach (var name in Directory.GetFiles(shipped).Select(Path.GetFileName).Where(name => name != "figures.zip"))
                 File.Copy($"{shipped}/{name}", $"{folder}/{name}", overwrite: true);
             if (content is null)

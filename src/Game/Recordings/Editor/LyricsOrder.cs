@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace KEL;
 
+/// <summary>The words of a new song, where somebody can write them.</summary>
 public static class LyricsOrder
 {
     private const float LyricsPatience = 60;

@@ -3,7 +3,8 @@ namespace KEL;
 public enum CatalogSongStatus { Draft, Recorded, Released, Sold }
 
 /// <summary>A song of the catalogue, as its row and its page show it.</summary>
-public sealed class CatalogSongItemViewModel(Songs song, string theme, string catalogId) : ViewModelBase
+/// <param name="releaseDate">When the first record with it comes out; none while none is planned.</param>
+public sealed class CatalogSongItemViewModel(Songs song, string theme, string catalogId, DateTime? releaseDate = null) : ViewModelBase
 {
     public int SongId => song.SongID;
     public string Title => song.Song ?? "Untitled";
@@ -24,18 +25,13 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
     public string StatusColor => Status switch { _ when song.IsListedOnMarketplace => Tone.Plain, CatalogSongStatus.Draft => Tone.Quiet, CatalogSongStatus.Recorded => Tone.Fair, CatalogSongStatus.Released => Tone.Good, _ => Tone.Special };
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : PlayTime.Text(song.SongLength);
-    public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {(ReleaseDate is { } date ? "out " + GameCalendar.Left(date) : SongLengthFormatted)}";
+    public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {(Status == CatalogSongStatus.Recorded && releaseDate is { } date ? "out " + GameCalendar.Left(date) : SongLengthFormatted)}";
 
     public string EnergyText => song.Energy < 1 ? "—" : $"{SongEnergy.LevelOf(song.Energy)}";
 
     /// <summary>Read when a row first shows them.</summary>
     public IReadOnlyList<SongTraitViewModel> Traits => field ??= SongTraitViewModel.LoadVisibleSongTraits(song.SongID);
     public bool HasTraits => Traits.Count > 0;
-
-    /// <summary>When the first record with it comes out; none while none is planned.</summary>
-    private DateTime? ReleaseDate => Status == CatalogSongStatus.Recorded && Db.ExecuteScalar<long>("""
-        SELECT MIN(d.ReleaseDateUNIX) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = ? AND COALESCE(d.Released, 0) = 0 AND d.isApproved = 1 AND d.ReleaseDateUNIX >= ?
-        """, SongId, GameCalendar.ToSeconds(GameCalendar.Today)) is > 0 and var seconds ? GameCalendar.FromSeconds(seconds) : null;
 
     /// <summary>What can be done with it next: recorded, then released.</summary>
     public string NextIcon => Status == CatalogSongStatus.Draft ? "\uf130" : "\uf0a1";

@@ -17,7 +17,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
         totalStreams = Db.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM AllSongs WHERE SongID = ?", songId);
         var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
-        Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId));
+        Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId), SongsCatalogViewModel.ReleaseDates().GetValueOrDefault(songId));
         CanDelete = CheckCanDelete();
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));

@@ -73,13 +73,20 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 
     private static string Number(int place) => $"KEL-{GameManager.year}-{place:D3}";
 
+    /// <summary>When the first record with a song comes out, by the song's id.</summary>
+    internal static Dictionary<int, DateTime?> ReleaseDates() => Db.Query<Planned>("""
+        SELECT l.SongID, MIN(d.ReleaseDateUNIX) AS Date FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID
+        WHERE COALESCE(d.Released, 0) = 0 AND d.isApproved = 1 AND d.ReleaseDateUNIX >= ? GROUP BY l.SongID
+        """, GameCalendar.ToSeconds(GameCalendar.Today)).ToDictionary(planned => planned.SongID, planned => (DateTime?)GameCalendar.FromSeconds(planned.Date));
+
     private void LoadSongs()
     {
         try
         {
             var rows = Db.Query<Songs>($"SELECT {Columns} FROM AllSongs WHERE {IsListed} ORDER BY SongID DESC", GameManager.bandName);
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
-            allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", Number(rows.Count - at)))];
+            var dates = ReleaseDates();
+            allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", Number(rows.Count - at), dates.GetValueOrDefault(song.SongID)))];
         }
         catch (Exception e)
         {
@@ -144,6 +151,12 @@ public sealed class SongsCatalogViewModel : ViewModelBase
             XamlManager.ShowRecordingPopup(song.Title, song.SongId);
         else
             XamlManager.ShowReleaseWizardFor("Single", [song.SongId]);
+    }
+
+    private sealed class Planned
+    {
+        public int SongID { get; set; }
+        public long Date { get; set; }
     }
 }
 

@@ -55,12 +55,9 @@ public static class VideoShoot
     {
         if (SingleToFilm() is not { } single)
             return null;
-        var (worst, best) = RangeOfShoot(CraftOf(shoot));
+        var (worst, best) = RangeOfShoot(PlayerActions.CraftOf(shoot));
         return $"quality {(worst + best) / 2 * Attributes.BandChemistry():0} for \"{single.Title}\"";
     }
-
-    /// <summary>How good those are who are hired by an activity of this title.</summary>
-    internal static int CraftOf(string activity) => Catalogue.ExecuteScalar<int>("SELECT tVar FROM menulevels WHERE Desc = ? LIMIT 1", activity);
 
     private static float ShootReach(string genre)
     {

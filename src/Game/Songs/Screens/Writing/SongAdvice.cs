@@ -32,16 +32,17 @@ internal static class SongAdvice
             return "";
         var energy = SongEnergy.LevelOf(song.Energy);
         var factor = UsualFactor(genre, energy, LengthOf(song.SongLength, genre));
-        var average = result.Expected > 0 ? result.Expected : Typical(writer, energy, factor);
-        string[] lines = [Day(song, writer, average), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer, average, one => Typical(one, energy, factor)) : ""];
+        var chemistry = Attributes.BandChemistry();
+        var average = result.Expected > 0 ? result.Expected : Typical(writer, energy, factor, chemistry);
+        string[] lines = [Day(song, writer, average), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer, average, one => Typical(one, energy, factor, chemistry)) : ""];
         return string.Join(' ', lines.Where(line => line != ""));
     }
 
     /// <summary>What the songs of this writer average, over all luck.</summary>
     /// <param name="factor">What length and energy make of the song.</param>
-    internal static float Typical(SongwriterOption writer, EnergyLevel energy, float factor)
+    internal static float Typical(SongwriterOption writer, EnergyLevel energy, float factor, float? chemistry = null)
     {
-        var shape = Attributes.BandChemistry() * writer.Closeness;
+        var shape = (chemistry ?? Attributes.BandChemistry()) * writer.Closeness;
         float Half(string skill) => PlayerActions.TypicalQuality(PlayerActions.WritingSkill(writer.SkillIn(skill), writer.SkillIn("Songwriting")) * shape);
         return Math.Min((Half("Lyrics") + Half("Melody")) / 2 * PlayerActions.EnergySkillFactor(writer.Energies[(int)energy]) * factor, 100);
     }
