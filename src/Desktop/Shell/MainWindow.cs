@@ -50,6 +50,11 @@ public sealed partial class MainWindow : Window
             AddHandler(input, Use(own), RoutingStrategies.Bubble, handledEventsToo: true);
             AddHandler(input, (EventHandler<RoutedEventArgs>)((_, _) => Frames.Wake()), RoutingStrategies.Tunnel, handledEventsToo: true);
         }
+        AddHandler(PointerPressedEvent, Steady, RoutingStrategies.Tunnel);
+        AddHandler(PointerMovedEvent, Follow, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(KeyUpEvent, (_, _) => struck = null, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(Button.ClickEvent, Hear, RoutingStrategies.Bubble, handledEventsToo: true);
+        Deactivated += (_, _) => struck = null;  // another window hears the key go up
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
@@ -57,10 +62,10 @@ public sealed partial class MainWindow : Window
         AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
         HearDevelopers();
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
+        AddHandler(KeyDownEvent, Strike, RoutingStrategies.Tunnel);  // on the way down the last one added is the first one asked
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, GoBack, RoutingStrategies.Tunnel);
-        AddHandler(Button.ClickEvent, Sounds, RoutingStrategies.Bubble, handledEventsToo: true);
     }
 
     internal Frames Frames { get; }
@@ -124,7 +129,7 @@ public sealed partial class MainWindow : Window
 
     private static EventHandler<RoutedEventArgs> Use(SynchronizationContext? context) => (_, _) => SynchronizationContext.SetSynchronizationContext(context);
 
-    private static void Sounds(object? sender, RoutedEventArgs e)
+    private static void Sounds(RoutedEventArgs e)
     {
         if (e.Source is not Button { Tag: not "NoSound" } button)
             return;
