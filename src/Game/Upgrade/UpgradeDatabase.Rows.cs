@@ -27,9 +27,16 @@ public partial class UpgradeDatabase
             WHERE Songs.Player = 1 AND Songs.FeaturedArtists = 1 AND Songs.OriginalSongRowid IS NULL AND o.Band = Songs.Band AND o.Song = Songs.OriginalTitle AND o.SongID < Songs.SongID
             """);
 
-        // The player stands on a song under the act's name, and whoever sang it first on a cover.
+        // The player stands on a song under the act's name, also on those of others: an earlier version gave these away.
+        foreach (var table in (string[])["Songs", "SongsArchive"])
+        {
+            Db.Execute($"""
+                UPDATE {table} SET ProducerName = ?1 WHERE ProducerName <> ?1 AND (PlayerProduced = true AND Band <> ?1 OR Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true))
+                """, GameManager.bandName);
+        }
+
+        // And whoever sang it first on a cover.
         Db.Execute("""
-            UPDATE Songs SET ProducerName = Band WHERE Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true AND name <> Songs.Band);
             UPDATE Songs SET SongwriterName = Band WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = '';
             UPDATE Songs SET SongwriterName = (SELECT Band FROM AllSongs o WHERE o.SongID = Songs.OriginalSongRowid) WHERE Player = true AND Cover = true AND COALESCE(SongwriterName, '') = ''
             """);

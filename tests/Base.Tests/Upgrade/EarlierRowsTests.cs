@@ -120,4 +120,15 @@ public sealed class EarlierRowsTests : IDisposable
         Reload();
         Assert.Equal("900002 900001", Read<string>("SELECT group_concat(SongID || ' ' || OriginalSongRowid) FROM Songs WHERE SongID > 900000"));
     }
+
+    /// <summary>Their fame, awards and next stage hang on it.</summary>
+    [Fact]
+    public void Producers_keep_the_songs_that_they_produced_for_others()
+    {
+        TestGame.Save.Execute("""
+            INSERT INTO Songs (SongID, Band, Player, Song, PlayerProduced, ProducerName) VALUES (900001, 'Vex', 1, 'Rain', 1, ?1), (900002, 'Vex', 1, 'Snow', 1, 'Vex'), (900003, ?1, 1, 'Hail', 0, ?2), (900004, 'Vex', 0, 'Fog', 0, 'Vex')
+            """, GameManager.bandName, GameManager.playerName);
+        Reload();
+        Assert.Equal("Rain Snow Hail", Read<string>("SELECT group_concat(Song, ' ') FROM Songs WHERE SongID > 900000 AND ProducerName = ?", GameManager.bandName));
+    }
 }
