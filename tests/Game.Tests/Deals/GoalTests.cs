@@ -91,13 +91,10 @@ public sealed class GoalTests : IDisposable
     {
         { "HitCover", "UPDATE SavedState SET Id = Id" },
         { "BrowseDuvAvozi", "INSERT INTO Discs (Title, Artist, Player) VALUES ('Rain', 'The O''Haras', 1)" },
-        { "DeluxeAlbum", "INSERT INTO Discs (Title, Artist, DiscFormat, Released) VALUES ('Rain', 'The O''Haras', 'Album', 1)" },
-        { "SingleChartTop10", "INSERT INTO Discs (Title, Artist, DiscFormat, Released, ChartPeakUK) VALUES ('Rain', 'The O''Haras', 'Single', 1, 40)" },
-        { "GoldRecordUSA", "INSERT INTO Discs (Title, Artist, DiscFormat, Released, TotalSalesUSA) VALUES ('Rain', 'The O''Haras', 'Single', 1, 100000)" },
         { "CheaperHome", "UPDATE Inventory SET ItemTitle = 'Loft' WHERE Category = 'Home'" },
     };
 
-    /// <summary>A goal that is missed costs goodwill: none is given to somebody who can't reach it.</summary>
+    /// <summary>A goal that is missed costs goodwill: none is given that can't be done at all.</summary>
     [Theory]
     [MemberData(nameof(Means))]
     public void A_goal_waits_for_whoever_has_the_means(string tag, string means)

@@ -126,6 +126,9 @@ internal abstract partial class InviteRole
             return "not in invite window.";
         if (Inexperience is { } reason)
             return reason;
+        // Who is on stage can be nowhere else that day: a yes would count as a no.
+        if (this != Attendee && GameBooking.PromisedElsewhere(year) is { } promise)
+            return $"the player has promised that day to {promise.Name}.";
         if (IsResting(year, out var rest, out var last))
             return $"{Rest.Name} cooldown active after year {last}. Years remaining: {rest}.";
         return HasRolled(year) ? "already considered this year." : null;

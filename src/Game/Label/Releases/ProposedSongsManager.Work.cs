@@ -96,7 +96,7 @@ public static partial class ProposedSongsManager
             if (act.Work == "Resting")
                 InboxManager.Instance.AddArtistActionMessage(act.Act, "Rest", "We have slept, and then slept some more. What is next?");
             else
-                InboxManager.Instance.AddArtistActionMessage(act.Act, "New Material", $"We have written {act.Songs} new song(s). You find them under Release Music. What is next?".WithPlurals());
+                InboxManager.Instance.AddArtistActionMessage(act.Act, "New Material", $"We have written {act.Songs} song(s). You find them under Release Music. What is next?".WithPlurals());
         }
     }
 
