@@ -73,6 +73,9 @@ public static partial class PlayerActions
         var seconds = CalculateSongLength(metadata.SongLength, genre);
         var energy = isPurchase ? metadata.OriginalEnergy ?? 50 : ConvertEnergyLevelToInt(metadata.Energy);
         var quality = isPurchase ? BoughtQualities(metadata) : RollQualities(metadata, writer, genre, energy, seconds);
+        // An order is somebody else's week of work; every other song takes ideas, also a bought one.
+        if (Commission is null)
+            Attributes.AddToCreativity(-WritingEffort);
 
         var themeRating = ThemeRatingNow(themeRow.ThemeID);
         var songID = new NewSong
@@ -217,7 +220,6 @@ public static partial class PlayerActions
             var closeness = writer.SongwriterID > 0 ? GetRelationshipQualityMultiplier(GetSongwriterRelationshipValue(writer.SongwriterID)) : 1;
             var shape = Attributes.BandChemistry() * closeness;
             (lyricBase, melodyBase) = (WritingSkill(writer.Lyrics, writer.Songwriting) * shape, WritingSkill(writer.Melody, writer.Songwriting) * shape);
-            Attributes.AddToCreativity(-WritingEffort);
         }
 
         var lyricRoll = ProbablisticQuality(Rand.Real(Math.Max(lyricBase - EffortSpread, 0), lyricBase) + 1);

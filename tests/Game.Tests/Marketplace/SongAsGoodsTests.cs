@@ -53,7 +53,13 @@ public sealed class SongAsGoodsTests : IDisposable
         XamlManager.NavigateToMarketplace();
         var market = (MarketplaceViewModel)XamlManager.MainViewModel!.CurrentScreen!;
         market.ViewSongListingCommand.Execute(market.SongListings[0]);
+        // To make a song one's own takes as many ideas as to write one.
+        Attributes.creativity = 4;
         market.Details!.BuyCommand.Execute();
+        Assert.Equal(900_000, Attributes.money);
+        Attributes.creativity = 50;
+        market.Details.BuyCommand.Execute();
+        Assert.Equal(45, Attributes.creativity);
         Dialog<SongResultsViewModel>().CloseCommand.Execute();
         var naming = Dialog<RenameInputDialogViewModel>();
         naming.InputText = "Mine Now";

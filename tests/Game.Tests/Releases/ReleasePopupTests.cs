@@ -103,9 +103,11 @@ public sealed class ReleasePopupTests : IDisposable
         Loop.Tick(0.1);
         UIMaster.ShowCollabPopup();
         Assert.Equal(2, SongsWith(guest));
-        // Who costs nothing would make a new song of it each week, under whichever title.
+        // Who costs next to nothing would make a new song of it each week, under whichever title.
         Assert.Equal(1, StudioSongMetadata.Rename(TestCareer.Save, song, TestCareer.Band, "Snow"));
-        Assert.Equal(2, SongsWith(new() { name = guests[1].name }));
+        var unknown = new FeaturedArtistsModel { name = guests[1].name, LocalPop = 1 };
+        unknown.SetPrice([]);
+        Assert.Equal((1_000, 2), (unknown.Price, SongsWith(unknown)));
         Assert.Equal(10_000_000 - guest.Price, Attributes.money);
         Assert.Equal(3, SongsWith(guests[1]));
 

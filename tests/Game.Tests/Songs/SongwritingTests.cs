@@ -259,6 +259,6 @@ public sealed class SongwritingTests : IDisposable
         var shown = SongwriterOption.LoadAll().Find(writer => writer.Who.Kind == MakerKind.Team)!;
         Assert.Equal(("Night Shift", 8, "Bo Lind", 80), (shown.Who.Name, shown.Who.Id, shown.Face, shown.Lyrics));
         Assert.Equal("100 40 50 Vee", TestCareer.Read<string>("SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
-        Assert.Equal(70, Attributes.creativity);
+        Assert.Equal(65, Attributes.creativity);
     }
 }

@@ -55,6 +55,11 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
             Toast("You can't buy your own song.", "\uf05e", Tone.Bad, 3000);
             return;
         }
+        if (Attributes.creativity < PlayerActions.WritingEffort)
+        {
+            Toast($"Making it yours takes {PlayerActions.WritingEffort} creativity. Rest brings new ideas.", "\uf05e", Tone.Bad, 3000);
+            return;
+        }
         Buy(() =>
         {
             var (id, song) = PlayerPurchase.Buy(listing);

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>What comes of a collaboration: a version of the song with its guests, and how everybody got on.</summary>
 public sealed partial class CollabPopup
 {
+    /// <summary>Who asks for less costs next to nothing. Only acts whom hardly anybody knows do, as those of a young label.</summary>
+    private const int LeastRealFee = 40_000;
+
     private void OnClickConfirmFeature()
     {
         if (guests.Count == 0)
@@ -18,13 +21,13 @@ public sealed partial class CollabPopup
         if (Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song)
             return;
         var title = song.Song + Credits();
-        // One song with ever new guests would do for a whole career if they cost nothing.
-        if (Db.ExecuteScalar<string>("""
-            SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR ?4 = 0 AND OriginalSongRowid = ?3 AND FeaturedArtists = 1) ORDER BY Song = ?2 DESC LIMIT 1
+        // One song with ever new guests would do for a whole career if they cost next to nothing.
+        if (Db.ExecuteScalar<string>($"""
+            SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR ?4 < {LeastRealFee} AND OriginalSongRowid = ?3 AND FeaturedArtists = 1) ORDER BY Song = ?2 DESC LIMIT 1
             """, GameManager.bandName, title, song.SongID, totalCost) is { } earlier)
         {
             UIMaster.ShowPopupNoPause("Duplicate Title",
-                earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\". Guests who cost nothing come only once.");
+                earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\". Guests who cost so little come only once.");
             return;
         }
 

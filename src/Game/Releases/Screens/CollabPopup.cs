@@ -38,7 +38,7 @@ public sealed partial class CollabPopup : SceneComponent
 
     /// <summary>What guests do to the song, and other acts to a tour's shows.</summary>
     public string Advice => IsForTour ? "The first act only warms up. The others are 40% of how a show is rated: look how they play live."
-        : "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down. Guests who cost nothing only come to a song that has had none.";
+        : $"The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down. Guests who cost less than {UIMaster.Dollars(LeastRealFee)} only come to a song that has had none.";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 
