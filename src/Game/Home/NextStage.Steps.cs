@@ -208,14 +208,16 @@ internal static partial class NextStage
     /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one time and sells the next.</summary>
     private static (string Text, Action Open) HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
     {
-        ("Songwriter", 0) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
-        ("Songwriter", _) => ("XP in Songwriting brings hits.", ToLearn),
+        ("Songwriter", 1) when Learns("songwriting") => ("XP in Songwriting brings hits.", ToLearn),
+        ("Songwriter", _) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
         ("Producer", _) when WorkRequestManager.Waiting() is { } request => ("A request waits: it can bring fame.", request.Open),
-        ("Producer", 0) => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
-        ("Producer", _) => ("XP in Producing wins acts over.", ToLearn),
+        ("Producer", 1) when Learns("producing") => ("XP in Producing wins acts over.", ToLearn),
+        ("Producer", _) => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
         _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", XamlManager.NavigateToPopularity),
         _ => ($"{(popularity < Gigs.KnownFrom ? "Gigs" : "Booked tours")}, records and videos help.", XamlManager.NavigateToPopularity)
     };
+
+    private static bool Learns(string skill) => Db.ExecuteScalar<int>($"SELECT {skill} FROM bandmembers WHERE player = true") < 100;
 
     /// <summary>As the stage's own page words it, with the way there.</summary>
     private static Step Demanded((string Text, bool IsMet, long Done, long Of) demand)

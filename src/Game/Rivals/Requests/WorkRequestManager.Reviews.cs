@@ -13,13 +13,18 @@ public static partial class WorkRequestManager
         public int Score { get; set; }
         public int ChartPeak { get; set; }
         public bool IsSingle { get; set; }
+        public bool IsProduced { get; set; }
         public string Title { get; set; } = "";
         public string Act { get; set; } = "";
     }
 
+    /// <summary>Of the fame that a song brings, what reaches whoever sat at its desk.</summary>
+    private const float DeskPart = 0.25f;
+
     // An album track has no disc of its own, and its act's discs are linked elsewhere than the player's.
     private static readonly string reviewsDue = $"""
         SELECT r.Id, r.SongId, d.DiscID, {Releases.ReviewScore} AS Score, COALESCE(d.ChartPeakGlobal, 0) AS ChartPeak, r.ReleaseType <> 'album_track' AS IsSingle,
+            EXISTS (SELECT 1 FROM AllSongs WHERE SongID = r.SongId AND PlayerProduced = 1) AS IsProduced,
             COALESCE((SELECT Song FROM AllSongs WHERE SongID = r.SongId), d.Title, '') AS Title, COALESCE(d.Artist, '') AS Act
         FROM WorkRequestPerformanceReviews r JOIN Discs d ON d.DiscID = COALESCE((SELECT MAX(DiscID) FROM songsdiscs WHERE SongID = r.SongId), (SELECT MAX(DiscID) FROM songsdiscsNPCs WHERE SongID = r.SongId))
         WHERE r.Processed = 0 AND d.Released = 1 AND d.Wks >= CASE r.ReleaseType WHEN 'album_track' THEN 4 ELSE 2 END AND {Releases.ReviewScore} >= 1
@@ -41,8 +46,11 @@ public static partial class WorkRequestManager
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
             if (delta > 0)
                 ApplySongwriterPopularityDelta(delta);
+            var desk = review.IsProduced ? delta * DeskPart : 0;
+            if (desk > 0)
+                ApplyProducerPopularityDelta(desk);
             var place = ChartStanding.BestEver(review.DiscID) is { } best ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
-            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(delta > 0 ? $" Songwriter fame +{delta:0.#}%." : "")}"), delta > 0 ? NewsWeight.Lasting : NewsWeight.Day);
+            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(desk > 0 ? $" Producer fame +{desk:0.#}%." : "")}{(delta > 0 ? $" Songwriter fame +{delta:0.#}%." : "")}"), delta > 0 ? NewsWeight.Lasting : NewsWeight.Day);
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
         }
