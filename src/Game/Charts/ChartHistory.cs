@@ -7,18 +7,17 @@ public static class ChartHistory
     public static List<ChartHistoryRow> Read(string scope, string kind) => Db.Query<ChartHistoryRow>(kind switch
     {
         "Streaming" => Streaming(scope),
-        "Albums" => Discs(scope, "d.DiscFormat IN ('Album', 'EP') AND d.Released = true AND d.Artist = ?1", Market.StreamsPerAlbum) + " ORDER BY tTotal DESC",
+        "Albums" => Discs(scope, "d.DiscFormat IN ('Album', 'EP') AND d.Released = true AND d.Artist = ?1") + " ORDER BY tTotal DESC",
         _ => Singles(scope)
     }, GameManager.bandName);
 
-    /// <summary>The world's charts count what was bought, a region's count streams too.</summary>
-    private static string Discs(string scope, string condition, int streamsPerCopy)
+    /// <summary>Other editions of an album have no place of their own: what they sell is the album's.</summary>
+    private static string Discs(string scope, string condition)
     {
-        var chart = ChartPosition.OfDisc(scope);
-        var streams = ChartPosition.IsWorld(scope) ? "" : $" + COALESCE(d.TotalStreams{scope}, 0) / {streamsPerCopy}";
+        var (chart, units) = (ChartPosition.OfDisc(scope), Market.Units(scope));
         return $"""
-            SELECT d.Title, d.Artist, d.Genre, d.DiscFormat, d.{chart.Peak} AS ChartPeak, d.{chart.PeakWeeks} AS PeakWks, d.{chart.Weeks} AS ChartWk,
-                {ChartPosition.Sum(scope, r => $"COALESCE(d.TotalSales{r}, 0) + COALESCE(d.PhysicalTotal{r}, 0)")}{streams} AS tTotal, d.weekRelease, d.yearRelease
+            SELECT d.Title, d.Artist, d.Genre, d.DiscFormat, d.{chart.Peak} AS ChartPeak, {chart.WeeksAtPeak("d.")} AS PeakWks, d.{chart.Weeks} AS ChartWk,
+                {units} + (SELECT TOTAL({units}) FROM Discs WHERE d.GroupDiscID > 0 AND ParentDiscID = d.DiscID) AS tTotal, d.weekRelease, d.yearRelease
             FROM AllDiscs d WHERE d.{chart.Peak} > 0 AND {condition}
             """;
     }
@@ -28,9 +27,9 @@ public static class ChartHistory
     {
         var chart = ChartPosition.OfTrack(scope);
         return $"""
-            {Discs(scope, "d.DiscFormat = 'Single' AND (d.Released = true OR d.PlayerAppearsOn = 1) AND (d.Artist = ?1 OR d.PlayerAppearsOn = 1)", Market.StreamsPerSingle)}
+            {Discs(scope, "d.DiscFormat = 'Single' AND (d.Released = true OR d.PlayerAppearsOn = 1) AND (d.Artist = ?1 OR d.PlayerAppearsOn = 1)")}
             UNION
-            SELECT s.Song, s.Band, s.Genre, 'Single', s.{chart.Peak}, s.{chart.PeakWeeks}, s.{chart.Weeks},
+            SELECT s.Song, s.Band, s.Genre, 'Single', s.{chart.Peak}, {chart.WeeksAtPeak("s.")}, s.{chart.Weeks},
                 {ChartPosition.Sum(scope, r => $"COALESCE(s.TotalStreams{r}, 0)")} / {Market.StreamsPerSingle}, NULL, NULL
             FROM AllSongs s WHERE s.{chart.Peak} > 0 AND s.Released = true AND s.Player = 1 AND COALESCE(s.Single, 0) = 0 AND s.SingleReleased IS NULL
             ORDER BY tTotal DESC
@@ -42,7 +41,7 @@ public static class ChartHistory
         var chart = ChartPosition.OfStreams(region);
         // The plus keeps SQLite from looking for released songs first, which are nearly all.
         return $"""
-            SELECT s.Song AS Title, s.Band AS Artist, s.Genre, 'Single' AS DiscFormat, s.{chart.Peak} AS ChartPeak, s.{chart.PeakWeeks} AS PeakWks, s.{chart.Weeks} AS ChartWk,
+            SELECT s.Song AS Title, s.Band AS Artist, s.Genre, 'Single' AS DiscFormat, s.{chart.Peak} AS ChartPeak, {chart.WeeksAtPeak("s.")} AS PeakWks, s.{chart.Weeks} AS ChartWk,
                 ({string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(region)}, 0)"))}) / {Market.StreamsPerSingle} AS tTotal
             FROM AllSongs s WHERE s.{chart.Peak} > 0 AND +s.Released = true AND (s.Band = ?1 OR s.Player = 1) ORDER BY tTotal DESC
             """;

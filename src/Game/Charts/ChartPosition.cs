@@ -44,6 +44,10 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
 
     public string Rank => "Rank" + Scope;
 
+    /// <summary>SQL of the weeks at the best place, of which the column counts those after the first; 0 for a single one, which isn't worth telling.</summary>
+    /// <param name="row">The table's name in the query, with its dot.</param>
+    public string WeeksAtPeak(string row = "") => $"COALESCE(NULLIF({row}{PeakWeeks}, 0) + 1, 0)";
+
     /// <summary>The regions' last week is kept when their positions are cleared; the world's is kept here.</summary>
     private bool RollsHere => IsWorld(Scope);
 

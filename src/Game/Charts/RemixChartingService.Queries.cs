@@ -21,7 +21,7 @@ public static partial class RemixChartingService
         return $"""
             WITH RECURSIVE {IdentityCtes}, {EntryTotals(scope)}
             SELECT 'discs' AS source, d.DiscID, d.AlbumCoverId, d.PlayerAppearsOn, d.Title, d.Artist, d.{chart.ThisWeek} AS ChartTW, d.{chart.Weeks} AS ChartWk, d.{chart.LastWeek} AS ChartLW,
-                {Disc("SalesLW")} + {Disc("PhysicalLW")} AS SalesLW, d.{chart.PeakWeeks} AS PeakWks, d.{chart.Peak} AS Peak, {Disc("StreamsLW")} AS StreamsLW,
+                {Disc("SalesLW")} + {Disc("PhysicalLW")} AS SalesLW, {chart.WeeksAtPeak("d.")} AS PeakWks, d.{chart.Peak} AS Peak, {Disc("StreamsLW")} AS StreamsLW,
                 {ChartPoints.OfSingle(scope, OfEntry)} AS tCombined, {radio} AS tRadioAudience,
                 {Disc("TotalSales")} + {Disc("PhysicalTotal")} + {Disc("TotalStreams")} / {Market.StreamsPerSingle}.0 AS tTotal, d.weekRelease, d.yearRelease, d.Genre, d.DiscFormat
             FROM Discs d LEFT JOIN version_disc_totals versionDiscs ON versionDiscs.ChartID = d.DiscID
@@ -30,7 +30,7 @@ public static partial class RemixChartingService
             WHERE d.{chart.ThisWeek} > 0 AND d.DiscFormat = 'Single' AND d.Released = true{DiscChartExclusion}
             UNION
             SELECT 'songs', s.SongID, d.AlbumCoverId, NULL, s.Song, s.Band, s.{track.ThisWeek}, s.{track.Weeks}, s.{track.LastWeek},
-                NULL, s.{track.PeakWeeks}, s.{track.Peak}, {Song("StreamsLW")},
+                NULL, {track.WeeksAtPeak("s.")}, s.{track.Peak}, {Song("StreamsLW")},
                 {ChartPoints.OfTrack(scope, region => $"COALESCE(versionSongs.StreamsLW{region}, 0)")}, 0.0,
                 {Song("TotalStreams")} / {Market.StreamsPerSingle}.0, d.weekRelease, d.yearRelease, s.Genre, 'Single'
             FROM Songs s LEFT JOIN version_song_totals versionSongs ON versionSongs.ChartID = s.SongID {FirstDiscOfSong}
@@ -48,9 +48,9 @@ public static partial class RemixChartingService
         return $"""
             SELECT COALESCE(GroupDiscID, DiscID) AS GroupID, MAX(AlbumCoverId) AS AlbumCoverId, MAX(PlayerAppearsOn) AS PlayerAppearsOn, MIN(DiscID) AS DiscID,
                 MAX(CASE WHEN COALESCE(isDeluxe, 0) = 0 THEN Title END) AS Title, Artist, Genre, 'Album' AS DiscFormat,
-                MAX({chart.ThisWeek}) AS ChartTW, MAX({chart.Weeks}) AS ChartWk, MAX({chart.LastWeek}) AS ChartLW, MAX({chart.PeakWeeks}) AS PeakWks, MIN(NULLIF({chart.Peak}, 0)) AS Peak,
+                MAX({chart.ThisWeek}) AS ChartTW, MAX({chart.Weeks}) AS ChartWk, MAX({chart.LastWeek}) AS ChartLW, MAX({chart.WeeksAtPeak()}) AS PeakWks, MIN(NULLIF({chart.Peak}, 0)) AS Peak,
                 {Week($"{Sum("SalesLW")} + {Sum("PhysicalLW")}")} AS SalesLW, {Week(Sum("StreamsLW"))} AS StreamsLW, {Week(ChartPoints.OfAlbum(scope))} AS tCombined,
-                SUM({Sum("TotalSales")} + {Sum("PhysicalTotal")} + {Sum("TotalStreams")} / {Market.StreamsPerAlbum}) AS tTotal
+                SUM({Market.Units(scope)}) AS tTotal
             FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND Released = true
             GROUP BY GroupID HAVING MAX({chart.ThisWeek}) > 0 ORDER BY MAX({chart.ThisWeek}) LIMIT {places}
             """;
@@ -66,7 +66,7 @@ public static partial class RemixChartingService
                 SELECT r.RootID, SUM(COALESCE(member.StreamsLW{region}, 0)) AS StreamsLW, SUM(COALESCE(member.TotalStreams{region}, 0)) AS TotalStreams
                 FROM version_roots r JOIN Songs member ON member.SongID = r.SongID WHERE member.Released = 1 AND member.isChartEligible = 1 GROUP BY r.RootID)
             SELECT s.SongID, s.Feature1, s.Feature2, s.Feature3, s.Song, s.Band, s.ChartTW{region} AS ChartTW, s.ChartWk{region} AS ChartWk, s.ChartLW{region} AS ChartLW,
-                a.StreamsLW, s.ChartPeakWks{region} AS PeakWks, s.ChartPeak{region} AS Peak, a.StreamsLW / {Market.StreamsPerSingle}.0 AS SES, a.TotalStreams / {Market.StreamsPerSingle}.0 AS tTotal,
+                a.StreamsLW, {ChartPosition.OfStreams(region).WeeksAtPeak("s.")} AS PeakWks, s.ChartPeak{region} AS Peak, a.StreamsLW / {Market.StreamsPerSingle}.0 AS SES, a.TotalStreams / {Market.StreamsPerSingle}.0 AS tTotal,
                 d.DiscID, d.AlbumCoverId AS tCount, d.weekRelease, d.yearRelease, s.Genre
             FROM activity a JOIN Songs s ON s.SongID = a.RootID LEFT JOIN Discs d ON d.DiscID = (
                 SELECT MIN(cover.DiscID) FROM songsdiscs link JOIN Discs cover ON cover.DiscID = link.DiscID WHERE link.SongID = s.SongID AND cover.Released = 1)

@@ -6,6 +6,9 @@ public static class Market
     /// <summary>Streams that count as one copy sold.</summary>
     public const int StreamsPerSingle = 150, StreamsPerAlbum = 1500;
 
+    /// <summary>Copies of its singles from before it came out that count as one of an album.</summary>
+    public const int SinglesPerAlbum = 10;
+
     /// <summary>Those of a copy of a row of <c>Discs</c>, in SQL.</summary>
     public static readonly string StreamsPerDisc = $"CASE WHEN DiscFormat = 'Single' THEN {StreamsPerSingle} ELSE {StreamsPerAlbum} END";
 
@@ -24,6 +27,19 @@ public static class Market
 
     /// <summary>Streams that count as one copy of a record.</summary>
     public static int StreamsPerCopy(string? format) => format == "Single" ? StreamsPerSingle : StreamsPerAlbum;
+
+    /// <summary>
+    /// What a row of <c>Discs</c> has sold so far in the regions of a scope, in SQL: copies, streams that count as copies, and what an album's singles did before it came out.
+    /// Parts of a copy count, so that regions add up to the world.
+    /// </summary>
+    /// <param name="isAlone">A deluxe edition counts by itself. Else it adds to its album, with which its singles have counted.</param>
+    public static string Units(string scope, bool isAlone = false)
+    {
+        var before = $"{Sum("PreSingleSales")} / {SinglesPerAlbum}.0 + {Sum("PreSingleStreams")} / {StreamsPerAlbum}.0";
+        return $"({Sum("TotalSales")} + {Sum("PhysicalTotal")} + 1.0 * {Sum("TotalStreams")} / {StreamsPerDisc} + {(isAlone ? before : $"CASE WHEN ParentDiscID > 0 THEN 0 ELSE {before} END")})";
+
+        string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE({column}{region}, 0)");
+    }
 
     /// <summary>One SQL term a region, in region order.</summary>
     public static string Each(Func<string, string> term, string separator = ", ") => string.Join(separator, Regions.Codes.Select(term));

@@ -53,10 +53,7 @@ public static partial class Releases
         {
             var r = market.Region;
             var discs = Db.Query<CertUnits>($"""
-                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
-                    {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / 10
-                    + {AsInteger("TotalStreams" + r)} / {Market.StreamsPerDisc}
-                    + {AsInteger("PreSingleStreams" + r)} / {Market.StreamsPerDisc} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
+                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert, {AsInteger(Market.Units(r, isAlone: true))} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)

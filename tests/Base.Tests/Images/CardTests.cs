@@ -12,6 +12,7 @@ public sealed class CardTests : IDisposable
         Disc(1, "First", "Album", "TotalSalesUSA = 900, PhysicalTotalUK = 100, TotalStreamsUSA = 2999, TotalStreamsUK = 1499");
         Disc(2, "Second", "Album", "TotalSalesUSA = 500");
         Disc(3, "Planned", "Album", "TotalSalesUSA = 99, Released = 0");
+        Disc(6, "Second (Deluxe Edition)", "Album", "TotalSalesUSA = 100, PreSingleSalesUSA = 9000, isDeluxe = 1, ParentDiscID = 2");
         Disc(4, "First", "Single", "TotalStreamsEU = 1500, ChartPeakUSA = 12, ChartPeakUK = 1");
         Disc(5, "Quiet", "Single", "ChartPeakUSA = 0");
         var song = TestCareer.RecordedSong("Quiet");
@@ -20,8 +21,8 @@ public sealed class CardTests : IDisposable
             Db.Execute("INSERT INTO Certs (DiscTitle, Cert, Location) VALUES ('First', ?, 'USA')", level);
 
         var card = new ShareCardViewModel();
-        Assert.Equal(("1.6K Total Sales", "1.5K Total Streams"), (card.TotalAlbumSales, card.TotalSongStreams));
-        Assert.Equal([("First", 120.0), ("Second", 500 / 1001.0 * 90 + 30)], card.Albums.Select(album => (album.AlbumName, album.BarHeight)));
+        Assert.Equal(("1.7K Total Sales", "1.5K Total Streams"), (card.TotalAlbumSales, card.TotalSongStreams));
+        Assert.Equal([("First", 120.0), ("Second", 600 / 1002.0 * 90 + 30)], card.Albums.Select(album => (album.AlbumName, album.BarHeight)));
         Assert.Equal(["First", "Quiet"], card.TopSongs.Select(single => single.SongName));
         Assert.Equal(("1", "1", "1"), (card.DiamondCertifications, card.PlatinumCertifications, card.GoldCertifications));
         Assert.Equal(("1", "2", "1"), (card.NumberOneHits, card.TopTenHits, card.TotalSongs));

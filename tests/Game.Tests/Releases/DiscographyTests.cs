@@ -26,6 +26,7 @@ public sealed class DiscographyTests : IDisposable
     {
         var (rain, sun, snow) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"), TestCareer.RecordedSong("Snow"));
         Save.Execute("UPDATE Songs SET Single = 1 WHERE Song <> 'Snow'");
+        Save.Execute("UPDATE Songs SET TotalStreamsUK = 900 WHERE Song = 'Rain'");
         Link(Disc("Single", "Rain", 1, ", ChartTWUK, ChartLWUK, ChartTWUSA", ", 4, 9, 30"), rain);
         Link(Disc("Album", "Weather", 3), rain, snow);
         Link(Disc("Single", "Sun", 5), sun);
@@ -36,6 +37,7 @@ public sealed class DiscographyTests : IDisposable
         Assert.Equal(["Sun", "Weather", "Guest"], grid.Data.Select(cell => cell.Release.Title));
         var single = Assert.Single(grid.Data[1].Album!.Singles);
         Assert.Equal(("Rain", "#4", "▲ 5", "UK"), (single.Title, single.Place, $"{single.Standing!.Move}", single.Standing.Chart));
+        Assert.Equal((900, 900), (single.TotalStreams, grid.Data[1].Release.TotalStreams));
         Assert.Equal(["Sun", "Weather", "Rain", "Guest"], Releasesv2.ConvertGridDataToListData(grid.GetData()).Select(row => row.Release.Title));
 
         grid.SortAlbums(release => release.Title, ascending: true);
@@ -52,7 +54,7 @@ public sealed class DiscographyTests : IDisposable
     public void Regions_count_sales_streams_and_earlier_singles_in_units()
     {
         var album = Disc("Album", "Weather", 1, ", TotalSalesUK, PhysicalTotalUK, TotalStreamsUK, SalesLWUK, StreamsLWUK, PreSingleSalesUK, PreSingleSalesEU, ReviewUK, ChartTWUK, ChartPeakUK, PeakWksUK", ", 100, 20, 3000, 30, 4500, 25, 25, 81, 3, 2, 3");
-        var deluxe = Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalSalesUK", $", 1, {album}, 100");
+        var deluxe = Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalSalesUK, PreSingleSalesUK, PreSingleStreamsUK", $", 1, {album}, 100, 9000, 90000");
         var table = new SalesAdapter(new SceneObject());
 
         table.SalesInfoUpdate(Row(album));
@@ -62,6 +64,10 @@ public sealed class DiscographyTests : IDisposable
         Assert.Equal("227", table.Data.Single(row => row.Standing.Scope == ChartPosition.Global).Sales);
         table.SalesInfoUpdate(Row(deluxe));
         Assert.Equal("224", table.Data.Single(row => row.Standing.Scope == "UK").Sales);
+        Save.Execute("UPDATE Discs SET GroupDiscID = ?", album);
+        var (charted, history) = (Save.Query<Discs>(RemixChartingService.AlbumsChartQuery("UK")).Single(), ChartHistory.Read("UK", "Albums").Single());
+        Assert.Equal((224, 224, 227), ((int)charted.tTotal, (int)history.tTotal, LevelsManager.AlbumCopies()));
+        Assert.Equal((4, 4), (charted.PeakWks, history.PeakWks));
 
         var song = TestCareer.RecordedSong("Rain");
         Save.Execute("UPDATE Songs SET TotalStreamsJP = 300 WHERE SongID = ?", song);

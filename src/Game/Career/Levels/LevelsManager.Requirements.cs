@@ -16,9 +16,7 @@ public static partial class LevelsManager
 
     private static string? Home() => Db.ExecuteScalar<string>("SELECT ItemTitle FROM Inventory WHERE Category = 'Home' LIMIT 1");
 
-    /// <summary>1,500 streams count as a copy.</summary>
-    internal static long AlbumCopies() => Db.ExecuteScalar<long>(
-        $"SELECT SUM({Sum("TotalSales")}) + SUM({Sum("TotalStreams")}) / {Market.StreamsPerAlbum} {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
+    internal static long AlbumCopies() => Db.ExecuteScalar<long>($"SELECT SUM({Market.Units(ChartPosition.Global)}) {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
 
     internal static long MerchSold(string productType) => Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType);
 

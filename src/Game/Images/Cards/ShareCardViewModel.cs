@@ -10,11 +10,8 @@ public sealed class ShareCardViewModel : CardViewModel
 
     private const string Own = "d.Artist = ? AND d.Player = 1";
 
-    /// <summary>Streams count as copies, each region's by itself.</summary>
-    private static readonly string units = Market.Sum(r =>
-        $"COALESCE(d.TotalSales{r}, 0) + COALESCE(d.PhysicalTotal{r}, 0) + COALESCE(d.TotalStreams{r}, 0) / {Market.StreamsPerAlbum} + COALESCE(d.PreSingleSales{r}, 0) / 10 + COALESCE(d.PreSingleStreams{r}, 0) / {Market.StreamsPerAlbum}");
-
-    private static readonly string streams = Market.SumOf("d.TotalStreams");
+    private static readonly string units = Market.Units(ChartPosition.Global);
+    private static readonly string streams = SalesAdapter.StreamsOf(ChartPosition.Global);
 
     public ShareCardViewModel()
     {
@@ -53,9 +50,10 @@ public sealed class ShareCardViewModel : CardViewModel
     private static string Total(string format, string amount) =>
         ShortNumber.Count(Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({amount}), 0) FROM AllDiscs d WHERE {Own} AND d.DiscFormat = ?", GameManager.bandName, format));
 
+    /// <summary>All editions of an album are one.</summary>
     private static List<CardRow> Best(string format, string amount) => Db.Query<CardRow>($"""
-        SELECT d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.yearRelease, {amount} AS Amount FROM AllDiscs d
-        WHERE {Own} AND d.DiscFormat = ? AND d.Released = 1 ORDER BY Amount DESC, d.DiscID LIMIT {Most}
+        SELECT MIN(d.DiscID) AS DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.yearRelease, SUM({amount}) AS Amount FROM AllDiscs d
+        WHERE {Own} AND d.DiscFormat = ? AND d.Released = 1 GROUP BY COALESCE(NULLIF(d.ParentDiscID, 0), d.DiscID) ORDER BY Amount DESC, DiscID LIMIT {Most}
         """, GameManager.bandName, format);
 
     /// <summary>Each region awards its own.</summary>

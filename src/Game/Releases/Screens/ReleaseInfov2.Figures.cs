@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>Fills the screen for one release.</summary>
 public sealed partial class ReleaseInfov2
 {
-    private const int RoundsOfALabel = 3, SinglesPerAlbum = 10;
+    private const int RoundsOfALabel = 3;
 
     private static readonly string platformTotals = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE({platform.Total(r)}, 0)")}) AS total{platform.Name}"));
 
@@ -104,7 +104,7 @@ public sealed partial class ReleaseInfov2
         var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
         TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / streamsPerSale)})";
         UnitsNote.Text = $"SES: streams that count as sales, {Whole(streamsPerSale)} for one."
-            + (disc is { Released: true } and not { DiscFormat: "Single" } ? $" TEAS: sales of its singles that count as its own, {SinglesPerAlbum} for one." : "");
+            + (disc is { Released: true } and not { DiscFormat: "Single" } ? $" TEAS: sales of its singles that count as its own, {Market.SinglesPerAlbum} for one." : "");
         FirstWeekStreams.Text = disc.Wks < 1 || streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
@@ -120,7 +120,7 @@ public sealed partial class ReleaseInfov2
             return;
         }
         var before = Db.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
-        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / SinglesPerAlbum)})";
+        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / Market.SinglesPerAlbum)})";
         PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
     }
 
