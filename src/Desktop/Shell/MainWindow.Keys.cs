@@ -68,16 +68,16 @@ public sealed partial class MainWindow
             e.Handled = last.Focus(NavigationMethod.Tab);
             return;
         }
-        var stops = top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible && part.IsEffectivelyEnabled && KeyboardNavigation.GetIsTabStop(part));
+        var stops = top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible && part.IsEffectivelyEnabled && KeyboardNavigation.GetIsTabStop(part)).OrderBy(part => part.TabIndex);
         e.Handled = (e.KeyModifiers == KeyModifiers.Shift ? stops.LastOrDefault() : stops.FirstOrDefault())?.Focus(NavigationMethod.Tab) == true;
     }
 
     private static bool IsInOpenList(Control focused) => focused.FindAncestorOfType<OverlayPopupHost>() is not null;
 
-    /// <summary>Arrows go to the nearest neighbour.</summary>
+    /// <summary>Arrows go to the nearest neighbour, but not out of a list that is open.</summary>
     private void Walk(object? sender, KeyEventArgs e)
     {
-        if (WayOf(e.Key) is { } way && Top() is { } top)
+        if (WayOf(e.Key) is { } way && Top() is { } top && !(e.Source is Control source && IsInOpenList(source)))
             e.Handled = FocusManager.FindNextElement(way, new FindNextElementOptions { SearchRoot = top })?.Focus(NavigationMethod.Directional) == true;
     }
 

@@ -9,14 +9,8 @@ internal sealed class AvatarFeature : Feature
     public override void Join() =>
         HomeScreen.Add(Tab.Lifestyle, 0, "Dressing room", "Hair, clothes, tattoos and build", "shirt", Scenery.SendSignal, isThere: () => GameManager.ActiveChar is not null);
 
+    /// <summary>Members of the band without a look get one: those of a new career, whose faces can't be known before their rows, and who joined before members had any.</summary>
     public override void CareerOpened(bool isNew)
-    {
-        if (!isNew)
-            GiveMissingLooks();
-    }
-
-    /// <summary>Who joined the band before its members had looks has no face, and no place in a team.</summary>
-    private static void GiveMissingLooks()
     {
         foreach (var member in Db.Query<BandMembers>("SELECT name, gender FROM bandmembers WHERE player = 0 AND IFNULL(CharID, 0) = 0"))
             Db.Execute("UPDATE bandmembers SET CharID = ? WHERE name = ? AND player = 0", UIMaster.newModel(member.name ?? "", member.gender ?? "", Misc.Artist), member.name);

@@ -80,8 +80,7 @@ public static partial class Attributes
     private static bool IsRoyalty(Recoupment type) => type == Recoupment.Standard || type == Recoupment.SharedIncome && ContractManager.SharesAllIncome;
 
     /// <summary>The part of all income that the manager keeps, from 0 to 1.</summary>
-    public static float ManagersPart() =>
-        GetManager() is { } manager ? (float)manager.CutPercentage / 100 + (GetManagerTraits().Contains("Sticky Fingers") ? 0.1f : 0) : 0;
+    public static float ManagersPart() => GetManager() is { } manager ? (float)ManagerPay.PartOf(manager.ManagerID) / 100 : 0;
 
     private static float ManagerCut(float amount)
     {

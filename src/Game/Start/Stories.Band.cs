@@ -93,7 +93,6 @@ public partial class Stories
         row.Add("creativity", Rand.Real(0, 100));
         row.Add("talent", Rand.Real(0, 100));
         row.Add("chemistry", Chemistry(story));
-        row.Add("CharID", UIMaster.newModel($"{firstName} {lastName}", Attributes.gender, "Artist"));
         DrawSkills(story, role, skills);
         foreach (var (skill, value) in skills)
             row.Add(skill, value);

@@ -46,6 +46,10 @@ public sealed class CardTests : IDisposable
         Assert.Equal(peak > 0 ? "4 / 4" : "3 / 3", reel.BeatProgressText);
     }
 
+    [Theory]
+    [InlineData(1, 21, "NEW PEAK"), InlineData(36, 21, ""), InlineData(36, 20, "CHART SUCCESS")]
+    public void OnlyADebutHasANewPeak(int weeks, int peak, string badge) => Assert.Equal(badge, new ResultsReelViewModel("Latest", TestCareer.Band, peak, 0, 0, false, weeks).Badge);
+
     private static void Disc(int id, string title, string format, string figures)
     {
         Db.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, yearRelease, weekRelease, WkRelease) VALUES (?, ?, ?, ?, 1, 1, 1, 1, ?)", id, title, TestCareer.Band, format, id);

@@ -17,6 +17,26 @@ public class NewCareerTests
         Assert.Equal("", string.Join('\n', player.Errors));
     }
 
+    /// <summary>Also those who take the artist's last name, as siblings do.</summary>
+    [AvaloniaFact]
+    public void TheBandHasTheFacesOfItsFirstPicture()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        var stories = Stories.instance!;
+        stories.StoriesDropdown.Selected = stories.StoriesDropdown.Options.ToList().IndexOf("Siblings in a Garage");
+        player.Press("Continue");
+        player.Type("First name", "Ida");
+        player.Type("Last name", "Holm");
+        player.Press("Continue");
+        player.Press("Continue");
+        var seen = stories.FirstScene.Band.Select(mate => Person.Of(mate.Name, mate.Gender)).ToList();
+        player.Press("Start career");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        Assert.NotEmpty(seen);
+        Assert.Equal(seen, Bandmate.All.Select(mate => Person.Of(mate.Name, mate.Gender)));
+    }
+
     [AvaloniaFact]
     public void IsMadeByPressingWhatOneSees()
     {

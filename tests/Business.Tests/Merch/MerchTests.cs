@@ -19,6 +19,9 @@ public class MerchTests
         player.Save("merch-none-wide");
         player.Press("To the product lines");
         player.Resize(375, 812);
+        player.Press("Unlock ($1,000)");
+        Assert.True(player.Sees("It holds an album, and you have none yet."));
+        player.Press("Wait");
         player.Press("Unlock ($250)");
         player.Press("Add Product Line");
         player.Save("merch-new");

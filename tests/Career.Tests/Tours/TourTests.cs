@@ -89,6 +89,10 @@ public class TourTests
         OpenApp(player);
         Book(player, "Third Time Lucky");
         Assert.False(Tour("Third Time Lucky").PastTour);
+
+        // What a tour has brought stays so, whoever manages the player today.
+        Given.Manager();
+        Assert.Contains(UIMaster.Dollars(evenings.Sum(evening => evening.Earned)), ZuvadaVazi.getToursRevised()[0].ArtistEarnings);
         Assert.Empty(player.Errors);
     }
 

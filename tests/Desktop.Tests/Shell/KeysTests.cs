@@ -32,6 +32,10 @@ public class KeysTests
         Assert.Equal((5, false), (genre.Selected, list.IsDropDownOpen));
         player.Strike(Key.Enter, Key.Down, Key.Escape);
         Assert.Equal((5, false, true), (genre.Selected, list.IsDropDownOpen, player.Sees("New career")));
+        genre.Selected = genre.Options.Count - 2;
+        player.Rest();
+        player.Strike(Key.Enter, Key.Down, Key.Down, Key.Down, Key.Enter);
+        Assert.Equal((genre.Options.Count - 1, false), (genre.Selected, list.IsDropDownOpen));
         Assert.Empty(player.Errors);
     }
 
@@ -107,6 +111,8 @@ public class KeysTests
         player.Press("Main Menu");
         player.Press("Yes");
         player.WaitFor(() => player.IsOffered("Play On"), "the start screen");
+        player.Strike(Key.Tab);
+        Assert.Equal("Play On", (player.Window.FocusManager.GetFocusedElement() as Button)?.Content);
         player.Press("Sounds on");
         Assert.False(GameManager.soundEffectsEnabled);
         player.Press("Sounds off");

@@ -7,6 +7,7 @@ public sealed class ContactsScreenTests : IDisposable
     public ContactsScreenTests() => TestCareer.Save.Execute("""
         INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Region, hasMet, Relationship) VALUES
             (1, ' Nadia', 'Osei ', 1, 'Female', 12.5, 1500, '3', 1, NULL), (2, 'Conrad', 'Vale', 3, 'Male', 13.5, 15000, 'UK', 1, 74.9), (3, '', ' ', 1, 'Male', 5, 1000, '', 1, 0), (4, 'Not', 'Met', 2, 'Male', 5, 1000, '', 0, 0);
+        INSERT INTO ManagerTraits (ManagerID, TraitID) VALUES (2, 3);
         INSERT INTO Songwriters (SongwriterID, FirstName, LastName, Level, SessionFee, GenreSpecialty, hasMet, LyricsSkill) VALUES (1, 'June', 'Castellan', 2, 999, 'Pop', 1, 60), (2, 'Rufus', 'Adeyemi', 9, 0, 'Soul', 1, 40), (3, 'Ada', 'Quist', 3, 2500000, NULL, 1, 20);
         INSERT INTO Producers (ProducerID, FirstName, LastName, Level, SessionFee, GenreSpecialty, hasMet, ProducingSkill) VALUES (1, 'Teo', 'Brandt', 4, 0, 'Indie', 1, 80), (2, 'Priya', 'Lomax', 3, 6000, 'Pop', 1, 60);
         INSERT INTO relationships (bandRowid, relationValue) SELECT rowid, -30 FROM bands WHERE performer = 1 ORDER BY rowid LIMIT 1;
@@ -22,7 +23,7 @@ public sealed class ContactsScreenTests : IDisposable
         Assert.Equal((8, 2, 3, 2, 1), (screen.TotalCount, screen.ManagersCount, screen.SongwritersCount, screen.ProducersCount, screen.ArtistsCount));
         Assert.Equal(
             [
-                "Nadia Osei|Manager • Canada|$6,000|12%|0 ", "Conrad Vale|Manager • UK|$60,000|14%|75 ", "June Castellan|Songwriter • Pop|$999|0%|100 Best Friend",
+                "Nadia Osei|Manager • Canada|$6,000|12%|0 ", "Conrad Vale|Manager • UK|$60,000|24%|75 ", "June Castellan|Songwriter • Pop|$999|0%|100 Best Friend",
                 "Rufus Adeyemi|Songwriter • Soul|$0|0%|50 Friend", "Ada Quist|Songwriter • Unknown|$2.5M|0%|50 Friend"
             ],
             screen.Contacts.Take(5).Select(contact => $"{contact.Name}|{contact.Detail}|{contact.CostFormatted}|{contact.CutPercentageFormatted}|{contact.Closeness:F0} {contact.ClosenessText}"));

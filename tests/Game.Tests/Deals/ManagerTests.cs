@@ -17,6 +17,7 @@ public sealed class ManagerTests : IDisposable
         Assert.Equal((3, 1), (Tasks(), Hired()));
         Assert.Equal("hasManager knowsaguy stickyfingers", TestCareer.Read<string>("SELECT group_concat(FlagKey, ' ') FROM (SELECT FlagKey FROM PlayerFlags ORDER BY FlagKey)"));
         Assert.False(ManagerTasks.Assign(1, "another"));
+        Assert.Equal((0.225f, "22% cut"), (Attributes.ManagersPart(), new ManagersItemModel(Attributes.GetManager()!).CutText));
 
         TestCareer.Save.Execute("""
             INSERT INTO AlbumCampaigns (AlbumName, CampaignStartDate, CampaignStatus) VALUES ('Now', '2024-01-01', 'active'), ('Then', '2023-01-01', 'Complete');

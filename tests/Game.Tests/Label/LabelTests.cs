@@ -25,6 +25,10 @@ public sealed class LabelTests : IDisposable
         var rival = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels LIMIT 1")!;
         Assert.All([" night heron records ", "UNSIGNED", rival.ToUpperInvariant()], name => Assert.True(PlayerLabelManager.IsNameTaken(name), name));
         Assert.False(PlayerLabelManager.IsNameTaken("Night Heron"));
+
+        var radio = new DIvavEdazuCharts(new SceneObject());
+        radio.RetrieveRadioCharts(new(new RadioPlaylists(), [new Discs { RecordCompanyId = int.Parse(label.Id) }, new Discs()]));
+        Assert.Equal([label.Name, "Independent"], radio.Data.Select(single => single.label));
     }
 
     [Theory]

@@ -20,14 +20,13 @@ internal sealed class ContactRow
     public int Level { get; set; }
     public float Talent { get; set; }
     public int Cost { get; set; }
-    public decimal CutPercentage { get; set; }
     public bool IsHired { get; set; }
     public bool IsPartner { get; set; }
     public bool IsFavorite { get; set; }
     public float Relation { get; set; }
 
     public static List<ContactRow> Managers() => Db.Query<ContactRow>("""
-        SELECT ManagerID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, WeeklySalary AS Cost, CutPercentage, isHired AS IsHired, COALESCE(Relationship, 0) AS Relation
+        SELECT ManagerID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, WeeklySalary AS Cost, isHired AS IsHired, COALESCE(Relationship, 0) AS Relation
         FROM Managers WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName || LastName) <> ''
         """);
 

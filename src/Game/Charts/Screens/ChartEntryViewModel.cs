@@ -43,6 +43,10 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
     public long WeeklyStreamsChange { get; init; }
     public float WeeklyRadioAudienceChangeMillions { get; init; }
     public long TotalSales { get; init; }
+
+    /// <summary>A chart of streams knows of no copies.</summary>
+    public bool HasSales { get; init; } = true;
+
     public ICommand? ToggleExpandCommand { get; set; }
 
     public string WeeklySalesDisplay => Text($"{Math.Abs(WeeklySalesChange):N0} Sales");
@@ -55,10 +59,10 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
     public IReadOnlyList<ChartFact> Facts => field ??=
     [
         new(PeakRankDisplay["Peak ".Length..], "Peak"),
-        new(ShortNumber.Count(Math.Abs(WeeklySalesChange)), "Sales"),
+        .. HasSales ? [new ChartFact(ShortNumber.Count(Math.Abs(WeeklySalesChange)), "Sales")] : Array.Empty<ChartFact>(),
         new(ShortNumber.Count(Math.Abs(WeeklyStreamsChange)), "Streams"),
         .. HasWeeklyRadioAudience ? [new ChartFact(Text($"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.#}M"), "Radio")] : Array.Empty<ChartFact>(),
-        new(ShortNumber.Count(TotalSales), "All sales"),
+        .. HasSales ? [new ChartFact(ShortNumber.Count(TotalSales), "All sales")] : Array.Empty<ChartFact>(),
     ];
 
     public string PointsDisplay => ShortNumber.Points(Points);

@@ -89,6 +89,7 @@ public sealed partial class ZeroRiziChartsViewModel
         AwardLevel = CalculateAwardLevel(row.tTotal, "Singles", area),
         WeeklyStreamsChange = row.StreamsLW,
         TotalSales = (long)row.tTotal,
+        HasSales = false,
         IsPlayerEntry = row.Band == GameManager.bandName
     })];
 

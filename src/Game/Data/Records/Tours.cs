@@ -105,8 +105,8 @@ public partial class TourData
     public float GARevenue { get; set; }
     public float TotalCost { get; set; }
 
-    /// <summary>What the shows that were played have left.</summary>
-    public float Net { get; set; }
+    /// <summary>What the shows that were played have brought the player.</summary>
+    public float Earned { get; set; }
     public float ScalpedRevenue { get; set; }
     public long ScalpedSold { get; set; }
     public long PresaleTickets { get; set; }

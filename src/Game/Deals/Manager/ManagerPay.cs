@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The manager's salary. Every fourth week begins with a payday, for the weeks since the last one.</summary>
+/// <summary>What a manager is paid: a part of all that comes in, and a salary. Every fourth week begins with a payday, for the weeks since the last one.</summary>
 internal static class ManagerPay
 {
     public const int WeeksInMonth = 4;
@@ -23,6 +23,10 @@ internal static class ManagerPay
 
     /// <summary>What a manager who goes today has earned since the last payday, a week's salary at least.</summary>
     public static float Owed => For(GameManager.week % WeeksInMonth);
+
+    /// <summary>What a manager keeps of all that comes in, in percent. Sticky fingers take more than was agreed.</summary>
+    public static decimal PartOf(int managerID) =>
+        Db.ExecuteScalar<decimal>("SELECT CutPercentage FROM Managers WHERE ManagerID = ?", managerID) + (ManagerTraits.Of(managerID).Exists(trait => trait.Name == "Sticky Fingers") ? 10 : 0);
 
     public static void Pay(float amount)
     {

@@ -108,7 +108,7 @@ public sealed class AddProduct : SceneComponent
         Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= PriceStep);
         Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
         if (line.isRelease)
-            albums = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = ? AND isApproved = true AND Artist = ?", "Album", GameManager.bandName).ToList();
+            albums = Albums();
         SelectAlbum = new UiDropDown(nameof(SelectAlbum), Object) { Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease };
         SelectAlbum.Changed.Add(chosen => Design.Album = chosen < 1 ? null : albums[chosen - 1]);
         AddDistribution();
@@ -131,6 +131,9 @@ public sealed class AddProduct : SceneComponent
 
     /// <summary>Even for what it costs to make, hardly anybody would buy it yet.</summary>
     internal static bool IsTooEarly(MerchData line) => IsHardToSell(line.SetPrice, MerchRules.WorthOf(line));
+
+    /// <summary>What a CD, cassette or vinyl can hold.</summary>
+    internal static List<Discs> Albums() => Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName);
 
     internal static bool IsHardToSell(float price, float worth) => PlayerActions.PriceFactor(price, worth) < HardToSell;
 

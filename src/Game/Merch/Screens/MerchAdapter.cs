@@ -74,14 +74,20 @@ public sealed class MerchAdapter : UiElement
             {
                 if (isUnlocked)
                     Launch(line);
-                else if (AddProduct.IsTooEarly(line) && XamlManager.MainViewModel is { } main)
-                    main.ShowConfirmationDialogDirect("Too early?", "Hardly anybody would buy it. " + MerchRules.WhyNot(line, AddProduct.ProposedPrice(line)), $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
+                else if (WhyToWait(line) is { } reason && XamlManager.MainViewModel is { } main)
+                    main.ShowConfirmationDialogDirect("Too early?", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
                 else
                     Unlock(line);
             });
         }
         ShowMore();
     }
+
+    /// <summary>What speaks against paying for a line today.</summary>
+    private static string? WhyToWait(MerchData line) =>
+        line.isRelease && AddProduct.Albums().Count == 0 ? "It holds an album, and you have none yet."
+        : AddProduct.IsTooEarly(line) ? "Hardly anybody would buy it. " + MerchRules.WhyNot(line, AddProduct.ProposedPrice(line))
+        : null;
 
     private void ShowMore()
     {

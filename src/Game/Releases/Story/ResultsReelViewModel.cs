@@ -8,11 +8,13 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
 
     private const float UsualBeat = 2.6f;
 
+    private readonly bool isDebut;
+
     /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
     /// <param name="chart">Where it has its place.</param>
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "")
     {
-        var isDebut = weeks < 2;
+        isDebut = weeks < 2;
         NarrativeSubtitle = isDebut ? "Debut performance snapshot" : "How it does now";
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
@@ -26,7 +28,9 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
         ShareCommand = new DelegateCommand(ShareResults);
     }
 
-    public string HeadlineText => PeakPosition switch { < 6 => "TOP 5 HIT", < 11 => "TOP 10 HIT", < 21 => "CHART SUCCESS", _ => "NEW PEAK" };
+    /// <summary>Empty for what never came far and has been out for a while: that peak is no news.</summary>
+    public string HeadlineText => PeakPosition switch { < 6 => "TOP 5 HIT", < 11 => "TOP 10 HIT", < 21 => "CHART SUCCESS", _ => isDebut ? "NEW PEAK" : "" };
+
     public string SongTitle { get; }
     public int PeakPosition { get; }
     public long TotalStreams { get; }

@@ -81,6 +81,7 @@ public static partial class PlayerActions
             GameManager.tourLoss++;
         if (code is not null)
             Reward(evening, venue, code, payout, Gigs.GainIn(story, code));
+        Db.Execute("UPDATE shows SET earned = ? WHERE RecId = ?", evening.EarnedInAll, id);
         Gigs.SellMerch(evening, evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
         Attributes.AddArtistHype(null, HypeOf(rating));
 

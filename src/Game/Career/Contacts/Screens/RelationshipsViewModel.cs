@@ -183,7 +183,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
             Id = row.Id, Name = row.Name, Type = type, Gender = row.Gender, Region = region, Closeness = Math.Clamp(row.Relation, 0, 100),
             Genre = type == ContactType.Manager ? "" : genre, Subtitle = type == ContactType.Manager ? region : genre,
             Level = type == ContactType.Artist ? Math.Clamp((int)MathF.Round(row.Talent / 20), 1, 5) : row.Level,
-            Cost = row.IsPartner ? 0 : row.Cost, CutPercentage = row.CutPercentage, IsHired = row.IsHired, IsPartner = row.IsPartner, IsCurrentManager = type == ContactType.Manager && row.IsHired, IsFavorite = row.IsFavorite,
+            Cost = row.IsPartner ? 0 : row.Cost, CutPercentage = type == ContactType.Manager ? ManagerPay.PartOf(row.Id) : 0, IsHired = row.IsHired, IsPartner = row.IsPartner, IsCurrentManager = type == ContactType.Manager && row.IsHired, IsFavorite = row.IsFavorite,
             Traits = type == ContactType.Manager ? ManagerTraits.Of(row.Id).ConvertAll(trait => new TraitButton(trait)) : []
         };
     }

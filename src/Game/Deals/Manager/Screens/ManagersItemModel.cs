@@ -17,7 +17,7 @@ public sealed class ManagersItemModel(Manager row)
     public string PayText { get; } = $"${row.WeeklySalary * ManagerPay.WeeksInMonth:N0}";
 
     /// <summary>The part of all income.</summary>
-    public string CutText { get; } = Percent(row.CutPercentage) + " cut";
+    public string CutText { get; } = Percent(ManagerPay.PartOf(row.ManagerID)) + " cut";
 
     public string Affiliation { get; } = row.Affiliation is { Length: > 0 } name ? char.ToUpperInvariant(name[0]) + name[1..] : "";
     public IReadOnlyList<TraitButton> Traits { get; } = [.. ManagerTraits.Of(row.ManagerID).Take(MostTraits).Select(trait => new TraitButton(trait))];

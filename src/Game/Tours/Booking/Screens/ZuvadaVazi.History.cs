@@ -27,8 +27,9 @@ public sealed partial class ZuvadaVazi
     {
         var venues = Catalogue.Query<Venues>("SELECT * FROM venues").ToDictionary(venue => venue.RecId);
         var halls = Db.Query<Shows>("SELECT tourid, venueid FROM shows").Where(show => venues.ContainsKey(show.venueid)).ToLookup(show => show.tourid, show => venues[show.venueid]);
+        // Earlier careers kept only what an evening left, for all who have a part in it.
         var tours = Db.Query<TourData>("""
-            SELECT t.*, AVG(s.rating) AS AvgRating, SUM(s.cost) AS TotalCost, SUM(CASE WHEN s.pastEvent THEN s.revenue END) AS Net,
+            SELECT t.*, AVG(s.rating) AS AvgRating, SUM(s.cost) AS TotalCost, SUM(CASE WHEN s.pastEvent THEN COALESCE(s.earned, s.revenue * ?) END) AS Earned,
                 SUM(s.PresaleTier1 * t.Ticket1 + s.PresaleTier2 * t.Ticket2 + s.PresaleTier3 * t.Ticket3) AS PresaleRevenue,
                 SUM(s.GeneralTier1 * t.Ticket1 + s.GeneralTier2 * t.Ticket2 + s.GeneralTier3 * t.Ticket3) AS GARevenue,
                 SUM(s.ScalpedTier1 * t.Ticket1 + s.ScalpedTier2 * t.Ticket2 + s.ScalpedTier3 * t.Ticket3) * (1 + COALESCE(t.MarkupPercentage, 0) / 100.0) AS ScalpedRevenue,
@@ -36,7 +37,7 @@ public sealed partial class ZuvadaVazi
                 SUM(s.PresaleTier1 + s.PresaleTier2 + s.PresaleTier3) AS PresaleTickets,
                 SUM(s.GeneralTier1 + s.GeneralTier2 + s.GeneralTier3) AS GATickets
             FROM tours t LEFT JOIN shows s ON s.tourid = t.RecId GROUP BY t.RecId ORDER BY t.YearBegin, t.WeekBegin
-            """);
+            """, ShowMoney.ArtistsPart * PlayersShare);
         return tours.ConvertAll(tour => ModelOf(tour, [.. halls[tour.RecId]]));
     }
 
@@ -48,11 +49,15 @@ public sealed partial class ZuvadaVazi
     public static string GetVenueSizeName(int venueSize) => TourNames.Of(TourNames.Sizes, venueSize);
     public static string tProduction(int level) => TourNames.Of(TourNames.Productions, level);
 
+    /// <summary>Label and manager have theirs.</summary>
+    private static float PlayersShare => Gigs.TourShare() * (1 - Attributes.ManagersPart());
+
     private static TourItemModel ModelOf(TourData tour, List<Venues> halls)
     {
         var seats = halls.Sum(hall => (long)hall.Capacity);
         var revenue = tour.PresaleRevenue + tour.GARevenue + tour.ScalpedRevenue;
-        var net = tour.PastTour ? tour.Net : revenue - halls.Sum(hall => (float)ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(hall)));
+        var earned = tour.PastTour ? tour.Earned
+            : ShowMoney.Payout((int)(revenue - halls.Sum(hall => (float)ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(hall)))), PlayersShare);
         var title = Db.ExecuteScalar<string>("SELECT Setlist FROM Setlists WHERE RecId = ?", tour.SetlistId);
         if (title is null)
             Log.Info("Setlist doesn't exist");
@@ -75,7 +80,7 @@ public sealed partial class ZuvadaVazi
             ScalpedRevenue = tour.isScalped ? getString("Scalped Revenue:", UIMaster.Dollars(tour.ScalpedRevenue)) : "",
             TotalCosts = getString("Total Costs:", UIMaster.Dollars(tour.TotalCost)),
             TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", UIMaster.Dollars(revenue)),
-            ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(ShowMoney.Payout((int)net, Gigs.TourShare()))),
+            ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(earned)),
             SetlistTitle = title ?? "",
             SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
         };
