@@ -1,10 +1,12 @@
 namespace KEL.Desktop.Tests;
 
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Art;
@@ -83,6 +85,33 @@ public class SceneTests
         }
         Assert.DoesNotContain(false, seen);
         window.Close();
+    }
+
+    /// <summary>A guitar needs a wider picture, which takes its time.</summary>
+    [AvaloniaFact]
+    public void Who_takes_up_a_guitar_keeps_their_shape_until_they_are_seen_with_it()
+    {
+        StageView.IsCheap = false;
+        var artist = new Actor { IsLive = true, Pose = "standing" };
+        var window = Show(new Stage { Place = "campfire", Parts = { artist } }, 1280, 800);
+        var figure = window.GetVisualDescendants().OfType<StageView>().Single();
+        var (narrow, covered) = (figure.Bounds.Width, Covered());
+        artist.Pose = "guitar_1";
+        window.UpdateLayout();
+        Assert.True(figure.Bounds.Width > narrow);
+        Assert.InRange(Covered(), covered * 0.97, covered * 1.03);
+        window.Close();
+
+        double Covered()
+        {
+            using var seen = new RenderTargetBitmap(new PixelSize(800, 800));
+            seen.Render(figure);
+            var pixels = new int[800 * 800];
+            var held = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+            seen.CopyPixels(new PixelRect(seen.PixelSize), held.AddrOfPinnedObject(), pixels.Length * 4, 800 * 4);
+            held.Free();
+            return pixels.Count(pixel => pixel != 0);
+        }
     }
 
     /// <summary>Home's stage and its actors stay as long as the game runs.</summary>

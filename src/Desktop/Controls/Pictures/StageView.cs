@@ -254,8 +254,13 @@ public sealed class StageView : Control
 
     private void Copy()
     {
-        if (Math.Abs(Aspect * Bounds.Height - Bounds.Width) > 1)
-            (Parent as Scenery)?.InvalidateArrange();
+        // Another scene may have given them a guitar, which would be cut off: what was seen before stays until there is room.
+        if (Parent is Scenery scene && Math.Abs(Aspect - (double)surface.Width / surface.Height) > 0.1)
+        {
+            scene.InvalidateArrange();
+            if (picture is not null)
+                return;
+        }
         var (size, isFirst) = (new PixelSize(surface.Width, surface.Height), picture is null);
         if (picture?.PixelSize != size)
         {
@@ -278,6 +283,7 @@ public sealed class StageView : Control
         if (picture is null)
             return;
         using var mirror = context.PushTransform(isMirrored ? new Matrix(-1, 0, 0, 1, Bounds.Width, 0) : Matrix.Identity);
-        context.DrawImage(picture, new Rect(Bounds.Size));
+        // For the next pose the view may be wider or narrower already.
+        context.DrawImage(picture, new Rect(Bounds.Size).CenterRect(new Rect(picture.Size * (Bounds.Height / picture.Size.Height))));
     }
 }
