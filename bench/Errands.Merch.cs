@@ -96,7 +96,7 @@ internal sealed partial class Errands
     {
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = 1 AND ProductType = ?", line.ProductType) > 0 || Visit<ShopUI>() is not { } shop)
             return;
-        shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == line.ProductName).BuyButton.Press();
+        Buy(shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == line.ProductName).BuyButton);
         Shell.Leave(shop);
     }
 
@@ -117,7 +117,7 @@ internal sealed partial class Errands
             shop.Merch.CategorySlider.Set(1);
             shop.Merch.Amount.Set(isLarge ? 1 : 0);
             for (var pack = 0; pack < 5 && product.RemainingInventory + pack * unit * (isLarge ? 10 : 1) < 8 * weekly + 1; pack++)
-                shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == name).BuyButton.Press();
+                Buy(shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == name).BuyButton);
             Shell.Leave(shop);
             Close();
         }

@@ -41,7 +41,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         switch (screen)
         {
-            case ConfirmationDialogViewModel { ConfirmText: "Book it" } dear:
+            case ConfirmationDialogViewModel { ConfirmText: "Book it" or "Pay" } dear:
                 dear.ConfirmCommand.Execute();
                 break;
             case ArtistFeatureRequestViewModel request:
@@ -102,7 +102,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
             Loop.Tick(0.05);
         // The dearest studio that is open and doesn't ruin the player.
         var studios = ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Where(studio => studio.Enabled).ToList();
-        studios.LastOrDefault(studio => -studio.Get<Item>()!.ItemCost <= Attributes.money / 4, studios[0]).Press();
+        Buy(studios.LastOrDefault(studio => -studio.Get<Item>()!.ItemCost <= Attributes.money / 4, studios[0]));
     }
 
     private void AnswerInvitations()
@@ -162,8 +162,17 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         if (Visit<ShopManager>() is not { } shop)
             return;
-        shop.ShopContainer.Children.OfType<ShopEntry>().FirstOrDefault(entry => !entry.IsHome && entry.Button.Enabled)?.Button.Press();
+        if (shop.ShopContainer.Children.OfType<ShopEntry>().FirstOrDefault(entry => !entry.IsHome && entry.Button.Enabled) is { } thing)
+            Buy(thing.Button);
         Shell.Leave(shop);
+    }
+
+    /// <summary>What is dear is asked about first.</summary>
+    private static void Buy(UiButton button)
+    {
+        button.Press();
+        if (Main.ActiveDialog is ConfirmationDialogViewModel question)
+            question.ConfirmCommand.Execute();
     }
 
     private static void ChangeLook()

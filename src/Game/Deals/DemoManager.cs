@@ -97,7 +97,7 @@ public static class DemoManager
     {
         var text = $"{Names(labels)} {(labels.Count == 1 ? "likes" : "like")} your demo";
         if (GameManager.Career.firsts?.Add("Offer") == true)
-            TurnNews.TellMessage("Contract Offer", $"{text}. Look at what {(labels.Count == 1 ? "it leaves" : "they leave")} you of your tours first. You can wait: only the step to Underground Artist asks for a deal.");
+            TurnNews.TellMessage("Contract Offer", $"{text}. Look at what {(labels.Count == 1 ? "it leaves" : "they leave")} you of your tours first. You can say no: only the step to Underground Artist asks for a deal.");
         else
             TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer waits" : "offers wait")} for you.", NewsWeight.Lasting);
     }

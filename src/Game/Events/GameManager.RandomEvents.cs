@@ -99,7 +99,7 @@ public partial class GameManager
                 if (path.SecondChoice == "Bars & Clubs")
                     NoteClubTour();
                 return text.Replace("[venues]", path.SecondChoice).Replace("[area]", path.Choice);
-            case "Conclude Tour v2": return CloseTour(text);
+            case "Conclude Tour v2" or "Empty Halls": return CloseTour(text);
             default: return text;
         }
     }

@@ -10,6 +10,9 @@ internal static partial class NextStage
     /// <summary>Who practises every third week from the beginning has it behind them when the EP is out.</summary>
     private const int Tired = 20, QuietWeeks = 4, WeeksForPractice = 3;
 
+    /// <summary>Gigs alone take very long to pay this back.</summary>
+    private const int DeepDebt = 50_000;
+
     /// <summary>The best written one that isn't recorded, nor in the studio already.</summary>
     private const string BestOfWritten = "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
 
@@ -71,15 +74,21 @@ internal static partial class NextStage
     /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
     private static Step? Request() => WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false) : null;
 
-    /// <summary>Who performs can always play; who doesn't can always sell, if nobody asks for them.</summary>
+    /// <summary>Who performs can play, who writes can sell, while nobody asks for them. Whom gigs don't help can work for others.</summary>
     private static Step Earning() => Request() ?? AchievementManager.playerStats.CareerType switch
     {
         "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", SellSample, isDone: false),
-        "Songwriter" when Drafts() is { } drafts => new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false),
-        "Songwriter" => new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false),
+        "Songwriter" => SongToSell(),
+        "Triple Threat" when Gigs.PayTheLabel => SongToSell(),
+        "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => new("handshake", "Write for others, too: acts pay", "", UIMaster.TriggerCareerDecisionEvent, isDone: false),
+        _ when Repertoire.IsWorn => new("pen", "New song first, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
         _ when Attributes.health < Tired => new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false),
         _ => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
     };
+
+    private static Step SongToSell() => Drafts() is { } drafts
+        ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
+        : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 

@@ -6,10 +6,7 @@ internal sealed class ToursFeature : Feature
     public override void Join()
     {
         ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = LacksSetlist });
-        ActivityRules.Add("Play Small Venues", new()
-        {
-            Detail = () => GoalsManager.Objection("LongTour15") ?? (Repertoire.IsWorn ? "They've heard it all: write a new song" : "Quickly booked, wherever they know you")
-        });
+        ActivityRules.Add("Play Small Venues", new() { Detail = () => GoalsManager.Objection("LongTour15") ?? Prospect() });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)
@@ -26,6 +23,15 @@ internal sealed class ToursFeature : Feature
 
         OutcomesManager.Add("cancelTour", "Tour Cancelled", OutcomesManager.CancelTour, EffectText.NameAlone);
     }
+
+    /// <summary>What lessens the pay, else why one plays there.</summary>
+    private static string Prospect() => Gigs.TourShare() switch
+    {
+        _ when ShowMoney.TowardsAdvance(1) > 0 => "The pay goes towards your advance first",
+        _ when Repertoire.IsWorn => "They've heard it all: write a new song",
+        < 1 and var share => FormattableString.Invariant($"Your label keeps {100 * (1 - share):0}% of the pay"),
+        _ => "Quickly booked, wherever they know you"
+    };
 
     private static string? LacksSetlist()
     {

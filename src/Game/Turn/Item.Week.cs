@@ -70,6 +70,9 @@ public partial class Item
         else if (GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
             gained = 0;
         GameManager.Career.weekFollowers += gained;
+        // Without them there would still be cash.
+        if (Attributes.money < 0 && Attributes.money + costs >= 0)
+            TurnNews.TellLine("dollar-sign", $"Your bills have put you in debt: you owe {UIMaster.Dollars(-Attributes.money)}.", NewsWeight.Lasting);
         var news = new List<string>();
         // So many at once are a riddle weeks later, too.
         var weight = crowd is not null ? NewsWeight.Lasting : AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;

@@ -88,10 +88,13 @@ public sealed class HomeTests : IDisposable
             Assert.Equal((level, true), (UIMaster.currentMenuLevel, Views.IsHidden("Main", "Home")));
         }
         TestGame.Press(Activity("Take a Holiday"));
+        // So much of it isn't paid by one press.
+        Attributes.money = 1_000;
         TestGame.Press(Activity("Family Cabin"));
-        var cash = Attributes.money;
         TestGame.Press(Activity("1 Week"));
-        Assert.Equal(cash - 400, Attributes.money);
+        Assert.Equal((1_000f, false), (Attributes.money, Views.IsHidden("Main", "Activities")));
+        Assert.IsType<ConfirmationDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).ConfirmCommand.Execute();
+        Assert.Equal(600, Attributes.money);
         PlayOn();
         Assert.True(Views.IsHidden("Main", "Activities"));
         Assert.False(Views.IsHidden("Main", "Home"));

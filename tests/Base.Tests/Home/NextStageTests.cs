@@ -70,6 +70,27 @@ public class NextStageTests
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
 
+    /// <summary>Gigs are advised only to whom they pay.</summary>
+    [Theory]
+    [InlineData("Artist", -3_000, true, 0, 1f, "New song first, then gigs pay")]
+    [InlineData("Artist", -3_000, false, 0, 0.15f, "Write for others, too: acts pay")]
+    [InlineData("Artist", -3_000, false, 9_000, 1f, "Write for others, too: acts pay")]
+    [InlineData("Triple Threat", -3_000, false, 9_000, 1f, "Songs pay: 1 draft to put up for sale")]
+    [InlineData("Artist", -3_000, false, 0, 1f, "Gigs pay: play for two weeks")]
+    [InlineData("Artist", -90_000, false, 0, 1f, "Write for others, too: acts pay")]
+    public void Whom_gigs_do_not_help_is_led_elsewhere(string path, float money, bool isWorn, int advance, float share, string step)
+    {
+        using var career = new TestCareer();
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
+        var stats = AchievementManager.playerStats;
+        (stats.CareerType, stats.hasCompletedBarsAndClubsTwoWeeks, stats.TurnsTaken) = (path, true, 7);
+        (Attributes.money, Attributes.health, Attributes.recordLabel, Attributes.kType) = (money, 80, "Somebody", "360 Deal");
+        (Attributes.recoupedAdvancesLeft, ContractManager.playerContract.TourRoyalties) = (advance, share);
+        if (isWorn)
+            (GameManager.Career.newestSongOnTour, GameManager.Career.toursSinceNewSong) = (int.MaxValue, [new("USA", 0), new("USA", 0), new("UK", 0)]);
+        Assert.Equal(step, Step());
+    }
+
     /// <summary>It is said before the money is gone, and only where the home has taken it.</summary>
     [Theory]
     [InlineData(10_589, 0, "Move to a cheaper home", "Bills due on Sunday: $12,000")]

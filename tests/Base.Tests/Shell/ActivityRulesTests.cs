@@ -75,6 +75,18 @@ public sealed class ActivityRulesTests : IDisposable
         static IEnumerable<string> Halls(string region) => new ActivityRules(4, "Tour", new(region)).Activities.Select(activity => activity.Title);
     }
 
+    /// <summary>Beside its price a small tour says what reaches the player, not what the gigs pay.</summary>
+    [Theory]
+    [InlineData(1f, 0, "about $")]
+    [InlineData(0.02f, 0, "only $")]
+    [InlineData(1f, 1_000_000, "no cash")]
+    public void What_a_label_takes_is_seen_before_a_small_tour(float share, int advance, string text)
+    {
+        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.TourRoyalties, Attributes.recoupedAdvancesLeft) = ("Somebody", "360 Deal", share, advance);
+        var tour = new ActivityRules(5, "Tour", new("USA", "Bars & Clubs")).Activities.Single(activity => activity.Title == "4 Weeks");
+        Assert.StartsWith(text, new ActivityItemViewModel(tour, new DelegateCommand(() => { })).EarningsText);
+    }
+
     private static (string Price, string? Obstacle) At(int level, string link, string title, string chosen = "")
     {
         var activity = new ActivityRules(level, link, new(chosen)).Activities.Single(activity => activity.Title == title);

@@ -1,6 +1,8 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 
 public class HomesTests
 {
@@ -25,20 +27,45 @@ public class HomesTests
         player.Window.Save("shop");
         player.Resize(1280, 800);
         player.Window.Save("shop-wide");
-        List("Instrument");
+        List(player, "Instrument");
         player.Window.Save("shop-instruments-wide");
-        List("All");
+        List(player, "All");
         player.Resize(375, 812);
         player.Press("Buy");
         Assert.True(player.Sees("Purchased"));
         Assert.Empty(player.Errors);
+    }
 
-        void List(string category)
+    /// <summary>What is dear isn't bought by one press, and the question leaves the list where it is. Only another kind of things begins at its top.</summary>
+    [AvaloniaFact]
+    public void TheShopAsksAndKeepsItsPlace()
+    {
+        using var player = Player.AtHome();
+        Attributes.money = 50_000;
+        player.Press("Lifestyle");
+        player.Press("Shop");
+        List(player, "Accessories");
+        var rows = player.Window.GetVisualDescendants().OfType<ListBox>().Single(list => list.IsEffectivelyVisible).Scroll!;
+        rows.Offset = new(0, 300);
+        player.Rest();
+        var place = rows.Offset.Y;
+        Assert.NotEqual(0, place);
+        var dear = ShopManager.instance!.ShopContainer.Children.OfType<ShopEntry>().First(entry => entry.Item.basecost is >= 5_000 and <= 50_000);
+        foreach (var (answer, cash) in new[] { ("Cancel", 50_000f), ("Buy it", 50_000f - dear.Item.basecost) })
         {
-            var menu = ShopManager.instance!.CategoryMenu;
-            KEL.Engine.Loop.Call(() => menu.Set(menu.Options.ToList().IndexOf(category)));
-            player.Rest();
+            KEL.Engine.Loop.Call(() => dear.Button.Press());
+            player.Press(answer);
+            Assert.Equal((cash, place), (Attributes.money, rows.Offset.Y));
         }
+        List(player, "Shirt");
+        Assert.Equal(0, rows.Offset.Y);
+    }
+
+    private static void List(Player player, string category)
+    {
+        var menu = ShopManager.instance!.CategoryMenu;
+        KEL.Engine.Loop.Call(() => menu.Set(menu.Options.ToList().IndexOf(category)));
+        player.Rest();
     }
 
     /// <summary>The next stage of the career wants more than a studio.</summary>

@@ -165,7 +165,12 @@ public class TourTests
         player.Press("Book Tour");
         player.Save("tour-book-dear");
         player.Press("Cancel");
+        // Whom nobody knows loses money by it, however much they have.
+        Attributes.money = ZuvadaVazi.instance.Order.LaunchCost * 100;
+        player.Press("Book Tour");
+        player.Press("Cancel");
         Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM tours"));
+        Attributes.money = ZuvadaVazi.instance.Order.LaunchCost * 2;
         player.Press("Book Tour");
         player.Press("Book it");
         Assert.Equal(Tour("All I Have").LaunchCost, Attributes.money);

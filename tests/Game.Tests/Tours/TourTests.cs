@@ -85,6 +85,16 @@ public sealed class TourTests : IDisposable
         int[] Buyers(float price) => new TicketDemand().For(new Tours { VenueSize = size, ProductionLevel = production, Ticket1 = price, Ticket2 = price, Ticket3 = price }, venue).Tiers;
     }
 
+    /// <summary>Nobody claps where nobody came, and where somebody did nobody plays to the chairs.</summary>
+    [Theory]
+    [InlineData(0, true), InlineData(1, false)]
+    public void EmptyHallsHaveStoriesOfTheirOwn(int visitors, bool isEmpty)
+    {
+        var ownStories = Catalogue.Query<int>("SELECT RecId FROM randevents WHERE tag = 'Tour' AND maxVisitors = 0");
+        for (var rating = 0; rating <= 100; rating += 10)
+            Assert.Equal(isEmpty, ownStories.Contains(Gigs.StoryOf(rating, 0, visitors)!.RecId));
+    }
+
     [Fact]
     public void ATourVisitsEveryHallBeforeItComesBack()
     {

@@ -155,6 +155,19 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal($"Fewer than 25% of people in the USA know you now: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
     }
 
+    /// <summary>Whoever slides into debt hears of it when it happens, not every week.</summary>
+    [Fact]
+    public void Bills_that_lead_into_debt_are_told_once()
+    {
+        Attributes.money = 400;
+        for (var week = 0; week < 3; week++)
+        {
+            Item.PayCosts(() => Attributes.AddToMoney(-300));
+            Item.TellOfWeek();
+        }
+        Assert.Equal("Your bills have put you in debt: you owe $200.", Assert.Single(TurnNews.List, line => line.Text.Contains("in debt")).Text);
+    }
+
     /// <summary>A story gives its hero some followers. Whoever has done nothing yet doesn't hear that they leave.</summary>
     [Fact]
     public void Nobody_loses_followers_they_never_won()

@@ -30,7 +30,13 @@ public sealed partial class ShopManager : SceneComponent
         foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE ? IN (Category, ?) ORDER BY Category = 'Home', ShopID", CategoryMenu.Caption, All))
         {
             var entry = new ShopEntry(item, owned.Contains(item.ItemTitle ?? ""), ShopContainer);
-            entry.Button.Clicked.Add(() => (item.Category == "Home" ? (Action<SceneObject>)Purchase : PurchaseClothing)(entry.Button));
+            entry.Button.Clicked.Add(() =>
+            {
+                if (entry.IsHome)
+                    Purchase(entry.Button);
+                else
+                    ActivitiesViewModel.AskFirst(entry.Title, item.BaseCost, "Buy it", () => PurchaseClothing(entry.Button));
+            });
         }
         drawing?.Stop();
         drawing = Run(DrawPictures());

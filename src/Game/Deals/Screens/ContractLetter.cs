@@ -85,7 +85,11 @@ public sealed class ContractLetter : SceneComponent
     }
 
     /// <summary>A contract can be handed in once it is signed.</summary>
-    public void CheckSignature() => SubmitButton.Enabled = Clean.Active = !Signature.IsEmpty;
+    public void CheckSignature()
+    {
+        SubmitButton.Enabled = Clean.Active = !Signature.IsEmpty;
+        SubmitButton.Text = Signature.IsEmpty ? "Sign on the paper" : "Submit";
+    }
 
     public void OnSubmitButtonClicked()
     {

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Seconds after the signature: both sides are glad, and the first advance is there.</summary>
+/// <summary>Seconds after the signature: both sides are glad, and the first advance is there, if there is one.</summary>
 public sealed class RecordDealViewModel : ViewModelBase, IFullScreenDialog
 {
     /// <param name="terms">The label and the kind of deal.</param>
@@ -11,7 +11,7 @@ public sealed class RecordDealViewModel : ViewModelBase, IFullScreenDialog
     }
 
     public string Title => "Congratulations";
-    public string Text => "Congratulations on your new record deal! You have received your first advance from the label.";
+    public string Text => "Congratulations on your new record deal!" + (Advance == "$0" ? "" : " You have received your first advance from the label.");
     public string Label { get; }
     public string Advance { get; }
     public string Terms { get; }

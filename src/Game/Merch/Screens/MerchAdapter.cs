@@ -77,7 +77,7 @@ public sealed class MerchAdapter : UiElement
                 else if (WhyToWait(line) is { } reason && XamlManager.MainViewModel is { } main)
                     main.ShowConfirmationDialogDirect("Too early?", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
                 else
-                    Unlock(line);
+                    ActivitiesViewModel.AskFirst(line.ProductName ?? "", line.Price, "Unlock it", () => Unlock(line));
             });
         }
         ShowMore();
@@ -114,7 +114,7 @@ public sealed class MerchAdapter : UiElement
                 StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left") + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell" : ""),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
-            }, "Order", cost, () => Order(product, units, cost));
+            }, "Order", cost, () => ActivitiesViewModel.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));
         }
     }
 

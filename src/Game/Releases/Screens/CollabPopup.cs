@@ -77,7 +77,7 @@ public sealed partial class CollabPopup : SceneComponent
         Slots = new GuestSlots(Object);
         for (var number = 0; number < MostGuests; number++)
             AddSlot(number);
-        Confirm = Object.AddButton(nameof(Confirm), IsForTour ? "Confirm" : "Record together", IsForTour ? ConfirmOpeners : OnClickConfirmFeature);
+        Confirm = Object.AddButton(nameof(Confirm), "Confirm", IsForTour ? ConfirmOpeners : OnClickConfirmFeature);
         Cancel = Object.AddButton(nameof(Cancel), "Cancel", Hide);
         getCosts();
     }
@@ -127,6 +127,8 @@ public sealed partial class CollabPopup : SceneComponent
         }
         Slots.Names = guests.ConvertAll(guest => guest.name);
         TotalCost.Text = totalCost.ToString("$#,0", CultureInfo.InvariantCulture);
+        if (!IsForTour)
+            Confirm.Text = totalCost > 0 ? $"Record together for {TotalCost.Text}" : "Record together";
     }
 
     private void Hide() => Shell.Leave(this);

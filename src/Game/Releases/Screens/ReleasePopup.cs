@@ -106,7 +106,8 @@ public sealed partial class ReleasePopup : SceneComponent
         SetDistributionBtn = Object.AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
         SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
         AddSummaries();
-        confirmButton = Object.AddButton(nameof(confirmButton), "Schedule the release", Confirm);
+        confirmButton = Object.AddButton(nameof(confirmButton), "Schedule the release",
+            () => ActivitiesViewModel.AskFirst("Marketing", Campaigns.Sum(campaign => (long)campaign.PlayerCost), "Pay", Confirm));
         cancelButton = Object.AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
     }
 

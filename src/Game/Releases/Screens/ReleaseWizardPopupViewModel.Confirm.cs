@@ -70,12 +70,16 @@ public sealed partial class ReleaseWizardPopupViewModel
         return false;
     }
 
-    /// <summary>After a refusal, which says why, the wizard stays open with all its choices.</summary>
     private void Confirm()
     {
         Log.Info($"[ReleaseWizard] Confirming {SelectedFormat}: {SelectedTracksDisplay}, {ReleaseDate}, radio {SendToRadio}");
-        if (!ValidateContractForRelease())
-            return;
+        if (ValidateContractForRelease())
+            ActivitiesViewModel.AskFirst("Marketing", MarketingTotal, "Pay", Schedule);
+    }
+
+    /// <summary>After a refusal, which says why, the wizard stays open with all its choices.</summary>
+    private void Schedule()
+    {
         try
         {
             if (PlayerActions.AddSong(CreateOrder()) == 0)

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
 public sealed partial class ActivitiesViewModel
 {
-    /// <summary>What costs this much doesn't begin with a single press; for the poor less is much.</summary>
+    /// <summary>What costs this much isn't paid by a single press; for the poor less is much.</summary>
     private const int AskFrom = 5_000, AskPoorFrom = 400;
 
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
@@ -24,15 +24,23 @@ public sealed partial class ActivitiesViewModel
         var row = entry.MenuData;
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
-        if (row.lastMenu && IsDear(entry.Activity.Price) && XamlManager.MainViewModel is { } main)
-            main.ShowConfirmationDialogDirect(entry.Title, $"It costs {entry.Activity.PriceText}. You have {UIMaster.Dollars(Attributes.money)}.", "Book it", "Cancel", Tone.Plain, entry.Activity.Begin, null);
-        else if (row.lastMenu)
-            entry.Activity.Begin();
+        if (row.lastMenu)
+            AskFirst(entry.Title, entry.Activity.Price, "Book it", entry.Activity.Begin);
         else
             EnterSubmenu(row);
     }
 
-    internal static bool IsDear(int price) => price >= AskFrom || price >= AskPoorFrom && price * 3 > Attributes.money;
+    internal static bool IsDear(float price) => price >= AskFrom || price >= AskPoorFrom && price * 3 > Attributes.money;
+
+    /// <summary>For what one press pays, unless its button names the sum on a page that leaves nothing else to choose.</summary>
+    /// <param name="pay">Follows at once where the price isn't dear.</param>
+    internal static void AskFirst(string title, float price, string yes, Action pay)
+    {
+        if (IsDear(price) && XamlManager.MainViewModel is { } main)
+            main.ShowConfirmationDialogDirect(title, $"It costs {UIMaster.Dollars((long)price)}. You have {UIMaster.Dollars(Attributes.money)}.", yes, "Cancel", Tone.Plain, pay, null);
+        else
+            pay();
+    }
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
     private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;

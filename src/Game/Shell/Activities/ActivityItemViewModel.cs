@@ -43,9 +43,9 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string CreativityText => Signed(activity.Row.Creativity);
     public string HappinessText => Signed(activity.Row.Happiness);
 
-    /// <summary>What it will probably earn; empty where that is nothing.</summary>
-    public string EarningsText { get; } = activity.Row.lastMenu && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns)?.Invoke(activity.Path, activity.Row.DaysToIncrease) is > 0 and var earned
-        ? "about " + UIMaster.Dollars(Roughly(earned)) : "";
+    /// <summary>What will probably reach the player's pocket; empty where nobody is paid.</summary>
+    public string EarningsText { get; } = activity.Row.lastMenu && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns)?.Invoke(activity.Path, activity.Row.DaysToIncrease) is { } earned
+        ? earned < 1 ? "no cash" : (earned < activity.Price ? "only " : "about ") + UIMaster.Dollars(Roughly(earned)) : "";
 
     public bool HasMeters => HealthText + CreativityText + HappinessText != "";
 

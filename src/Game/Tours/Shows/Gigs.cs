@@ -92,9 +92,9 @@ internal static class Gigs
     private static List<RandEvent> StoriesFor(float rating, float popularityHere, int visitors)
     {
         var windows = Regions.Codes.Select(code => code == "Local" ? "? BETWEEN minPop AND MaxPop" : $"? BETWEEN minPop{code} AND MaxPop{code}");
-        var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Concat([rating, popularityHere, visitors]).ToArray();
+        var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Concat([rating, popularityHere, visitors, visitors]).ToArray();
         return Catalogue.Query<RandEvent>($"""
-            SELECT * FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 AND ? >= minKnown AND ? <= maxVisitors
+            SELECT * FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 AND ? >= minKnown AND ? <= maxVisitors AND (? > 0 OR maxVisitors = 0)
             """, values);
     }
 
@@ -119,6 +119,9 @@ internal static class Gigs
 
     /// <summary>The player's part of tour income: all of it, but for deals that share it.</summary>
     internal static float TourShare() => ContractManager.SharesAllIncome ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;
+
+    /// <summary>A label keeps most of what gigs bring, for itself or for the advance.</summary>
+    internal static bool PayTheLabel => TourShare() < 0.5f || ShowMoney.TowardsAdvance(1) > 0;
 
     public static float GainIn(RandEvent gig, string code) => code switch
     {

@@ -152,7 +152,7 @@ public partial class Item
         // Cards about empty rooms are over.
         GameManager.CreateNewFlag("hasToured");
         UIMaster.ShowTour();
-        var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : Repertoire.Wear(Path.Choice) ? "Old Songs" : "Conclude Tour");
+        var end = GameManager.NewEventDetails(IsBookedTour ? IsUnseen ? "Empty Halls" : "Conclude Tour v2" : Repertoire.Wear(Path.Choice) ? "Old Songs" : "Conclude Tour");
         if (IsBookedTour)
             Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
         var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId) ?? (GameManager.Career.firsts?.Add("Gigs") == true ? "Your First Gigs" : "On Tour");
@@ -161,6 +161,9 @@ public partial class Item
             FireTourCompletedAnalytics();
         StatsHooks.Tell(new TourEnded(TourWeeks(), IsBookedTour));
     }
+
+    /// <summary>Nobody came to any of its shows.</summary>
+    private static bool IsUnseen => GameManager.Career.tourDiary.Evenings is { Count: > 0 } evenings && evenings.TrueForAll(evening => evening.Visitors == 0);
 
     /// <summary>A booked tour may have taken several turns.</summary>
     private int TourWeeks() => Db.ExecuteScalar<int?>("SELECT TourLength FROM tours WHERE RecId = ?", TourId) ?? GameManager.finalEventDay / 7;

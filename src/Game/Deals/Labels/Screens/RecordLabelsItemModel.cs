@@ -21,7 +21,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>
     public string Chance { get; } = Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ""
         : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? $"No {Attributes.genre}"
-        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? $"{least:0}% is enough: send a demo" : $"It takes {least:0}%";
+        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? $"{least:0}% is enough: record a demo" : $"It takes {least:0}%";
     public bool HasOpenOffer => hasActiveOffer && !isSigned;
     public bool HasActions => isSigned || HasOpenOffer || OwnsPlayersMasters;
 

@@ -147,13 +147,7 @@ public sealed class EditVideo : UiElement
     public void ClickDirectors() => UIMaster.ShowDirectorsModal();
     public void ClickVideoThemes() => UIMaster.ShowVideoThemes();
 
-    public void ConfirmVideo()
-    {
-        if (plan.IsComplete && Attributes.CanPay(plan.Cost) && ActivitiesViewModel.IsDear(plan.Cost))
-            UIMaster.ShowPopupTwoButtonConfirmation(plan.Song, $"It costs {CostText}. You have {UIMaster.Dollars(Attributes.money)}.", "Film it", "Cancel", Film, null);
-        else
-            Film();
-    }
+    public void ConfirmVideo() => ActivitiesViewModel.AskFirst(plan.Song, plan.IsComplete && Attributes.CanPay(plan.Cost) ? plan.Cost : 0, "Film it", Film);
 
     private void Film()
     {

@@ -15,6 +15,9 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     public string SoldOut { get; private set => Change(ref field, value); } = "";
     public string Likely { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>With as many tickets as today the player would pay more than the tour brings.</summary>
+    public bool LosesLikely { get; private set; }
+
     /// <summary>What of the likely earnings the advance takes; empty where it takes none.</summary>
     public string Advance { get; private set => Change(ref field, value); } = "";
 
@@ -42,7 +45,8 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         var likely = order.LikelyEvenings();
         var gains = likely.Where(earned => earned > 0).Sum();
         var kept = ShowMoney.TowardsAdvance(gains);
-        (Likely, Advance) = (PlannedEvening.Signed(likely.Sum() - gains + (gains - kept) * withoutManager - order.LaunchCost), kept > 0 ? $"and {UIMaster.Dollars(kept)} off your advance" : "");
+        var left = likely.Sum() - gains + (gains - kept) * withoutManager - order.LaunchCost;
+        (Likely, LosesLikely, Advance) = (PlannedEvening.Signed(left), left <= -1, kept > 0 ? $"and {UIMaster.Dollars(kept)} off your advance" : "");
         Costs =
         [
             "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts), "Opener Costs: " + UIMaster.Dollars(order.OpenerCost),

@@ -119,14 +119,14 @@ public sealed partial class ZuvadaVazi : SceneComponent
         UseUsualPrices();
     }
 
-    /// <summary>What costs much doesn't begin with a single press.</summary>
+    /// <summary>What costs much, or will probably lose money, doesn't begin with a single press.</summary>
     private void AskToBook()
     {
         var order = Order;
-        if (Attributes.CanPay(order.LaunchCost * AskedFrom) || Refusal(order) is not null)
+        if (Attributes.CanPay(order.LaunchCost * AskedFrom) && !Page3.LosesLikely || Refusal(order) is not null)
             ConfirmTour();
         else
-            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. You have {UIMaster.Dollars(Attributes.money)}.", "Book it", "Cancel", ConfirmTour, null);
+            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. You have {UIMaster.Dollars(Attributes.money)}. Likely today, after all you pay: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
     }
 
     public void ConfirmTour()
