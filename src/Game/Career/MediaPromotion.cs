@@ -26,7 +26,10 @@ internal static class MediaPromotion
             Log.Info("Bug found with " + mData.EventName);
             return "";
         }
-        mediaAction = Catalogue.QueryFirstRecord<MediaAction>("SELECT * FROM MediaActions WHERE Action = ? LIMIT 1", mData.EventType);
+        // An earlier version may have called it otherwise: then the outlet does what it would do with the player today.
+        mediaAction = Catalogue.QueryFirstRecord<MediaAction>(
+            "SELECT * FROM MediaActions WHERE Action = ?1 OR MediaType = ?2 AND MinPopularity <= ?3 ORDER BY Action = ?1 DESC, MinPopularity DESC LIMIT 1",
+            mData.EventType, tData.medium, Media.GetPopularityInRelevantRegion(tData.location));
         if (mediaAction is null)
         {
             Log.Warn("Bug found with " + mData.EventType);

@@ -200,8 +200,9 @@ internal static partial class NextStage
         if (above is not { } share)
             yield break;
         const int needed = LevelsManager.WeeksNeeded;
+        var trade = AchievementManager.playerStats.IsOnStage ? "" : $" as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
         var (how, open) = HowToSpread(popularity);
-        yield return new("earth-americas", $"Known to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how);
+        yield return new("earth-americas", $"Known{trade} to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how);
         yield return new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
     }
 
@@ -263,7 +264,12 @@ internal static partial class NextStage
             return ("Acts ask about every fourth week", 0, UIMaster.ShowLevelsUI);
         if (Asks("other artists") || Asks("different artists") || Asks("writing songs"))
             return Drafts() is { } drafts ? (drafts.Text.TrimEnd('.'), 0, drafts.Open) : ("Sales, requests and camps count", 0, Way("Write Songs"));
-        return ("", 0, UIMaster.ShowLevelsUI);
+        return (AchievementManager.playerStats.CareerType switch
+        {
+            "Songwriter" => SongwriterLevelsManager.instance.Standing(demand),
+            "Producer" => ProducerLevelsManager.instance.Standing(demand),
+            _ => ""
+        }, 0, UIMaster.ShowLevelsUI);
     }
 
     private static float RentOf(string home) => Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ?", home);

@@ -8,6 +8,10 @@ public sealed class LabelOutlook
 
     private const int Years = 104, Lately = 13;
 
+    /// <summary>Whoever moved the money but the owner.</summary>
+    private static readonly string IsEarnedOrSpent =
+        $"Category NOT IN ({(int)TransactionCategory.PlayerToLabel}, {(int)TransactionCategory.LabelToPlayer}, {(int)PlayerLabelManager.StartingBalance})";
+
     public required decimal Balance { get; init; }
 
     /// <summary>What the acts' records brought in the last week.</summary>
@@ -68,16 +72,40 @@ public sealed class LabelOutlook
         return Math.Max(paid - sent, 0);
     }
 
-    /// <summary>Sunday night: what the week has brought and cost, whoever moved the money but the owner.</summary>
+    /// <summary>Sunday night: what the week has brought and cost.</summary>
     internal static void TellOfWeek()
     {
-        var moved = Db.Query<decimal>("SELECT Amount FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND Category NOT IN (?, ?, ?)",
-            LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, (int)TransactionCategory.PlayerToLabel, (int)TransactionCategory.LabelToPlayer, (int)PlayerLabelManager.StartingBalance);
+        var moved = Db.Query<decimal>($"SELECT Amount FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND {IsEarnedOrSpent}", LabelManagerHelper.CurrentLabelId, GameManager.weekTotal);
         var (brought, cost) = (moved.Where(amount => amount > 0).Sum(), -moved.Where(amount => amount < 0).Sum());
         if (brought + cost < 1)
             return;
         var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " It is in debt." : "";
         var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Most heard: \"{song.Song}\" by {song.Band}." : "";
-        TurnNews.TellLine("building", $"Last week {LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0}.{best}{debt}");
+        var text = $"Last week {LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0}.{best}{debt}";
+        if (brought > cost && GameManager.Career.firsts?.Add("Label in the black") == true && !HasPaidForItself())
+            TurnNews.TellMessage("In the Black", $"{text} For the first time a week brought more than it cost.", "building", NewsWeight.Great);
+        else
+            TurnNews.TellLine("building", text);
+        TellOfProfits();
+    }
+
+    /// <summary>In a week before this one.</summary>
+    private static bool HasPaidForItself() => Db.ExecuteScalar<bool>(
+        $"SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ? AND Turn < ? AND {IsEarnedOrSpent} GROUP BY Turn HAVING SUM(Amount) > 0)",
+        LabelManagerHelper.CurrentLabelId, GameManager.weekTotal);
+
+    /// <summary>Once for each act: the books have the rest.</summary>
+    private static void TellOfProfits()
+    {
+        if (GameManager.Career.firsts is not { } firsts)
+            return;
+        static string Moment(Bands act) => $"Profit of {act.BandId}";
+        var acts = Db.Query<Bands>("SELECT BandId, name FROM bands WHERE company = ?", LabelManagerHelper.CurrentLabelFromDatabase?.Name).FindAll(act => !firsts.Contains(Moment(act)));
+        if (acts.Count == 0)
+            return;
+        var results = LabelBooks.Results();
+        var paidOff = acts.FindAll(act => results.GetValueOrDefault(act.BandId)?.Result > 0 && firsts.Add(Moment(act)));
+        if (paidOff.Count > 0)
+            TurnNews.TellLine("building", $"Now in profit: {string.Join(", ", paidOff.Select(act => act.name))}.", NewsWeight.Lasting);
     }
 }

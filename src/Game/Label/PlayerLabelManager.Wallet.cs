@@ -106,12 +106,9 @@ public sealed partial class PlayerLabelManager
         return total;
     }
 
-    /// <summary>What a week costs more at a level than at the one below it, with the acts of today.</summary>
-    internal decimal RiseOfCosts(int level)
-    {
-        var acts = GetSignedArtists().Count;
-        return CostsAt(level, acts) - CostsAt(level - 1, acts);
-    }
+    /// <summary>What a week costs more at a level than at the one below it.</summary>
+    internal static (decimal Costs, decimal ForEachAct) RiseOfCosts(int level) =>
+        (CostsAt(level, 0) - CostsAt(level - 1, 0), CalculateArtistSupportCosts(1, level) - CalculateArtistSupportCosts(1, level - 1));
 
     internal string OperatingCostsInWords() => _currentLabel is not { Level: var level } ? ""
         : $"Studio ${CalculateStudioRent(level):N0}, equipment ${CalculateEquipmentMaintenance(level):N0}, overheads ${CalculateUtilitiesAndOverhead(level):N0}, acts ${CalculateArtistSupportCosts(GetSignedArtists().Count, level):N0}.";

@@ -41,8 +41,8 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
         return GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 5);
     }
 
-    /// <summary>From when on an album leaves room for a single ahead of it.</summary>
-    public DateTime FirstDateAfterASingle => GameCalendar.DateOf(GameManager.week + (Label is null || IsOwnLabel ? OwnWeeks : LabelsWeeks) + 1, GameManager.year, 5);
+    /// <summary>From when on an album leaves room for a single ahead of it, also for who plans that only next week.</summary>
+    public DateTime FirstDateAfterASingle => GameCalendar.DateOf(GameManager.week + (Label is null || IsOwnLabel ? OwnWeeks : LabelsWeeks) + 2, GameManager.year, 5);
 
     /// <summary>What the player is told when a release is on its way.</summary>
     public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel

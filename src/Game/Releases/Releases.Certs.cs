@@ -98,6 +98,24 @@ public static partial class Releases
             CountSongsWrittenForOthers();
     }
 
+    /// <summary>How many copies of a song an award takes, in each region that gives it.</summary>
+    internal static IReadOnlyList<(string Region, int Copies)> Takes(string level) =>
+    [
+        .. from market in certMarkets
+            let copies = level switch { "Gold" => market.Gold, "Platinum" => market.Platinum, _ => market.Diamond }
+            where copies < int.MaxValue
+            select (market.Region, copies)
+    ];
+
+    /// <summary>For who wonders how far a record still has to go in a region.</summary>
+    internal static string ExplainAwards(string region)
+    {
+        var single = Array.Find(certMarkets, market => market.Region == region)!;
+        var album = region == "UK" ? ukAlbums : single;
+        string Copies(int ofSingle, int ofAlbum) => ofSingle == ofAlbum ? $"{ShortNumber.Goal(ofSingle)} copies" : $"{ShortNumber.Goal(ofSingle)} copies of a single or {ShortNumber.Goal(ofAlbum)} of an album";
+        return $"Gold takes {Copies(single.Gold, album.Gold)}, Platinum {Copies(single.Platinum, album.Platinum)}. {Market.StreamsPerSingle} streams count as a copy, {Market.StreamsPerAlbum:N0} for an album.";
+    }
+
     /// <summary>Whether a song's streams alone make platinum in at least one market.</summary>
     public static bool CheckPlatinumByStreams(Songs songData) =>
         songData.TotalStreamsUSA >= 150_000_000 || songData.TotalStreamsEU >= 150_000_000 || songData.TotalStreamsLocal >= 15_000_000

@@ -58,8 +58,15 @@ public sealed class Performance(float studio, float? bandShare = null)
         var mix = ValueOf(100, room, producerSkill);
         return (In(room), In(mix), In(mix, luck: 1) - In(mix));
 
-        float In(float room, float luck = 0.5f) => genres.Average(genre => On(luck, genre == Attributes.genre ? Band : Attributes.getGenreUse(genre), room, UsualBandShare));
+        float In(float room, float luck = 0.5f) => genres.Average(genre => On(luck, Of(genre), room, UsualBandShare));
     }
+
+    /// <summary>How well the band plays a genre as it is today.</summary>
+    private static float Of(string genre) => genre == Attributes.genre ? Band : Attributes.getGenreUse(genre);
+
+    /// <summary>For who is about to pay for a song in a strange genre; empty for their own.</summary>
+    public static string Compare(string genre) => genre == Attributes.genre ? ""
+        : $"You play {genre} at {Math.Min(Of(genre), 100):0} of 100, {Attributes.genre} at {Math.Min(Of(Attributes.genre), 100):0}. Half of a song is its recording.";
 
     /// <summary>How much of a recording is the band's, in words.</summary>
     public static string BandPart => UsualBandShare > 0.5f ? "Three quarters" : "Half";

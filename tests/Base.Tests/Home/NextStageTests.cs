@@ -176,9 +176,9 @@ public class NextStageTests
         TestCareer.Save.Execute("UPDATE bandmembers SET ProducerUSAPop = 10.7; INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
         foreach (var work in (string[])["remixesCreated", "samplesCreated", "songsProducedForOthers"])
             PlayerStatsService.IncrementStat("producer." + work, 10);
-        Assert.Equal("Known to 10.7%, 11% needed", Step());
+        Assert.Equal("Known as a producer to 10.7%, 11% needed", Step());
         GameManager.weekTotal = 4;
-        Assert.Equal(("Known to 10.7%, 11% needed", "Until an act asks, make a sample."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Known as a producer to 10.7%, 11% needed", "Until an act asks, make a sample."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
         Assert.Equal("10.7%", page.PopularityText);
         Assert.Contains("(now 10.7%, 11% needed)", page.RequirementItems[0].Text);

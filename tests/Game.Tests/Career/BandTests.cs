@@ -33,7 +33,7 @@ public sealed class BandTests : IDisposable
         Assert.Equal((100, 2), (singing.Value, PointsPanel.pointsLeft));
         Assert.Equal((1, 1), (AchievementManager.playerStats.XpPointsSpent, AchievementManager.playerStats.MaxedOutSkillLines.Count));
         TestGame.Press(singing.Minus);
-        TestGame.Press(singing.Minus);
+        Assert.False(singing.Minus.Enabled);
         Assert.Equal((99, 3), (singing.Value, PointsPanel.pointsLeft));
         Assert.Equal(99, TestGame.Save.ExecuteScalar<int>("SELECT singing FROM bandmembers WHERE player = 1"));
         Assert.False(Band.FireButton.Active);

@@ -75,6 +75,25 @@ public sealed class LabelBooksTests : IDisposable
     }
 
     [Fact]
+    public void The_first_week_in_the_black_and_an_acts_first_profit_are_told_once()
+    {
+        GameManager.Career.firsts = [];
+        string[] Week(decimal brought)
+        {
+            TurnNews.List.Clear();
+            GameManager.weekTotal++;
+            Manager.AddToLabelMoney(brought, "Royalties", TransactionCategory.StreamRoyalties, bandId: stays);
+            LabelOutlook.TellOfWeek();
+            return [.. TurnNews.List.Select(news => news.Kind + (news.Text.StartsWith("Now") ? $" {news.Text}" : ""))];
+        }
+        var profit = $"{TurnNews.Line} Now in profit: {Bands.Find(stays)!.name}.";
+        Assert.Equal([TurnNews.Line], Week(-1_000));
+        Assert.Equal([TurnNews.Message], Week(2_000));
+        Assert.Equal([TurnNews.Line, profit], Week(50_000));
+        Assert.Equal([TurnNews.Line], Week(50_000));
+    }
+
+    [Fact]
     public void A_journal_of_an_earlier_version_is_divided_once_and_still_adds_up()
     {
         Live();

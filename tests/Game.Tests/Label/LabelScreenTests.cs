@@ -81,11 +81,14 @@ public sealed class LabelScreenTests : IDisposable
         TestCareer.Save.Execute("UPDATE recordlabels SET LabelLevel = 5 WHERE isPlayerOwned = 1");
         var large = Plan();
         large.ConfirmReleaseCommand.Execute(null);
-        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
+        Assert.Equal(("Choose at least one region.", 0), (large.Obstacle, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs")));
+        large.ToggleAllRegionsCommand.Execute(null);
+        Assert.Equal(("", large.ReleaseRegions.Count), (large.Obstacle, large.SelectedRegionsForMarketing.Count));
+        large.ToggleAllRegionsCommand.Execute(null);
         Toggle(large, "UK");
         large.SelectedRegionsForMarketing[0].MoreCommand.Execute(null);
         large.SelectedRegionsForMarketing[0].MoreCommand.Execute(null);
-        Assert.Equal(("$750K", "You need $650K more to complete this release."), (large.TotalMarketingCost, large.InsufficientFundsMessage));
+        Assert.Equal(("$750K", "You need $650K more to complete this release."), (large.TotalMarketingCost, large.Obstacle));
         Toggle(large, "Japan");
         Assert.Equal("$0", large.TotalMarketingCost);
         large.ConfirmReleaseCommand.Execute(null);

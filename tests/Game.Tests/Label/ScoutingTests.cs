@@ -90,6 +90,20 @@ public sealed class ScoutingTests : IDisposable
         Assert.NotNull(scouting.Negotiation);
     }
 
+    [Fact]
+    public void Only_the_first_search_of_a_week_teaches_the_label()
+    {
+        using var scouting = new ScoutingViewModel(null);
+        int Search()
+        {
+            scouting.RefreshCommand.Execute(null);
+            return Manager.GetCurrentXPFromDatabase();
+        }
+        Assert.Equal([50, 50], new[] { Search(), Search() });
+        GameManager.weekTotal++;
+        Assert.Equal((100, 70_000), (Search(), Finances));
+    }
+
     [Theory]
     [InlineData("B", 1_000, 0)]
     [InlineData("D", 100_001, 0)]

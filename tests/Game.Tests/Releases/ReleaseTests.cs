@@ -115,6 +115,7 @@ public sealed class ReleaseTests : IDisposable
         Releases.checkReleases(Disc(album), false, 1);
 
         Assert.Equal((400, 9000), (Disc(album).PreSingleSalesUK, Disc(album).PreSingleStreamsUK));
+        Assert.Contains("Weather", Assert.Single(TurnNews.List, news => news is { Kind: TurnNews.Message, Title: "Release" }).Text);
         Assert.Equal(2, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
 
         var next = Release("Single", Everywhere(new(2024, 2, 9)), second);

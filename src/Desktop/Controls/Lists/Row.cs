@@ -4,7 +4,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 
-/// <summary>A row of a list: picture, two lines, figures at the right. Class "card" gives it a ground, "tall" the height that a page has left.</summary>
+/// <summary>A row of a list: picture, two lines, figures at the right. Class "card" gives it a ground, "tall" the height that a page has left; "still" keeps its picture as it is where a press adds to the page.</summary>
 public class Row : Button
 {
     public static readonly StyledProperty<object?> LeadProperty = AvaloniaProperty.Register<Row, object?>(nameof(Lead));

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL;
 
 /// <summary>
@@ -8,7 +10,11 @@ namespace KEL;
 public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 {
     /// <param name="Count">How much of it is done; none for what is done at once.</param>
-    protected sealed record Demand(string Text, Func<bool> IsMet, Func<long>? Count = null, long Of = 1);
+    protected sealed record Demand(string Text, Func<bool> IsMet, Func<long>? Count = null, long Of = 1)
+    {
+        /// <summary>How near the player is, where that takes words.</summary>
+        public Func<string>? Standing { get; init; }
+    }
 
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
@@ -226,8 +232,17 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks), .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
+        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks, $"{Career} popularity"), .. Stages[Number].Demands.Select(Line)]);
     }
+
+    private static string Line(Demand demand)
+    {
+        var isMet = demand.IsMet();
+        return LevelsManager.Req(isMet, demand.Text + (!isMet && demand.Standing is { } standing ? $" <size=85%>(best so far: {standing()})</size>" : ""));
+    }
+
+    /// <summary>How near the player is to a demand of the stage, where that takes words; else empty.</summary>
+    internal string Standing(string demand) => Number < 0 ? "" : Array.Find(Stages[Number].Demands, line => line.Text == demand)?.Standing?.Invoke() ?? "";
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal int? RiseAbove => Number >= 0 && RisesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
@@ -267,14 +282,12 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected abstract string Made { get; }
 
     protected Demand Gold(string text) => Certified(text, "Gold+ certifications",
-        InAny(CertifiedRegions, code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"),
-        Sold(("Local", "> 50000"), ("USA", "> 500000"), ("EU", "> 500000"), ("CA", "> 40000"), ("JP", "> 200000"), ("OC", "> 70000"), ("UK", ">= 400000")));
+        InAny(CertifiedRegions, code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"), "Gold");
 
     protected Demand Platinum(string text) => Certified(text, "Platinum certifications",
-        InAny(CertifiedRegions, code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"),
-        Sold(("USA", ">= 1000000"), ("EU", ">= 1000000"), ("Local", ">= 100000"), ("UK", ">= 600000"), ("CA", ">= 80000"), ("JP", ">= 400000"), ("OC", ">= 150000")));
+        InAny(CertifiedRegions, code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"), "Platinum");
 
-    protected Demand Diamond(string text) => Certified(text, "Diamond certifications", "TrackCertUSA = 'Diamond'", Sold(("USA", ">= 10000000")));
+    protected Demand Diamond(string text) => Certified(text, "Diamond certifications", "TrackCertUSA = 'Diamond'", "Diamond");
 
     /// <summary>A released song, also one that has left the market.</summary>
     protected Demand Song(string text, string what, string test) =>
@@ -295,15 +308,23 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     /// <summary>The player's own songs are certified, singles by their record; for the songs of others their streams tell.</summary>
     /// <param name="own">A test of the columns "TrackCert...".</param>
-    private Demand Certified(string text, string what, string own, string forOthers) => Song(text, what, $"""
-        (Band = ?1 AND {own} OR {forOthers} OR Band = ?1 AND SongID IN (SELECT l.SongID FROM AllSongsDiscs l JOIN AllDiscs d ON d.DiscID = l.DiscID
-            WHERE d.Artist = ?1 AND d.DiscFormat = 'Single' AND {own.Replace("TrackCert", "d.Cert")}))
-        """);
+    private Demand Certified(string text, string what, string own, string level) => Song(text, what, $"""
+        (Band = ?1 AND {own} OR {InAny(Releases.Takes(level), award => $"TotalStreams{award.Region} / {Market.StreamsPerSingle} >= {award.Copies}")}
+            OR Band = ?1 AND SongID IN (SELECT l.SongID FROM AllSongsDiscs l JOIN AllDiscs d ON d.DiscID = l.DiscID WHERE d.Artist = ?1 AND d.DiscFormat = 'Single' AND {own.Replace("TrackCert", "d.Cert")}))
+        """) with { Standing = () => NearestTo(level) };
 
-    private static string Sold(params (string Code, string Copies)[] regions) => InAny(regions.Select(region => region.Code),
-        code => $"TotalStreams{code} / {Market.StreamsPerSingle} {regions.First(region => region.Code == code).Copies}");
+    /// <summary>How far the player's songs have come to an award, in the region where one is nearest to it.</summary>
+    private string NearestTo(string level)
+    {
+        var awards = Releases.Takes(level);
+        var most = JsonSerializer.Deserialize<long?[]>(Db.ExecuteScalar<string>(
+            $"SELECT json_array({string.Join(", ", awards.Select(award => $"MAX(TotalStreams{award.Region})"))}) FROM AllSongs WHERE {Made} AND Released = 1", GameManager.bandName)!)!;
+        var (region, needed, streams) = awards.Zip(most, (award, streams) => (award.Region, Needed: (long)award.Copies * Market.StreamsPerSingle, Streams: streams ?? 0))
+            .MaxBy(song => (double)song.Streams / song.Needed);
+        return $"{ShortNumber.Goal(streams)} of {ShortNumber.Goal(needed)} streams in {Regions.NameInText(region)}";
+    }
 
-    protected static string InAny(IEnumerable<string> codes, Func<string, string> test) => "(" + string.Join(" OR ", codes.Select(test)) + ")";
+    protected static string InAny<T>(IEnumerable<T> of, Func<T, string> test) => "(" + string.Join(" OR ", of.Select(test)) + ")";
 
     /// <summary>At the top the popularity of the moment decides.</summary>
     private bool MayFall(int number) => number == Levels.Length - 1 ? popularity <= 89 : popularityDown <= CountsDownBelow[number];

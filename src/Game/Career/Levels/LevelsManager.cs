@@ -162,13 +162,14 @@ public static partial class LevelsManager
     }
 
     /// <summary>Who is at home elsewhere has to know where it counts.</summary>
-    internal static string DemandOfPopularity(int threshold, float popularity, int weeks)
+    /// <param name="meter">Whoever works for others has a popularity of their own.</param>
+    internal static string DemandOfPopularity(int threshold, float popularity, int weeks, string meter = "Popularity")
     {
         var isAbove = (int)popularity > threshold;
         var isMet = isAbove && weeks >= WeeksNeeded;
         var needed = popularity > threshold ? $", {threshold + 1}% needed" : "";
         var standing = isMet ? "" : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(popularity, threshold + 1)}{needed}")})</size>";
-        return Req(isMet, $"Popularity >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included{standing}");
+        return Req(isMet, $"{meter} >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included{standing}");
     }
 
     /// <summary>The nearest whole percent, but never one that is needed and not reached yet.</summary>

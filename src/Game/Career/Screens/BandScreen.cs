@@ -141,7 +141,7 @@ public sealed class BandScreen : SceneComponent
 public sealed class BandMemberPanel(BandMembers member, SceneObject parent) : UiButton($"BandMember{member.bandpos}Panel", parent)
 {
     public BandMembers Member => member;
-    public string Role => member.role ?? "";
+    public string Role => member.player && !AchievementManager.playerStats.IsOnStage ? AchievementManager.playerStats.CareerType : member.role ?? "";
 
     public string ChemistryText => member.chemistry + "%";
 }

@@ -7,6 +7,7 @@ public abstract class CareerLevelsDialogViewModel(string? level, string? flavor,
     public string CurrentLevelDescription => LevelsManager.Describe(flavor, popularity, risesAbove);
     public float CurrentPopularity => popularity;
 
+    public string Meter => $"{AchievementManager.playerStats.CareerType} popularity";
     public string PopularityText => LevelsManager.Percent(popularity, risesAbove + 1 ?? 0);
 
     /// <summary>How many steps lead up to where the player stands, of ten.</summary>

@@ -37,7 +37,11 @@ public sealed class SkillRow : UiElement
     public int Value
     {
         get => int.TryParse(VarValue.Text, CultureInfo.InvariantCulture, out var value) ? value : 0;
-        private set => VarValue.Text = value.ToString(CultureInfo.InvariantCulture);
+        private set
+        {
+            VarValue.Text = value.ToString(CultureInfo.InvariantCulture);
+            Minus.Enabled = value > Floor;
+        }
     }
 
     public void Fill(int value, bool shown)

@@ -26,6 +26,9 @@ public sealed class CertAdapter : UiElement
     /// <summary>The regions that award records.</summary>
     public UiDropDown CategorySlider { get; }
 
+    /// <summary>What awards take in the region.</summary>
+    public string Takes => Releases.ExplainAwards(Regions.Code(CategorySlider.Caption)!);
+
     /// <summary>Each record with its latest award, the newest first. A track that became a single is one song.</summary>
     public IReadOnlyList<CertItemModel> Data { get; private set => Change(ref field, value); } = [];
 
@@ -46,6 +49,7 @@ public sealed class CertAdapter : UiElement
             .DistinctBy(award => (award.DiscTitle, award.DiscFormat.Replace("Track", "Single"))).Select(award => new CertItemModel(award))];
         Greatest = Data.MaxBy(award => award.Height);
         Notify(nameof(Wall));
+        Notify(nameof(Takes));
         (CountSilver, CountGold, CountPlatinum, CountDiamond) = (Count("Silver"), Count("Gold"), Count("Platinum"), Count("Diamond"));
 
         int Count(string level) => Data.Count(award => award.cert.StartsWith(level, StringComparison.Ordinal));

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The levels themselves, and what players read about them.</summary>
 public sealed partial class LabelsLevelManager
 {
+    /// <summary>From here on the label is no longer a regional one.</summary>
+    private const int LevelForTheWorld = 4;
+
     /// <param name="IsMet">Without it the goal only says what labels of that kind are known for.</param>
     private sealed record Goal(string Text, Func<bool>? IsMet = null);
 
@@ -42,6 +45,17 @@ public sealed partial class LabelsLevelManager
     public string? GetLevelString() => Rung.Of(CurrentLevel)?.Name;
     public string? GetLevelFlavorString() => Rung.Of(CurrentLevel)?.Flavour;
     public string? GetNextLevelString() => Rung.Of(CurrentLevel + 1)?.Name;
+
+    /// <summary>As players read it: what a level opens is said by <see cref="GainOf"/>.</summary>
+    internal string Description => GetLevelFlavorString()?.Split(" [")[0] ?? "";
+
+    /// <summary>What a level has over the one below it, for who is on the way there or has just arrived.</summary>
+    internal static string GainOf(int level)
+    {
+        var (before, room) = (PlayerLabelManager.CalculateMaxArtistSlots(level - 1), PlayerLabelManager.CalculateMaxArtistSlots(level));
+        var (costs, forEachAct) = PlayerLabelManager.RiseOfCosts(level);
+        return $"{(room > before ? $"Room for {room} acts, not {before}. " : "")}{(level == LevelForTheWorld ? "Records come out in all regions. " : "")}A week costs ${costs:N0} more, and ${forEachAct:N0} more for each act.";
+    }
 
     /// <summary>Whether a requirement only says what such labels are known for.</summary>
     public static bool IsWaived(string requirement) => rungs.Any(rung => rung.Goals.Any(goal => goal.Text == requirement && goal.IsMet is null));

@@ -84,9 +84,9 @@ public sealed partial class LabelsLevelManager
             Weeks = 0;
             (currentLevelNumber, currentLevelName) = (LevelValue, GetLevelString()!);
             Db.Execute("UPDATE recordlabels SET LabelLevel = ? WHERE isPlayerOwned = 1", LevelValue);
-            var costs = $"A week now costs ${PlayerLabelManager.Instance.RiseOfCosts(LevelValue):N0} more.";
-            InboxManager.Instance.AddLabelMilestoneMessage(currentLevelName, $"{GetLevelFlavorString()} {costs}");
-            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}. {costs}", NewsWeight.Great);
+            var gain = GainOf(LevelValue);
+            InboxManager.Instance.AddLabelMilestoneMessage(currentLevelName, $"{Description} {gain}");
+            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}. {gain}", NewsWeight.Great);
         }
         // Reputation alone may have made the label larger.
         var manager = PlayerLabelManager.Instance;

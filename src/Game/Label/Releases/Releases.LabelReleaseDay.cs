@@ -56,7 +56,8 @@ public static partial class Releases
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount, release.Reach);
         if (release.LabelId is { } label)
             PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat, release.Reach);
-        TurnNews.TellLine("compact-disc", $"{release.Artist.Possessive()} {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");
+        TurnNews.TellLine("compact-disc", $"{release.Artist.Possessive()} {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.",
+            IsDebut(release.Artist) ? NewsWeight.Lasting : NewsWeight.Day);
 
         // Only what has really come out counts.
         Db.WhenKept(() =>
@@ -68,6 +69,8 @@ public static partial class Releases
                 PlayerLabelManager.UpdateFirstAlbumAchievement();
         });
     }
+
+    private static bool IsDebut(string act) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllDiscs WHERE Artist = ? AND Released = 1", act) == 1;
 
     private static void ApplyMarketingCampaignEffects(int disc)
     {

@@ -58,6 +58,10 @@ public sealed class ArtistItemViewModel : ViewModelBase
         : [new("Popularity", Regions.Codes.Max(Band.PopIn)), new("Talent", Band.talent), new("Creativity", Band.creativity), new("Live", Band.live)];
 
     private int TierNumber => PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4));
+
+    /// <summary>The lowest has a name that says less than the figures below it.</summary>
+    public bool HasTier => IsAct && TierNumber > 0;
+
     public string Tier => LabelManagerHelper.GetTierName(TierNumber);
     public string TierColor => LabelManagerHelper.GetTierColor(TierNumber);
     public string TierTextColor => LabelManagerHelper.GetTierTextColor(TierNumber);

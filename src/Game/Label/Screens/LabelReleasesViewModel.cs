@@ -21,6 +21,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
         SelectReleaseDateCommand = new DelegateCommand(() => Shell.Open(new DatePickerDialogViewModel(chosenDate, GetMinimumWeeks(SelectedReleaseFormat), SetDate)));
+        ToggleAllRegionsCommand = new DelegateCommand(ToggleAllRegions);
         ConfirmReleaseCommand = new DelegateCommand(ConfirmRelease);
         StreamingPlatforms = [.. Market.Platforms.Select(platform => new LabelChoice(platform.Title, TogglePlatform) { IsSelected = true })];
         ReleaseRegions = [.. Regions.Listed.Select(code => new RegionMarketingViewModel(Regions.Name(code), size != LabelSize.Regional || Regions.Name(code) == home, ToggleRegion, Update))];
@@ -32,6 +33,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public ICommand GoBackCommand { get; }
     public ICommand ManageArtistsCommand { get; } = new DelegateCommand(XamlManager.NavigateToManageArtists);
     public ICommand SelectReleaseDateCommand { get; }
+    public ICommand ToggleAllRegionsCommand { get; }
     public ICommand ConfirmReleaseCommand { get; }
 
     public bool IsConfiguringRelease => selectedArtist is not null;
@@ -64,6 +66,8 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public IReadOnlyList<RegionMarketingViewModel> ReleaseRegions { get; }
     public IReadOnlyList<RegionMarketingViewModel> SelectedRegionsForMarketing => [.. ReleaseRegions.Where(region => region.IsSelected)];
     public bool HasRegions => SelectedRegionsForMarketing.Count > 0;
+    public bool HasAllRegions => ReleaseRegions.All(region => region.IsSelected);
+    public bool CanChooseRegions => size != LabelSize.Regional;
     public string RegionSelectionHint => size switch
     {
         LabelSize.Regional => $"Regional label - your acts come out only in its home region ({home})",
@@ -73,7 +77,11 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     public string TotalMarketingCost => ShortNumber.Balance(TotalCost);
     public string AvailableFunds => "of " + ShortNumber.Balance(Funds);
-    public string InsufficientFundsMessage => HasSufficientFunds ? "" : $"You need {ShortNumber.Balance(TotalCost - Funds)} more to complete this release.";
+
+    /// <summary>What still keeps the record from coming out; empty when nothing does.</summary>
+    public string Obstacle => !HasSufficientFunds ? $"You need {ShortNumber.Balance(TotalCost - Funds)} more to complete this release."
+        : !HasRegions ? "Choose at least one region."
+        : StreamingPlatforms.All(platform => !platform.IsSelected) ? "Choose at least one streaming platform." : "";
 
     private long TotalCost => SelectedRegionsForMarketing.Sum(region => region.Tier.Cost);
     private static long Funds => (long)Manager.GetCurrentBalance();
@@ -140,9 +148,17 @@ public sealed class LabelReleasesViewModel : ViewModelBase
 
     private void ToggleRegion(RegionMarketingViewModel region)
     {
-        if (size == LabelSize.Regional)
+        if (!CanChooseRegions)
             return;
         region.IsSelected = !region.IsSelected;
+        ResetMarketing();
+    }
+
+    private void ToggleAllRegions()
+    {
+        var isChosen = !HasAllRegions;
+        foreach (var region in ReleaseRegions)
+            region.IsSelected = isChosen;
         ResetMarketing();
     }
 

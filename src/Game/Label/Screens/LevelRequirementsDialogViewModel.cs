@@ -23,7 +23,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     }
 
     public string CurrentLevelName => Ladder.GetLevelString() ?? "Unknown";
-    public string CurrentLevelDescription => Ladder.GetLevelFlavorString() ?? "";
+    public string CurrentLevelDescription => Ladder.Description;
     public string NextLevelName => Ladder.GetNextLevelString() ?? "Maximum Level Achieved";
     public string Congratulations => IsAtMaxLevel ? "Congratulations! You've reached the highest level possible." : "";
     public bool IsAtMaxLevel => RequirementItems.Count == 0;
@@ -38,17 +38,11 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public ICommand ViewAllRegionsCommand { get; } = new DelegateCommand(() => Shell.Open(new DetailedReputationDialogViewModel()));
 
     /// <summary>What the next level brings, beside its name.</summary>
-    public string Gain { get; } = GainOf((int)Ladder.CurrentLevel);
+    public string Gain { get; } = LabelsLevelManager.GainOf((int)Ladder.CurrentLevel + 1);
 
     /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
     public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements()).FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
         ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which records and signings bring" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
-
-    private static string GainOf(int level)
-    {
-        var (now, then) = (PlayerLabelManager.CalculateMaxArtistSlots(level), PlayerLabelManager.CalculateMaxArtistSlots(level + 1));
-        return string.Join(" ", new[] { then > now ? $"There you have room for {then} acts, not {now}." : "", level == 3 ? "Records come out in all regions." : "", $"A week costs ${PlayerLabelManager.Instance.RiseOfCosts(level + 1):N0} more there." }.Where(text => text != ""));
-    }
 
     private static RequirementItem WithProgress(RequirementItem item) => item with
     {

@@ -4,6 +4,9 @@ namespace KEL;
 /// <param name="IsRelevantForCalculation">Whether the label's reputation as a whole depends on it.</param>
 public sealed record RegionReputation(string RegionName, float Reputation, bool IsHomeRegion, bool IsRelevantForCalculation)
 {
+    /// <summary>What has been reached, as on the label's own page.</summary>
+    public int Points => (int)Reputation;
+
     public string ReputationLevel => Reputation switch
     {
         >= 80 => "Legendary",

@@ -67,6 +67,10 @@ public sealed class ScoutingViewModel : ViewModelBase
         _ => 10_000
     };
 
+    /// <summary>Searches teach the label something, but no more by being many in a row.</summary>
+    private static bool IsFirstOfWeek => !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND Category = ?)",
+        LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, (int)TransactionCategory.ScoutingExpenses);
+
     private void LoadAvailableArtists() => LoadAvailableArtists([]);
 
     /// <param name="known">Whoever isn't among them was found just now, and stands in front.</param>
@@ -120,13 +124,14 @@ public sealed class ScoutingViewModel : ViewModelBase
         if (main is null)
             Search(label, cost);
         else
-            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}.", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
+            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {(IsFirstOfWeek ? $"The week's first search also brings {SearchXP} XP." : "XP came with this week's first search.")}", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
     }
 
     private void Search(LabelData label, int cost)
     {
         var genres = string.Join(", ", label.Genres);
         var known = allArtists.Select(act => act.Id).ToHashSet();
+        var isFirst = IsFirstOfWeek;
         var isDone = Manager.DoWhole("The scouting search", () =>
         {
             Manager.AddToLabelMoney(-cost, $"Scouting search for {genres} artists", TransactionCategory.ScoutingExpenses);
@@ -137,7 +142,8 @@ public sealed class ScoutingViewModel : ViewModelBase
             main?.ShowErrorToast("Could not refresh artist pool", 3000);
             return;
         }
-        Manager.AddXP(SearchXP, "Scouting for new artists");
+        if (isFirst)
+            Manager.AddXP(SearchXP, "Scouting for new artists");
         LoadAvailableArtists(known);
         if (allArtists.Count(act => !known.Contains(act.Id)) is > 0 and var found)
             main?.ShowSuccessToast($"Found {found} artist(s) matching your genres! You see them first.".WithPlurals());

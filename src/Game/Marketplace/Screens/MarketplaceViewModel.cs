@@ -15,7 +15,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
         ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace",
-            "Buy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog"));
+            "Buy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog\n\n" + SellHint));
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewSongListingCommand = new DelegateCommand<MarketplaceSongListingView>(View);
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
@@ -73,6 +73,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public bool HasNoNotifications => Notifications.Count == 0;
     public bool ShowSongsEmptyState => IsSongsTabActive && HasNoSongListings;
     public bool ShowSamplesEmptyState => IsSamplesTabActive && HasNoSampleListings;
+    public string NoSongs => SearchText == "" ? "No songs for sale" : "No song with this title";
+    public string NoSamples => SampleSearchText == "" ? "No samples for sale" : "No sample with this name";
 
     /// <summary>The listing that the player looks at; none until a row is pressed, as looking is counted.</summary>
     public MarketListingDetailsViewModel? Details { get; private set => SetProperty(ref field, value); }
@@ -153,13 +155,14 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     private void LoadMyListings()
     {
         MyListings = Read<MarketplaceListingItem>("my listings", """
-            SELECT l.ListingID, 'Song' AS ItemType, m.Title AS ItemName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice,
+            SELECT * FROM (SELECT l.ListingID, 'Song' AS ItemType, m.Title AS ItemName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice,
                 m.Title AS GoodTitle, l.SellerName AS GoodAct, m.Genre AS GoodGenre
             FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.SellerType = 'Player'
             UNION ALL
             SELECT l.ListingID, 'Sample', s.SampleName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice,
                 COALESCE(NULLIF(s.SourceSongTitle, ''), s.SampleName), COALESCE(NULLIF(s.SourceArtistName, ''), l.SellerName), NULL
-            FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID WHERE l.SellerType = 'Player'
+            FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID WHERE l.SellerType = 'Player')
+            ORDER BY Status <> 'Active', DateListed DESC
             """);
         Announce();
     }
@@ -223,7 +226,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     private void Announce()
     {
-        foreach (var name in (string[])[nameof(HasNoSongListings), nameof(HasNoSampleListings), nameof(HasNoMyListings), nameof(ShowSongsEmptyState), nameof(ShowSamplesEmptyState)])
+        foreach (var name in (string[])[nameof(HasNoSongListings), nameof(HasNoSampleListings), nameof(HasNoMyListings), nameof(ShowSongsEmptyState), nameof(ShowSamplesEmptyState), nameof(NoSongs), nameof(NoSamples)])
             OnPropertyChanged(name);
         Arrange();
     }

@@ -8,6 +8,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public SongListingDetailsViewModel(MarketplaceSongListingView listing) : base("Song", (listing ?? throw new ArgumentNullException(nameof(listing))).ListingID)
     {
         this.listing = listing;
+        Fit = IsPlayerListing ? "" : Performance.Compare(Genre);
         BuyCommand = new DelegateCommand(BuySong, () => CanBuy);
     }
 
@@ -47,6 +48,9 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
 
     /// <summary>What of the label's rules it would break to buy a song; empty when it wouldn't.</summary>
     public string HouseRule { get; } = GoalsManager.Warning(0, "NoOutsideSongwriters");
+
+    /// <summary>How well the player would play it, where that isn't as usual.</summary>
+    public string Fit { get; }
 
     private void BuySong()
     {

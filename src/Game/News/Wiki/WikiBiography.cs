@@ -77,16 +77,17 @@ internal static partial class WikiBiography
 
     internal static string GenerateFallbackBio(string bandName, int careerLevel)
     {
-        if (!AchievementManager.playerStats.IsOnStage && FirstRelease(bandName, "") is null)
-            return bandName + OfWorkForOthers();
+        if (!AchievementManager.playerStats.IsOnStage && OfWorkForOthers(hasRecords: FirstRelease(bandName, "") is not null) is { } work)
+            return bandName + work;
         var platinum = Platinum("");
         return bandName + (platinum is null ? Plain(careerLevel, FirstRelease(bandName, "") ?? EarlyRelease) : WithPlatinum(careerLevel, platinum));
     }
 
-    private static string OfWorkForOthers()
+    /// <summary>None for who has made only records of their own.</summary>
+    private static string? OfWorkForOthers(bool hasRecords)
     {
         var trade = AchievementManager.playerStats.CareerType == "Songwriter" ? "songwriter" : "producer";
-        return WorkForOthers.Best() is { } best ? $" is a {trade}, known for \"{best.Song}\" by {best.Band}." : $" is a {trade} whose first song for another act is still to come.";
+        return WorkForOthers.Best() is { } best ? $" is a {trade}, known for \"{best.Song}\" by {best.Band}." : hasRecords ? null : $" is a {trade} whose first song for another act is still to come.";
     }
 
     private static bool IsCurrent(string? date) =>

@@ -26,9 +26,14 @@ public static partial class Releases
 
         if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label))
             return "";
-        TurnNews.TellLine("compact-disc", text, NewsWeight.Great);
-        if (discData.DiscFormat == "Single")
+        if (discData.DiscFormat != "Single")
         {
+            TurnNews.TellMessage("Release", text, "compact-disc", NewsWeight.Great);
+        }
+        else
+        {
+            // A story follows.
+            TurnNews.TellLine("compact-disc", text, NewsWeight.Great);
             var context = new PlaceholderContext();
             context.SetValue("Single", $"\"{discData.Title}\"");
             GameEventsManager.TempEventCheck("newSingle", context);

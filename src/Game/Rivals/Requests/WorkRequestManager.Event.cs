@@ -80,7 +80,15 @@ public static partial class WorkRequestManager
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance}% that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. What it earns later is theirs.");
+        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance}% that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. What it earns later is theirs.{Fame(request.SuccessReleaseType)}");
+
+    /// <summary>What the plan does for the player's name, whatever becomes of the song.</summary>
+    private static string Fame(string? releaseType) => releaseType switch
+    {
+        "album_track" => " An album track makes you better known at once.",
+        "single" or "lead_single" => " A single may make you better known at once.",
+        _ => ""
+    };
 
     /// <summary>The song as it has become, and whose part in it is how large.</summary>
     private static string Told(WorkRequestData request, Bands requester, float written, float recorded, string releaseType)

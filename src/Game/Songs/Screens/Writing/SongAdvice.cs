@@ -20,8 +20,9 @@ internal static class SongAdvice
 
     public static string For(SongResultsData result)
     {
+        // Nobody ordered the song of a story, which names no writer.
         if (PlayerActions.Commission is not null)
-            return "Written to order: what you paid made more than half of it, your ideas the rest.";
+            return result.Songwriter == "" ? "" : "Written to order: what you paid made more than half of it, your ideas the rest.";
         if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {
