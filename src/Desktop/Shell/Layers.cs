@@ -57,6 +57,9 @@ public class Layers : Panel
         foreach (var (holder, screen) in screens)
         {
             screen.Classes.Set("covered", Column.IsWide(Bounds.Size) && screen != screens[^1].View);
+            // A view in which a page has opened meanwhile was itself the screen before.
+            if (holder is Slot { View: { } whole } && whole != screen)
+                whole.Classes.Remove("covered");
             // Presses beside a page end there: nothing half done is lost by a stray one.
             if (holder is Slot slot)
                 slot.Background = slot.Model is HomeScreen || isStageOpen ? null : Brushes.Transparent;

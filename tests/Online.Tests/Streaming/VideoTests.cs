@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 
 /// <summary>An act with a single orders a video, and looks at what becomes of it.</summary>
 public sealed class VideoTests
@@ -16,7 +17,10 @@ public sealed class VideoTests
         player.Press("Profile");
         player.Press("DuvAvozi");
         player.Save($"video-channel-empty-{width}");
-        player.Press("Film a video");
+        player.Press("Back");
+        player.Press("Home");
+        player.Press("Plan your week");
+        player.Press("Make a Music Video");
         player.Save($"video-editor-empty-{width}");
         player.Press("Tap to Select Song");
         player.Press("Seventeen Ways to Leave a Party");
@@ -34,6 +38,7 @@ public sealed class VideoTests
         player.Press("Film a video");
         player.Press("Film it");
         Assert.True(player.Sees("Awaiting Release"));
+        Assert.Contains(player.Window.GetVisualDescendants().OfType<Page>(), page => page is { IsEffectivelyVisible: true, Title: "DuvAvozi" } && page.GetSelfAndVisualAncestors().All(part => part.Opacity == 1));
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos WHERE DiscId = ? AND Player = 1 AND Released = 0", single));
 
         Db.Execute("UPDATE musicvideos SET Released = 1, Wks = 3, TotalViews = 1234567 WHERE Player = 1");
