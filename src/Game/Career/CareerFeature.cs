@@ -81,6 +81,8 @@ internal sealed class CareerFeature : Feature
     {
         if (isNew)
             GameManager.Career.firsts = [];
+        else
+            MediaPromotion.RenameBookings();
         ReadLadders();
     }
 

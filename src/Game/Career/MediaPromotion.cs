@@ -15,6 +15,20 @@ internal static class MediaPromotion
         (int.MinValue, (100, 500), (250, 1_000)),
     ];
 
+    /// <summary>What appearances were once called, and are called now: they are found by their names.</summary>
+    private static readonly (string Before, string Now)[] renamed =
+    [
+        ("Breakfast Sofa Chat", "Sofa Chat"), ("Saturday Night Slot", "Live Studio Song"), ("Late-Night Armchair", "The Big Armchair"),
+        ("Prime-Time Special", "Hour-Long Special"), ("Ten Minutes at Dawn", "Ten Minutes on Air"), ("Lunchtime Acoustic Slot", "Acoustic Slot"),
+    ];
+
+    /// <summary>Gives today's names to what was booked in an earlier version of the game.</summary>
+    public static void RenameBookings()
+    {
+        foreach (var (before, now) in renamed)
+            Db.Execute("UPDATE CalendarEvents SET EventType = ?2, EventName = REPLACE(EventName, ?1, ?2) WHERE EventType = ?1 AND ThirdPartyType = 'Media'", before, now);
+    }
+
     /// <summary>Plays an appearance that was booked for today.</summary>
     /// <returns>What people say about it; empty when there was nothing to see.</returns>
     public static string Appear(CalendarEvent mData, out MediaAction? mediaAction, out MediaOutlets? tData, out float performanceRating)
@@ -26,10 +40,7 @@ internal static class MediaPromotion
             Log.Info("Bug found with " + mData.EventName);
             return "";
         }
-        // An earlier version may have called it otherwise: then the outlet does what it would do with the player today.
-        mediaAction = Catalogue.QueryFirstRecord<MediaAction>(
-            "SELECT * FROM MediaActions WHERE Action = ?1 OR MediaType = ?2 AND MinPopularity <= ?3 ORDER BY Action = ?1 DESC, MinPopularity DESC LIMIT 1",
-            mData.EventType, tData.medium, Media.GetPopularityInRelevantRegion(tData.location));
+        mediaAction = Catalogue.QueryFirstRecord<MediaAction>("SELECT * FROM MediaActions WHERE Action = ?", mData.EventType);
         if (mediaAction is null)
         {
             Log.Warn("Bug found with " + mData.EventType);

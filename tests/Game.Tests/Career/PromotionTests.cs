@@ -78,6 +78,21 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal("LEGACY Awards,LEGACY Best New-School Pop Single", TestCareer.Read<string>("SELECT stringToMatch FROM VedizaQueue"));
     }
 
+    /// <summary>Earlier versions gave appearances other names.</summary>
+    [Theory]
+    [InlineData("Breakfast Sofa Chat", "Sofa Chat")]
+    [InlineData("Saturday Night Slot", "Live Studio Song")]
+    [InlineData("Live Studio Song", "Live Studio Song")]
+    public void What_was_booked_takes_place(string booked, string played)
+    {
+        var outlet = Catalogue.QueryFirstRecord<MediaOutlets>("SELECT * FROM media WHERE medium = 'TV' LIMIT 1")!;
+        GameCalendar.Book(GameCalendar.Today, new CalendarEvent { EventType = booked, ThirdPartyID = outlet.id, ThirdPartyType = "Media", EventName = $"{outlet.media} - {booked}" });
+        new CareerFeature().CareerOpened(isNew: false);
+        var booking = Assert.Single(GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today));
+        PlayerActions.promoEventV2(booking, out var action, out _, out _);
+        Assert.Equal((played, $"{outlet.media} - {played}"), (action?.Action, booking.EventName));
+    }
+
     /// <summary>An album of two songs, one of which is a single too.</summary>
     private static void Release()
     {
