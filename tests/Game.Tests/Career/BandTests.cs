@@ -29,8 +29,8 @@ public sealed class BandTests : IDisposable
         OpenProfile("Ana O'Hara");
         var singing = Band.Skills.Rows.Single(row => row.Name == "Singing");
         TestGame.Press(singing.Plus);
-        TestGame.Press(singing.Plus);
         Assert.Equal((100, 2), (singing.Value, PointsPanel.pointsLeft));
+        Assert.False(singing.Plus.Enabled);
         Assert.Equal((1, 1), (AchievementManager.playerStats.XpPointsSpent, AchievementManager.playerStats.MaxedOutSkillLines.Count));
         TestGame.Press(singing.Minus);
         Assert.False(singing.Minus.Enabled);
@@ -54,12 +54,12 @@ public sealed class BandTests : IDisposable
         var newcomer = Members().Single(member => !member.player).name;
 
         // Whoever joins plays as well as the band does: the first point spent on it makes nobody worse.
-        OpenProfile(newcomer);
         PointsPanel.pointsLeft = 2;
+        OpenProfile(newcomer);
         var live = Band.Skills.Rows.Single(row => row.Name == "Live");
         TestGame.Press(live.Plus);
         TestGame.Press(live.Plus);
-        Assert.Equal((62, 61), (live.Value, Attributes.Live));
+        Assert.Equal((62, 61, false), (live.Value, Attributes.Live, live.Plus.Enabled));
 
         var look = GameManager.LookOf(newcomer);
         Rename("Ana", "O'Hara");

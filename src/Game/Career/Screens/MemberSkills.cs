@@ -66,7 +66,12 @@ public sealed class MemberSkills : SceneComponent
         GameManager.SaveGame();
     }
 
-    private void updatePoints() => PointsValue.Text = PointsPanel.pointsLeft.ToString();
+    private void updatePoints()
+    {
+        PointsValue.Text = PointsPanel.pointsLeft.ToString();
+        foreach (var row in Rows)
+            row.ShowWhatCanBeDone();
+    }
 
     private string ColumnOf(SkillRow row) => row.Name == "Instrument" ? instrumentType : row.Name.ToLowerInvariant();
 }

@@ -87,7 +87,12 @@ public partial class PointsPanel
             updatePoints();
     }
 
-    public void updatePoints() => PointsValue.Text = pointsLeft.ToString();
+    public void updatePoints()
+    {
+        PointsValue.Text = pointsLeft.ToString();
+        foreach (var row in Rows.Values)
+            row.ShowWhatCanBeDone();
+    }
 
     /// <summary>Only what the chosen genre asks for.</summary>
     public void showRelevant()

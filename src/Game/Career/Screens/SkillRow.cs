@@ -37,11 +37,7 @@ public sealed class SkillRow : UiElement
     public int Value
     {
         get => int.TryParse(VarValue.Text, CultureInfo.InvariantCulture, out var value) ? value : 0;
-        private set
-        {
-            VarValue.Text = value.ToString(CultureInfo.InvariantCulture);
-            Minus.Enabled = value > Floor;
-        }
+        private set => VarValue.Text = value.ToString(CultureInfo.InvariantCulture);
     }
 
     public void Fill(int value, bool shown)
@@ -49,6 +45,9 @@ public sealed class SkillRow : UiElement
         Value = Floor = value;
         Active = shown;
     }
+
+    /// <summary>A button that would do nothing can't be pressed.</summary>
+    public void ShowWhatCanBeDone() => (Plus.Enabled, Minus.Enabled) = (PointsPanel.pointsLeft > 0 && Value < Highest, Value > Floor);
 
     /// <summary>Spends a free point; false when there is none, or the skill is at its best.</summary>
     public bool AddPoint()
