@@ -67,6 +67,23 @@ public sealed class PromiseTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Nobody_is_on_tour_and_on_the_leagues_stage()
+    {
+        var day = BigGame.DayIn(GameManager.year);
+        new TourBooking { Name = "Lantern Tour", Start = day.AddDays(-6), Weeks = 1, Presale = Monday(1), GeneralSale = Monday(2) }.Book();
+        GameInvite.Create(InviteRole.Headliner, InviteRole.Headliner.Wordings[0], InviteRole.Headliner.Score());
+        var invite = InviteCards.RowToOpen(0);
+        InviteCards.Open(invite);
+        Assert.Contains("You have promised that day: Lantern Tour.", Scene.First<MessagePopup>()!.Message.Text);
+        Assert.Null(Invites.Find(invite)!.PlayerResponse);
+
+        Db.Execute("DELETE FROM tours");
+        InviteCards.Open(invite);
+        InviteAnswer.Give("Accept");
+        Assert.Equal(InviteRole.Headliner.CalendarName, Promises.Obstacle(day.AddDays(-6), day)?.Name);
+    }
+
     private static DateTime Monday(int weeks) => GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 1);
 
     private static SongwritingCamp MoveCamp(int weeks)

@@ -31,16 +31,11 @@ internal static class InviteAnswer
         }
         var word = WordOf(response);
         var accepted = word != "Decline";
-        var elsewhere = accepted && invite.InviteType != InviteRole.Attendee.InviteType ? GameBooking.PromisedElsewhere(invite.Year) : null;
-        if (elsewhere is not null)
-            (word, accepted) = ("Decline", false);
         Invites.Answer(row, accepted, word);
         var payload = GameInvite.Parse(invite.String2);
         var before = Standing(payload);
         FollowUp = InviteRole.Named(payload?.Role, StringComparison.OrdinalIgnoreCase).Answer(new(invite, payload) { RowId = row }, word, accepted);
         changes = [.. Standing(payload).Zip(before, (now, then) => (now.Name, now.Value - then.Value))];
-        if (elsewhere is not null)
-            FollowUp = $"You have promised that day already: {elsewhere.Name}. {FollowUp}";
         UIMaster.RefreshInviteNotifications();
         PlayCue(accepted);
         OpenRow = 0;

@@ -43,6 +43,11 @@ internal static class InviteCards
             Warn($"No pending Derid Odudazer invite was available for row {inviteRowId}.");
             return;
         }
+        if (RoleOf(row) != InviteRole.Attendee && GameBooking.PromisedElsewhere(GameManager.year) is { } promise)
+        {
+            UIMaster.ShowPopup("Another promise", $"You have promised that day: {promise.Name}. The league waits for your answer until {DayIn(GameManager.year):MMMM d}.");
+            return;
+        }
         WriteFor(row);
         if (Load(row) is { } card)
         {

@@ -126,7 +126,7 @@ internal abstract partial class InviteRole
             return "not in invite window.";
         if (Inexperience is { } reason)
             return reason;
-        // Who is on stage can be nowhere else that day: a yes would count as a no.
+        // Whoever is on its stage can be nowhere else that day.
         if (this != Attendee && GameBooking.PromisedElsewhere(year) is { } promise)
             return $"the player has promised that day to {promise.Name}.";
         if (IsResting(year, out var rest, out var last))

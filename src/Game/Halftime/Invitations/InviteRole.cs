@@ -47,9 +47,6 @@ internal abstract partial class InviteRole
     /// <summary>Another way to accept: its button and its response.</summary>
     public virtual (string Text, string Response)? OtherYes => null;
 
-    /// <summary>Why a yes would be taken for a no.</summary>
-    protected static string? Warning => GameBooking.PromisedElsewhere(GameManager.year) is { } promise ? $"You have promised that day already: {promise.Name}" : null;
-
     /// <returns>What the player reads after the answer.</returns>
     public abstract string Answer(GameInvite invite, string response, bool accepted);
 
