@@ -102,7 +102,7 @@ internal static class SongAdvice
         if (points > 100)
             return Attributes.BandChemistry() < 1 ? "Your band's chemistry holds it back most: songs get better as it grows." : "";
         var (level, noticed) = (writer.SkillIn(skill), PointsUntil(now + 0.1f, writer, skill, typical));
-        return $"Raise {skill} from {level} to {level + points} with XP, and songs average {average + Noticed:0}{(noticed > 1 ? $"; below {level + noticed} nothing changes" : "")}.";
+        return $"Raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} from {level} to {level + points} with XP, and songs average {average + Noticed:0}{(noticed > 1 ? $"; below {level + noticed} nothing changes" : "")}.";
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>
