@@ -8,10 +8,13 @@ internal static partial class NextStage
     private const int SongsOfEP = 4, Practices = 10;
 
     /// <summary>Who practises every third week from the beginning has it behind them when the EP is out.</summary>
-    private const int Tired = 20, QuietWeeks = 4, WeeksForPractice = 3;
+    private const int QuietWeeks = 4, WeeksForPractice = 3;
 
-    /// <summary>Gigs alone take very long to pay this back.</summary>
-    private const int DeepDebt = 50_000;
+    /// <summary>Gigs alone take long to pay this back.</summary>
+    private const int DeepDebt = 10_000;
+
+    /// <summary>A small tour, as the list of activities calls it.</summary>
+    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks";
 
     /// <summary>The best written one that isn't recorded, nor in the studio already.</summary>
     private const string BestOfWritten = "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
@@ -40,7 +43,7 @@ internal static partial class NextStage
         return
         [
             .. Firsts(work),
-            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = 2, Pays = true },
+            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = WeeksOf(ShortTour), Pays = true },
             .. practice.IsDone || hasEP || Turn % 2 == 1 || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
@@ -79,15 +82,19 @@ internal static partial class NextStage
     {
         "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", SellSample, isDone: false),
         "Songwriter" => SongToSell(),
-        "Triple Threat" when Gigs.PayTheLabel => SongToSell(),
+        "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => new("handshake", "Write for others, too: acts pay", "", UIMaster.TriggerCareerDecisionEvent, isDone: false),
-        _ when Repertoire.IsWorn => new("pen", "New song first, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
-        _ when Attributes.health < Tired => new("heart", "Rest a week, then play: gigs pay", "", XamlManager.NavigateToActivities, isDone: false),
-        _ => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = 2 }
+        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "New song first, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
+        _ when Attributes.health + Gigs.HealthOfGigs(14) < Item.ExhaustedBelow => ToRest("play: gigs pay"),
+        _ => ToPlay
     };
 
-    private static Step SongToSell() => Drafts() is { } drafts
-        ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
+    private static Step ToPlay => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
+
+    private static Step ToRest(string then) => new("heart", "Rest a week, then " + then, "", XamlManager.NavigateToActivities, isDone: false);
+
+    private static Step SongToSell() => Drafts() is { } drafts ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
+        : Attributes.creativity < FewIdeas ? ToRest("write: songs pay")
         : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
@@ -103,9 +110,9 @@ internal static partial class NextStage
         .. Firsts(OwnWork.Read()),
         .. FirstVideo(),
         new("house", $"Rent an apartment, ${RentOf("Apartment"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = RentOf("Apartment") },
-        new("guitar", $"Tour bars for eight weeks, ${PriceOf("8 Weeks", "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
+        new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
         {
-            Price = PriceOf("8 Weeks", "Prepare Tour"), Weeks = 8
+            Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
         },
         Interview(),
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
@@ -143,7 +150,7 @@ internal static partial class NextStage
 
     private static List<Step> ForCelebrities() =>
     [
-        new("envelope", "Send a demo to labels", "a record deal", Way("Record & Release", "Demo"), Stats.hasSignedRecordDealBefore || Attributes.recordLabel != ""),
+        new("envelope", "Send a demo to labels", "a record deal", Way("Record & Release", "Demo"), Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "") { Price = CheapestSession },
         Counted("compact-disc", "Copies of an album", LevelsManager.AlbumCopies(), 100_000, UIMaster.ShowReleasesModal),
         Counted("shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000, UIMaster.ShowShop),
         new("feather", "Promote yourself on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza),
@@ -301,6 +308,9 @@ internal static partial class NextStage
     }
 
     private static Action Way(params string[] entries) => () => XamlManager.NavigateToActivity(entries);
+
+    /// <summary>How long a small tour takes, with its rehearsals.</summary>
+    private static int WeeksOf(string tour) => ActivityRules.WeeksOf(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? AND Tag = 'Prepare Tour'", tour)!);
 
     private static int PriceOf(string activity, string tag = "Music Video") => Catalogue.ExecuteScalar<int>("SELECT minMoney FROM menulevels WHERE Desc = ? AND Tag = ?", activity, tag);
 

@@ -79,9 +79,11 @@ internal static partial class NextStage
         _ => LevelsManager.NameOfNext
     };
 
-    /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings.</summary>
-    private static Step? ToSave() => WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
-        ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false) : null;
+    /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
+    private static Step? ToSave() =>
+        WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
+        : Attributes.hasManager() && Attributes.money < -ManagerPay.OfMonth && Turn % 2 == 0 ? new("user-tie", $"Your manager costs {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
+        : null;
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
     private static Step? ToEarn(List<Step> open)
@@ -98,7 +100,7 @@ internal static partial class NextStage
     private static string Shortage(float bills)
     {
         if (Attributes.money >= 0)
-            return "Bills due on Sunday: " + UIMaster.Dollars((long)bills);
+            return "Bills due by Sunday: " + UIMaster.Dollars((long)bills);
         var rent = RentOf(PlayerActions.GetHome());
         return $"You owe {UIMaster.Dollars(-Attributes.money)}.{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
     }

@@ -17,8 +17,8 @@ internal static class Webstore
 
     public static void PayPlan()
     {
-        if (GameManager.currentWebstoreLevel > 0)
-            Attributes.AddToMoney(-FeeOf(GameManager.currentWebstoreLevel), Finances.Merch);
+        if (Fee > 0)
+            Attributes.AddToMoney(-Fee, Finances.Merch);
     }
 
     /// <summary>The next plan is earned with the one below it.</summary>
@@ -54,6 +54,9 @@ internal static class Webstore
         return DemandsOf(next).Find(demand => demand.Sold < demand.Units) is { Units: > 0 } missing
             ? $"{LevelsManager.Abbrev(missing.Sold)} of {LevelsManager.Abbrev(missing.Units)} {missing.Things} sold" : "It opens with the new week";
     }
+
+    /// <summary>What the player's own costs a week.</summary>
+    public static int Fee => GameManager.currentWebstoreLevel > 0 ? FeeOf(GameManager.currentWebstoreLevel) : 0;
 
     /// <summary>What a store of this level costs a week.</summary>
     public static int FeeOf(int level) => level switch { 2 => 999, 3 => 2499, _ => 99 };

@@ -47,11 +47,21 @@ public partial class Item
         SetGuard("IntegrityCheck2", 1);
     }
 
+    /// <summary>For each bill of the week: the week's log names their sum.</summary>
     internal static void PayCosts(Action pay)
     {
         var before = Attributes.money;
         pay();
         GameManager.Career.weekCosts += before - Attributes.money;
+    }
+
+    /// <summary>Bills and bad evenings are charged also to whoever has nothing left: that is told when it begins, not every week.</summary>
+    internal static void TellOfDebt()
+    {
+        var isInDebt = Attributes.money <= -1;
+        if (isInDebt && !GameManager.Career.isInDebt)
+            TurnNews.TellLine("dollar-sign", $"Your money is gone: you owe {UIMaster.Dollars(-Attributes.money)}.", NewsWeight.Lasting);
+        GameManager.Career.isInDebt = isInDebt;
     }
 
     /// <summary>By this the career remembers its first ones. Until then those a newcomer began with leave unnoticed: nobody misses people they never won.</summary>
@@ -70,9 +80,6 @@ public partial class Item
         else if (GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
             gained = 0;
         GameManager.Career.weekFollowers += gained;
-        // Without them there would still be cash.
-        if (Attributes.money < 0 && Attributes.money + costs >= 0)
-            TurnNews.TellLine("dollar-sign", $"Your bills have put you in debt: you owe {UIMaster.Dollars(-Attributes.money)}.", NewsWeight.Lasting);
         var news = new List<string>();
         // So many at once are a riddle weeks later, too.
         var weight = crowd is not null ? NewsWeight.Lasting : AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;

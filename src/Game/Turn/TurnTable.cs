@@ -93,6 +93,7 @@ public static partial class TurnTable
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
         new(Place.Business, "week.worldState", FeedReports.EndWeek),
         new(Place.Business, "week.nextStep", NextStage.TellOfDone),
+        new(Place.Business, "week.debt", Item.TellOfDebt),
         new(Place.Business, "week.summary", Item.TellOfWeek),
 
         new(Place.FourthWeek, "fourthWeek.festivals", FestivalManager.OnYearChanged),

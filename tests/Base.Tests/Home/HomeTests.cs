@@ -181,6 +181,16 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(Attributes.money - start, finances.Income[^1].Year + finances.Expenses[^1].Year);
     }
 
+    /// <summary>Large sums lose their cents, each on its own.</summary>
+    [Fact]
+    public void What_rounding_leaves_is_no_money_from_elsewhere()
+    {
+        Attributes.AddToMoney(5_000_000, "Tour");
+        (Finances.totalIncome, Finances.totalIncomeLY) = (Finances.totalIncome - 3, Finances.totalIncomeLY + 3);
+        Assert.Equal([("Tours", 5_000_000f, 5_000_000f), ("Total", 5_000_000, 5_000_000)],
+            Shell.Open<FinancesUI>()!.Income.Where(row => row.Career != 0).Select(row => (row.Name, row.Year, row.Career)));
+    }
+
     [Fact]
     public void Another_career_brings_other_activities()
     {

@@ -53,8 +53,8 @@ public class NextStageTests
     [Theory]
     [InlineData("Artist", -3_000, 80, false, "Play two weeks of bars", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", -3_000, 80, true, "Gigs pay: play for two weeks", "You owe $3,000. Rent is $150.")]
-    [InlineData("Artist", 60, 80, true, "Gigs pay: play for two weeks", "Bills due on Sunday: $150")]
-    [InlineData("Artist", -3_000, 10, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
+    [InlineData("Artist", 60, 80, true, "Gigs pay: play for two weeks", "Bills due by Sunday: $150")]
+    [InlineData("Artist", -3_000, 45, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
     [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to put up for sale", "You owe $3,000. Rent is $150.")]
     [InlineData("Producer", -3_000, 80, true, "Samples pay: make one to sell", "You owe $3,000. Rent is $150.")]
@@ -91,11 +91,44 @@ public class NextStageTests
         Assert.Equal(step, Step());
     }
 
+    /// <summary>What home says can be done at once: nobody is sent to write without ideas, nor on a tour that something falls into.</summary>
+    [Theory]
+    [InlineData("Artist", true, 4, false, "Rest a week, then write a new song")]
+    [InlineData("Songwriter", false, 4, false, "Rest a week, then write: songs pay")]
+    [InlineData("Triple Threat", false, 50, false, "Gigs pay: play for two weeks")]
+    [InlineData("Triple Threat", false, 50, true, "Songs pay: write one to sell")]
+    public void The_way_out_of_debt_is_open(string path, bool isWorn, int creativity, bool isPromised, string step)
+    {
+        using var career = new TestCareer();
+        SongwriterLevelsManager.instance.InitializeDatabase();
+        (AchievementManager.playerStats.CareerType, AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks) = (path, true);
+        (Attributes.money, Attributes.creativity) = (-3_000, creativity);
+        if (isWorn)
+            (GameManager.Career.newestSongOnTour, GameManager.Career.toursSinceNewSong) = (int.MaxValue, [new("USA", 0), new("USA", 0), new("UK", 0)]);
+        // Two weeks of gigs take three, with the rehearsals.
+        if (isPromised)
+            TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 2, GameManager.year);
+        Assert.Equal(step, Step());
+    }
+
+    /// <summary>Who owes more than a month's salary can't earn it back beside it. Every other time something else is said.</summary>
+    [Theory]
+    [InlineData(-5_000, 8, "Play two weeks of bars")]
+    [InlineData(-6_000, 8, "Your manager costs $5,200 a month")]
+    [InlineData(-6_000, 9, "Play two weeks of bars")]
+    public void A_manager_can_be_what_keeps_somebody_in_debt(float money, int turn, string step)
+    {
+        using var career = new TestCareer();
+        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
+        (Attributes.money, AchievementManager.playerStats.TurnsTaken) = (money, turn);
+        Assert.Equal(step, Step());
+    }
+
     /// <summary>It is said before the money is gone, and only where the home has taken it.</summary>
     [Theory]
-    [InlineData(10_589, 0, "Move to a cheaper home", "Bills due on Sunday: $12,000")]
+    [InlineData(10_589, 0, "Move to a cheaper home", "Bills due by Sunday: $12,000")]
     [InlineData(-2_074, 0, "Move to a cheaper home", "You owe $2,074. Rent is $12,000.")]
-    [InlineData(10_589, 15_000, "Write your first song", "Bills due on Sunday: $12,000")]
+    [InlineData(10_589, 15_000, "Write your first song", "Bills due by Sunday: $12,000")]
     [InlineData(20_000, 0, "Write your first song", "On the way to Local Artist")]
     public void Whoever_lives_beyond_their_means_hears_of_it(float money, float earned, string step, string beside)
     {

@@ -52,6 +52,21 @@ public sealed class ActivityRulesTests : IDisposable
         Assert.Equal(("$2,500", null), At(2, "Recording", "DIY Video Shoot"));
     }
 
+    [Fact]
+    public void Releasing_stands_last_and_films_follow_the_studio()
+    {
+        TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Recorded) VALUES ('One', ?1, 1, 1); INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo) VALUES ('One', ?1, 'Single', 1, 1, 1, 0)", TestCareer.Band);
+        Assert.Equal("Schedule Release", Titles(2, "Recording")[^1]);
+        Assert.Contains(("Record & Release", "Make a Music Video"), Titles(1, "").Zip(Titles(1, "").Skip(1)));
+
+        static List<string> Titles(int level, string link)
+        {
+            var list = new ActivityListViewModel();
+            list.Show(level, link, new(), "", _ => new DelegateCommand(() => { }));
+            return [.. list.Activities.Select(entry => entry.Title)];
+        }
+    }
+
     [Theory]
     [InlineData(1, 3, 1)]
     [InlineData(51, 1, 2)]

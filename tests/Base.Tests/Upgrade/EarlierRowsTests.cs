@@ -19,6 +19,23 @@ public sealed class EarlierRowsTests : IDisposable
 
     private static T Read<T>(string sql, params object?[] values) => TestGame.Save.ExecuteScalar<T>(sql, values)!;
 
+    /// <summary>They kept what an evening left for all. What of it was the player's stays so, whoever manages them later.</summary>
+    [Fact]
+    public void What_tours_have_brought_is_reckoned_once()
+    {
+        TestGame.Save.Execute("""
+            INSERT INTO Managers (ManagerID, FirstName, LastName, Gender, Level, isHired, CutPercentage) VALUES (901, 'Max', 'Ten', 'Male', 1, 1, 10);
+            INSERT INTO shows (tourid, week, year, day, revenue, pastEvent) VALUES (1, 1, 1, 3, 10000, 1), (1, 1, 1, 5, -1000, 1), (2, 9, 1, 2, 10000, 1), (2, 9, 1, 4, 10000, 0)
+            """);
+        GameManager.Career.tourDiary = new() { TourId = 2, Evenings = [new() { Earned = 3_100, ToAdvance = 200 }] };
+        foreach (var cut in new[] { 10, 50 })
+        {
+            TestGame.Save.Execute("UPDATE Managers SET CutPercentage = ?", cut);
+            Reload();
+            Assert.Equal([3_600, -400, 3_300], TestGame.Save.Query<float>("SELECT earned FROM shows WHERE earned IS NOT NULL ORDER BY RecId"));
+        }
+    }
+
     /// <summary>They were kept as midnight where the machine stood.</summary>
     [Fact]
     public void Dates_are_the_same_wherever_they_were_written()

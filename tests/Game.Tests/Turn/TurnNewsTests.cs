@@ -157,15 +157,14 @@ public sealed class TurnNewsTests : IDisposable
 
     /// <summary>Whoever slides into debt hears of it when it happens, not every week.</summary>
     [Fact]
-    public void Bills_that_lead_into_debt_are_told_once()
+    public void Debts_are_told_when_they_begin()
     {
-        Attributes.money = 400;
-        for (var week = 0; week < 3; week++)
+        foreach (var cash in new[] { 100, -200, -500, 50, -250 })
         {
-            Item.PayCosts(() => Attributes.AddToMoney(-300));
-            Item.TellOfWeek();
+            Attributes.money = cash;
+            Item.TellOfDebt();
         }
-        Assert.Equal("Your bills have put you in debt: you owe $200.", Assert.Single(TurnNews.List, line => line.Text.Contains("in debt")).Text);
+        Assert.Equal(["Your money is gone: you owe $200.", "Your money is gone: you owe $250."], TurnNews.List.Select(line => line.Text));
     }
 
     /// <summary>A story gives its hero some followers. Whoever has done nothing yet doesn't hear that they leave.</summary>

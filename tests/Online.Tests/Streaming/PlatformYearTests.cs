@@ -150,6 +150,7 @@ public sealed class PlatformYearTests
         player.Press("Followers");
         player.Press("100K followers");
         player.Press("Buy");
+        player.Press("Pay");
         player.Press("OK");
         player.Press("Back");
         player.Press("Home");

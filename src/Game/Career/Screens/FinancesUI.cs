@@ -43,9 +43,16 @@ public sealed class FinancesUI : SceneComponent
     private static FinanceRow Beside(string name, string side) =>
         new(name, GameManager.Career.booksBesideLY.GetValueOrDefault($"{name} {side}"), GameManager.Career.booksBeside.GetValueOrDefault($"{name} {side}"));
 
-    /// <summary>What no row names is "Other", so that the rows make up their total.</summary>
-    private static FinanceRow[] AddUp(float year, float career, FinanceRow[] rows) =>
-        [.. rows, new("Other", year - rows.Sum(row => row.Year), career - rows.Sum(row => row.Career)), new("Total", year, career)];
+    /// <summary>What no row names is "Other", so that the rows make up their total, in whole dollars as they are read.</summary>
+    private static FinanceRow[] AddUp(float year, float career, FinanceRow[] rows)
+    {
+        var other = new FinanceRow("Other", Rest(year, rows.Sum(row => row.Year)), Rest(career, rows.Sum(row => row.Career)));
+        FinanceRow[] whole = [.. rows.Append(other).Select(row => row with { Year = MathF.Round(row.Year), Career = MathF.Round(row.Career) })];
+        return [.. whole, new("Total", whole.Sum(row => row.Year), whole.Sum(row => row.Career))];
+    }
+
+    /// <summary>Sums that have grown for years differ by a few dollars: that is no money from elsewhere.</summary>
+    private static float Rest(float total, float parts) => Math.Abs(total - parts) > 1 + Math.Abs(total) / 1_000_000 ? total - parts : 0;
 }
 
 public sealed record FinanceRow(string Name, float Year, float Career)

@@ -55,7 +55,7 @@ public sealed class Hire : SceneComponent
         searchDropdown.Changed.Add(_ => getCost());
         Cost = new UiText(nameof(Cost), Object);
         Promise = new UiText(nameof(Promise), Object);
-        Search = new UiButton(nameof(Search), Object) { Text = "Search" };
+        Search = new UiButton(nameof(Search), Object);
         Search.Clicked.Add(enterButton);
         Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };
         Cancel.Clicked.Add(CancelButton);
@@ -65,6 +65,7 @@ public sealed class Hire : SceneComponent
     private void getCost()
     {
         Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
+        Search.Text = "Search for " + Cost.Text;
         Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} of 100 in every skill they bring." : "Skills from 0 to 100: pot luck.";
     }
 

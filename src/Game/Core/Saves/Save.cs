@@ -236,4 +236,7 @@ public sealed class Save
 
     /// <summary>The short events that were told last under each tag, the latest at the end: the next one is another.</summary>
     public Dictionary<string, List<int>> toldEvents { get; set; } = [];
+
+    /// <summary>Whether the player has heard that they are in debt.</summary>
+    public bool isInDebt { get; set; }
 }

@@ -48,4 +48,7 @@ public static class ActiveAdvertisingManager
             return;
         Attributes.AddToMoney(-cost, Finances.Album);
     }
+
+    /// <summary>What this week will be charged for.</summary>
+    internal static int WeeklyCost => Db.ExecuteScalar<int>("SELECT COALESCE(SUM(WeeklyCost), 0) FROM ActiveAdvertising WHERE Status = 'active' AND WeekEnd > ?", GameManager.weekTotal);
 }

@@ -72,7 +72,8 @@ public class ActivityListViewModel : ViewModelBase
         MoneyText = UIMaster.Dollars(Attributes.money);
         Activities.Clear();
 
-        foreach (var activity in rules.Activities.OrderBy(activity => RankOf(activity.Title)))
+        // Songs come out when all else is done with them.
+        foreach (var activity in rules.Activities.OrderBy(activity => activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         var isTiring = !IsRoot && Activities.Any(activity => activity.HealthText.StartsWith('-'));
         Notice = string.Join("\n", new[] { rules.Notice, isTiring ? $"Your health is at {Attributes.health:0}." : null }.Where(line => line is not null));
@@ -97,9 +98,6 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Songwriters who stand on the stage of a list: first those whom the player has met.</summary>
     private static List<string> Writers() =>
         Db.Query<string>("SELECT TRIM(FirstName || ' ' || LastName) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 ORDER BY hasMet DESC, Level DESC, SongwriterID LIMIT 4");
-
-    /// <summary>What every song goes through stands first, what is for good last. What comes and goes moves nothing else.</summary>
-    private static int RankOf(string title) => title switch { "Record Songs" => 0, "Schedule Release" => 1, "Delete Songs" or "Make a Music Video" => 3, _ => 2 };
 
     protected override void Dispose(bool disposing)
     {

@@ -126,7 +126,7 @@ public sealed partial class ActivityRules
     private static bool IsCountedInWeeks(menulevels row) => row.Desc?.Contains("Week") == true;
 
     /// <summary>How long the player is busy with it; a tour of small gigs is prepared first.</summary>
-    private static int WeeksOf(menulevels row) => !row.lastMenu ? 0 : row.DaysToIncrease / 7 + (row.Tag == "Prepare Tour" ? row.tVar : 0);
+    internal static int WeeksOf(menulevels row) => !row.lastMenu ? 0 : row.DaysToIncrease / 7 + (row.Tag == "Prepare Tour" ? row.tVar : 0);
 
     private static int? WeeksUntilNextTour()
     {

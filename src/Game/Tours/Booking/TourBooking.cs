@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>All that was chosen for a tour: what it costs, and the rows it becomes.</summary>
-public sealed class TourBooking
+public sealed partial class TourBooking
 {
     public const int MostOpeners = 3;
 

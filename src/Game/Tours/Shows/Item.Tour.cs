@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>Touring: a booked tour with its shows, or days of preparation and then a gig on most days.</summary>
 public partial class Item
 {
-    private const int ExhaustedBelow = 40;
+    internal const int ExhaustedBelow = 40;
     private const int LossesToWorryAbout = 3;
 
     /// <summary>The booked tour that is running; 0 for small gigs.</summary>

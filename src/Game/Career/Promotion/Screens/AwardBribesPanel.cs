@@ -54,10 +54,9 @@ public sealed class AwardBribesPanel : MorPanel
             return;
         }
 
-        if (IsTooDear(PaidPromotion.FeesOf(award, Release).Total))
-            return;
-        PaidPromotion.Bribe(award, Release);
-        Thank();
+        var price = PaidPromotion.FeesOf(award, Release).Total;
+        if (!IsTooDear(price))
+            Pay(price, () => PaidPromotion.Bribe(award, Release));
     }
 
     private void OnAwardChange()

@@ -35,10 +35,11 @@ public abstract class MorPanel : UiElement
 
     protected static bool IsTooDear(double price) => !Attributes.CanPay(price) && Refuse("Not Enough Cash", "You don't have enough cash for the costs.");
 
-    protected void Thank()
+    protected void Pay(double price, Action buy) => ActivitiesViewModel.AskFirst(Name, (float)price, "Pay", () =>
     {
+        buy();
         GameManager.SaveGame();
         UIMaster.ShowPopupNoPause("Purchase Confirmed", "Your purchase was confirmed.");
         Screen.GoHome();
-    }
+    });
 }

@@ -32,10 +32,8 @@ public sealed class PlaylistPlacementPanel : MorPanel
             Refuse("Song Required", "You must select a song");
             return;
         }
-        if (IsTooDear(playlist.Cost))
-            return;
-        PaidPromotion.Place(song, playlist.Cover.Playlist, (float)playlist.Cost);
-        Thank();
+        if (!IsTooDear(playlist.Cost))
+            Pay(playlist.Cost, () => PaidPromotion.Place(song, playlist.Cover.Playlist, (float)playlist.Cost));
     }
 
     protected override void GoBack() => Screen.GoRuveveriv1();

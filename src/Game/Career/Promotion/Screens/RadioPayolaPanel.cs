@@ -50,10 +50,8 @@ public sealed class RadioPayolaPanel : MorPanel
             Refuse("Single Required", "You must select a single.");
             return;
         }
-        if (IsTooDear(Price))
-            return;
-        PaidPromotion.PayRadio(single, MorUI.GetRegionName(Region.Caption), Rotation.Selected, Weeks);
-        Thank();
+        if (!IsTooDear(Price))
+            Pay(Price, () => PaidPromotion.PayRadio(single, MorUI.GetRegionName(Region.Caption), Rotation.Selected, Weeks));
     }
 
     private void OnRegionChange()

@@ -35,8 +35,7 @@ public sealed class ReleaseBoostPanel : MorPanel
             return;
         }
 
-        PaidPromotion.Boost(disc);
-        Thank();
+        Pay(PaidPromotion.BoostPrice(disc), () => PaidPromotion.Boost(disc));
     }
 
     protected override void GoBack() => Screen.GoRuveveriv1();

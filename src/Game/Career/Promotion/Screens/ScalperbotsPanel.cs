@@ -55,8 +55,7 @@ public sealed class ScalperbotsPanel : MorPanel
         // Else they would cost nothing today and sell dearly as soon as the player is known.
         if (buyers == 0 && Refuse("No Buyers", Nobody) || IsTooDear(tourCost))
             return;
-        PaidPromotion.HireScalpers(tour, tourCost, MarkupSlider.Value);
-        Thank();
+        Pay(tourCost, () => PaidPromotion.HireScalpers(tour, tourCost, MarkupSlider.Value));
     }
 
     private void OnMarkupChange()

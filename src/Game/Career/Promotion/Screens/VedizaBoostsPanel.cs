@@ -24,10 +24,8 @@ public sealed class VedizaBoostsPanel : MorPanel
         }
         if (boost.Name == PaidPromotion.Verification && UIMaster.VedizaVerified && Refuse("Already Verified", "You are already verified."))
             return;
-        if (IsTooDear(boost.Price))
-            return;
-        PaidPromotion.BuyBoost(boost);
-        Thank();
+        if (!IsTooDear(boost.Price))
+            Pay(boost.Price, () => PaidPromotion.BuyBoost(boost));
     }
 
     private void ShowCosts() => CostText.Text = "Estimated Costs: " + Money(Selected?.Price ?? 0);

@@ -27,9 +27,8 @@ public sealed partial class ZuvadaVazi
     {
         var venues = Catalogue.Query<Venues>("SELECT * FROM venues").ToDictionary(venue => venue.RecId);
         var halls = Db.Query<Shows>("SELECT tourid, venueid FROM shows").Where(show => venues.ContainsKey(show.venueid)).ToLookup(show => show.tourid, show => venues[show.venueid]);
-        // Earlier careers kept only what an evening left, for all who have a part in it.
         var tours = Db.Query<TourData>("""
-            SELECT t.*, AVG(s.rating) AS AvgRating, SUM(s.cost) AS TotalCost, SUM(CASE WHEN s.pastEvent THEN COALESCE(s.earned, s.revenue * ?) END) AS Earned,
+            SELECT t.*, AVG(s.rating) AS AvgRating, SUM(s.cost) AS TotalCost, SUM(s.earned) AS Earned,
                 SUM(s.PresaleTier1 * t.Ticket1 + s.PresaleTier2 * t.Ticket2 + s.PresaleTier3 * t.Ticket3) AS PresaleRevenue,
                 SUM(s.GeneralTier1 * t.Ticket1 + s.GeneralTier2 * t.Ticket2 + s.GeneralTier3 * t.Ticket3) AS GARevenue,
                 SUM(s.ScalpedTier1 * t.Ticket1 + s.ScalpedTier2 * t.Ticket2 + s.ScalpedTier3 * t.Ticket3) * (1 + COALESCE(t.MarkupPercentage, 0) / 100.0) AS ScalpedRevenue,
@@ -37,7 +36,7 @@ public sealed partial class ZuvadaVazi
                 SUM(s.PresaleTier1 + s.PresaleTier2 + s.PresaleTier3) AS PresaleTickets,
                 SUM(s.GeneralTier1 + s.GeneralTier2 + s.GeneralTier3) AS GATickets
             FROM tours t LEFT JOIN shows s ON s.tourid = t.RecId GROUP BY t.RecId ORDER BY t.YearBegin, t.WeekBegin
-            """, ShowMoney.ArtistsPart * PlayersShare);
+            """);
         return tours.ConvertAll(tour => ModelOf(tour, [.. halls[tour.RecId]]));
     }
 

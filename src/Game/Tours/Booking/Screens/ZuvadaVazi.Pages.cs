@@ -120,7 +120,7 @@ public sealed partial class ZuvadaVazi
     {
         if (Page2.Active)
             ShowPage3();
-        else if (Missing(Order) is var (title, reason))
+        else if (Order.Missing is var (title, reason))
             UIMaster.ShowPopupNoPause(title, reason);
         else
             ShowPage2();
@@ -166,7 +166,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText = new UiText(nameof(TourLengthText), Page1);
         TourLength.Changed.Add(_ =>
         {
-            selectedDate = FreeFrom(selectedDate, (int)TourLength.Value);
+            selectedDate = TourBooking.FreeFrom(selectedDate, (int)TourLength.Value);
             ShowLabels();
             getVenues();
         });
@@ -226,7 +226,7 @@ public sealed partial class ZuvadaVazi
         calendar.Show(date =>
         {
             var weeks = (int)TourLength.Value;
-            if (Obstacle(date, weeks) is { } promise)
+            if (TourBooking.Obstacle(date, weeks) is { } promise)
             {
                 UIMaster.ShowPopupNoPause("Not Available", $"{promise.Name} on {promise.From:MMMM d} falls into these {weeks} weeks. Choose another date, or a shorter tour.");
                 return;

@@ -86,8 +86,8 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         TourName.Text = "";
         GetSetlists();
-        FirstDatePossible = TourPlan.FirstMonday(FirstFreeDate());
-        selectedDate = FreeFrom(FirstDatePossible, UsualWeeks);
+        FirstDatePossible = TourPlan.FirstMonday(TourBooking.FirstFreeDate());
+        selectedDate = TourBooking.FreeFrom(FirstDatePossible, UsualWeeks);
         Region.Set(Math.Max(0, Region.Options.ToList().IndexOf(Attributes.location)), quietly: true);
         TourLength.Set(UsualWeeks, quietly: true);
         PresaleShare.Set(UsualPresale);
@@ -123,7 +123,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private void AskToBook()
     {
         var order = Order;
-        if (Attributes.CanPay(order.LaunchCost * AskedFrom) && !Page3.LosesLikely || Refusal(order) is not null)
+        if (Attributes.CanPay(order.LaunchCost * AskedFrom) && !Page3.LosesLikely || order.Refusal is not null)
             ConfirmTour();
         else
             UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. You have {UIMaster.Dollars(Attributes.money)}. Likely today, after all you pay: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
@@ -132,7 +132,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     public void ConfirmTour()
     {
         var order = Order;
-        if (Refusal(order) is var (title, reason))
+        if (order.Refusal is var (title, reason))
         {
             UIMaster.ShowPopupNoPause(title, reason);
             return;
@@ -153,50 +153,6 @@ public sealed partial class ZuvadaVazi : SceneComponent
     }
 
     private void UseUsualPrices() => TicketTiers = [.. HallSize.Of(VenueSize.Selected).Prices];
-
-    private static (string Title, string Reason)? Refusal(TourBooking order) => Missing(order)
-        ?? (Attributes.CanPay(order.LaunchCost) ? null : ("Not Enough Cash", "You don't have enough cash for the initial tour costs."));
-
-    /// <summary>What the first page must say.</summary>
-    private static (string Title, string Reason)? Missing(TourBooking order)
-    {
-        if (string.IsNullOrWhiteSpace(order.Name))
-            return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
-        if (order.SetlistId == 0)
-            return ("Setlist Required", "You must create a setlist to book this tour.");
-        return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1 ? ("Duplicate Name", "You already have a tour with this name.") : null;
-    }
-
-    /// <summary>Two weeks from now, or after the last tour that is booked.</summary>
-    private static DateTime FirstFreeDate()
-    {
-        var (week, year) = (GameManager.week + 2, GameManager.year);
-        if (week > GameCalendar.WeeksIn(year))
-            (week, year) = (week - GameCalendar.WeeksIn(year), year + 1);
-        var first = new DateTime(GameCalendar.RealYear(year), 1, 1).AddDays((week - 1) * 7);
-        foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false"))
-        {
-            if (Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
-            {
-                var rested = new DateTime(GameCalendar.RealYear(last.year), 1, 1).AddDays((last.week + 2) * 7);
-                var over = tour.FirstDay.AddDays(7 * tour.TourLength);
-                first = new[] { first, rested, over }.Max();
-            }
-        }
-
-        return first;
-    }
-
-    /// <summary>The next start from which the player has promised nothing else for so many weeks.</summary>
-    private static DateTime FreeFrom(DateTime start, int weeks)
-    {
-        while (Obstacle(start, weeks) is { } promise)
-            start = TourPlan.FirstMonday(promise.To).AddDays(7);
-        return start;
-    }
-
-    private static Promise? Obstacle(DateTime start, int weeks) =>
-        TourPlan.FirstMonday(start) is var monday ? Promises.Obstacle(monday, monday.AddDays(7 * weeks - 1)) : null;
 
     /// <summary>From this week to the one before the tour.</summary>
     private void getPresaleDates()
