@@ -4,9 +4,7 @@ namespace KEL;
 [PopupTemplate("Awardshows", Layer = "Foremost")]
 public sealed class Awardshow : SceneComponent
 {
-    private const string Year = "Year ";
-
-    private readonly List<int> years = Db.Query<int>("SELECT DISTINCT Year FROM Nominees ORDER BY Year DESC");
+    private readonly List<int> years = Db.Query<int>("SELECT DISTINCT Year FROM Nominees ORDER BY Year DESC") is { Count: > 0 } judged ? judged : [GameManager.year];
     private AwardshowsItemModel? chosen;
 
     public UiElement AwardshowsGroup { get; private set; } = null!;
@@ -37,7 +35,7 @@ public sealed class Awardshow : SceneComponent
         ShowName = new UiText(nameof(ShowName), AwardProfileGroup);
         DateHeld = new UiText(nameof(DateHeld), AwardProfileGroup);
         DateNoms = new UiText(nameof(DateNoms), AwardProfileGroup);
-        YearSlider = new UiDropDown(nameof(YearSlider), AwardProfileGroup) { Options = years.Count == 0 ? [Year + GameManager.year] : years.ConvertAll(year => Year + year) };
+        YearSlider = new UiDropDown(nameof(YearSlider), AwardProfileGroup) { Options = years.ConvertAll(year => $"{GameCalendar.RealYear(year)}") };
         YearSlider.Changed.Add(_ => ReadAwards());
         Shows = new AwardshowsAdapter(AwardshowsGroup, Open);
         Awards = new AwardAdapter(AwardProfileGroup);
@@ -61,7 +59,7 @@ public sealed class Awardshow : SceneComponent
         ShowName.Text = show.Awardshow ?? "";
         DateHeld.Text = $"Ceremonies are held on {show.Day}, Week {show.Week}";
         DateNoms.Text = $"Nominees are announced on {show.Day}, Week {show.NomWeek}";
-        Awards.getAward(show, int.Parse(YearSlider.Caption[Year.Length..]));
+        Awards.getAward(show, years[YearSlider.Selected]);
     }
 
     private void Show(UiElement pane) => (AwardshowsGroup.Active, AwardProfileGroup.Active) = (pane == AwardshowsGroup, pane == AwardProfileGroup);

@@ -66,7 +66,7 @@ public sealed class ContractLetter : SceneComponent
         (this.label, this.negotiation, this.opened) = (label, negotiation, opened);
         var band = GameManager.bandName;
         LabelName.Text = label.Label;
-        DateText.Text = $"<b>Date:</b> Week {GameManager.week}, Year {GameManager.year}";
+        DateText.Text = $"<b>Date:</b> Week {GameManager.week}, {GameCalendar.RealYear(GameManager.year)}";
         ArtistHeader.Text = $"<b>To:</b> {band}";
         AddressText.Text = $"<b>Address:</b> 1 {PlayerActions.GetHome()}";
         WelcomeText.Text = Welcome.Replace("Dear [Artist]", "Dear " + WithoutThe(band)).Replace("[Artist]", band).Replace("[Adjective]", offer.adjective);

@@ -16,7 +16,7 @@ public sealed class RecordDealViewModel : ViewModelBase, IFullScreenDialog
     public string Advance { get; }
     public string Terms { get; }
     public string Band { get; } = GameManager.bandName;
-    public string Date { get; } = $"Week {GameManager.week}, Year {GameManager.year}";
+    public string Date { get; } = $"Week {GameManager.week}, {GameCalendar.RealYear(GameManager.year)}";
     public DelegateCommand CloseCommand { get; }
 
     public override void AnswerItself(Func<int, int> choose) => Close();

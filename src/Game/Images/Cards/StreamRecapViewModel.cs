@@ -5,7 +5,6 @@ namespace KEL;
 /// <summary>How a release was heard last week, track by track, to be kept as a picture.</summary>
 public class StreamRecapViewModel : CardViewModel
 {
-    private const float WeeksOfAMonth = 4.3f;
     private const int MostSingles = 10;
 
     private static readonly string weekly = Market.Each(r => Market.WeekStreams(r, "s."), " + ");
@@ -56,8 +55,8 @@ public class StreamRecapViewModel : CardViewModel
     public static string BuildDateBar(Discs disc)
     {
         var week = Math.Max(disc.weekRelease, 1);
-        var month = Math.Clamp((int)MathF.Ceiling(week / WeeksOfAMonth), 1, 12);
-        return $"{CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(month)} Week {week}, {GameCalendar.RealYear(disc.yearRelease)}";
+        var friday = GameCalendar.DateOf(week, disc.yearRelease, 5);
+        return $"{CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(friday.Month)} Week {week}, {GameCalendar.RealYear(disc.yearRelease)}";
     }
 
     private static List<StreamRecapRow> TracksOf(int disc) =>

@@ -23,7 +23,7 @@ public sealed class SampleDetailsDialogViewModel : ViewModelBase, IDialog
     public string LegalStatusText => WasLicensed ? "Legally Licensed" : "Illegally Sampled";
     public string LegalStatusIcon => WasLicensed ? "\uf00c" : "\uf071";
     public string LegalStatusColor => WasLicensed ? Tone.Good : Tone.Waiting;
-    public string DateAcquired => $"Week {sample.DateAcquired}, Year {sample.YearAcquired}";
+    public string DateAcquired => $"Week {sample.DateAcquired}, {GameCalendar.RealYear(sample.YearAcquired)}";
     public int SourcePopularity => sample.SourcePopularity;
     public string PopularityStars => new string('★', Stars) + new string('☆', 5 - Stars);
 

@@ -39,7 +39,7 @@ public sealed partial class StreamingPlatformContractManager
     private void WriteLetter()
     {
         var (band, platform, share) = (GameManager.bandName, selectedPlatform.Title, artistPercentageInput.Text.TrimEnd('%'));
-        EffectiveDateText.Text = $"<b>Date:</b> Week {GameManager.week}, Year {GameManager.year}";
+        EffectiveDateText.Text = $"<b>Date:</b> Week {GameManager.week}, {GameCalendar.RealYear(GameManager.year)}";
         ToArtistText.Text = $"<b>To:</b> {band}";
         AddressText.Text = $"<b>Address:</b> 1 {PlayerActions.GetHome()}";
         WelcomeText.Text = Welcome.Replace("Dear [Artist]", "Dear " + ContractLetter.WithoutThe(band)).Replace("[Artist]", band).Replace("[Platform]", platform);

@@ -38,8 +38,8 @@ public sealed partial class GeneralDiscAdapter
     /// <summary>Other acts' releases with the player on them.</summary>
     public void getAppearsOn() => Fill(AppearsOn("d.WkRelease DESC, d.DiscID DESC").Select(OfAnybody));
 
-    /// <summary>Other acts' releases with the player on them, from the first one on and with the year of the career.</summary>
-    public void RetrieveAppearsOn() => Fill(AppearsOn("d.yearRelease, d.DiscID").Select(disc => disc.ToItem() with { Subtitle = $"{disc.Band} • Year {disc.yearRelease}" }));
+    /// <summary>Other acts' releases with the player on them, from the first one on.</summary>
+    public void RetrieveAppearsOn() => Fill(AppearsOn("d.yearRelease, d.DiscID").Select(disc => disc.ToItem() with { Subtitle = $"{disc.Band} • {disc.Year}" }));
 
     private List<PlatformRow> AppearsOn(string order) => Db.Query<PlatformRow>($"""
         SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease FROM AllDiscs d
