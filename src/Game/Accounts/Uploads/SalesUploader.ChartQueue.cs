@@ -4,7 +4,7 @@ namespace KEL;
 
 public static partial class SalesUploader
 {
-    private const int LowestPlace = 120;
+    internal const int LowestPlace = 120;
 
     private static readonly string positions = string.Join(" UNION ALL ",
         from kind in new[] { (Name: "album_sales", Formats: "'Album', 'EP'"), (Name: "single_streaming", Formats: "'Single'") }
@@ -47,14 +47,9 @@ public static partial class SalesUploader
         });
     }
 
-    /// <summary>A region counts what was downloaded there; the world counts what was bought in shops too.</summary>
-    private static string PositionsOn(ChartPosition chart, string kind, string formats)
-    {
-        var isWorld = ChartPosition.IsWorld(chart.Scope);
-        return $"""
-            SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek}, {ChartPosition.Sum(chart.Scope, r => $"COALESCE(StreamsLW{r}, 0)")},
-                {ChartPosition.Sum(chart.Scope, r => $"COALESCE(SalesLW{r}, 0)" + (isWorld ? $" + COALESCE(PhysicalLW{r}, 0)" : ""))}, Wks, ?2, 0
-            FROM Discs WHERE Player = 1 AND DiscFormat IN ({formats}) AND {chart.ThisWeek} BETWEEN 1 AND {LowestPlace}
-            """;
-    }
+    private static string PositionsOn(ChartPosition chart, string kind, string formats) => $"""
+        SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek}, {ChartPosition.Sum(chart.Scope, r => $"COALESCE(StreamsLW{r}, 0)")},
+            {ChartPosition.Sum(chart.Scope, r => $"COALESCE(SalesLW{r}, 0) + COALESCE(PhysicalLW{r}, 0)")}, Wks, ?2, 0
+        FROM Discs WHERE Player = 1 AND DiscFormat IN ({formats}) AND {chart.ThisWeek} BETWEEN 1 AND {LowestPlace}
+        """;
 }

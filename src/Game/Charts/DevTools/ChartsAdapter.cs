@@ -94,6 +94,5 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
         Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay)
     { genre = entry.Genre, format = entry.Format };
 
-    /// <summary>The first week at the peak counts, too.</summary>
-    private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks + 1})";
+    private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks})";
 }

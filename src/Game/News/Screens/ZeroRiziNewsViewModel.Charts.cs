@@ -18,6 +18,7 @@ public sealed partial class ZeroRiziNewsViewModel
     public bool IsHot100Selected => chartFamily == "singles";
     public bool IsZerorizi200Selected => chartFamily == "albums";
     public bool IsArtist100Selected => chartFamily == "artists";
+    public string ChartArea => IsArtist100Selected ? "In the world" : "In the USA";
 
     private static string Newest(string formats, string figure) => $"""
         SELECT * FROM (SELECT *, {figure} AS tCombined FROM Discs WHERE Released = true AND DiscFormat IN ({formats}) ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT 100)
@@ -28,7 +29,7 @@ public sealed partial class ZeroRiziNewsViewModel
     {
         chartFamily = family;
         LoadChartHighlights();
-        foreach (var name in (string[])[nameof(IsHot100Selected), nameof(IsZerorizi200Selected), nameof(IsArtist100Selected)])
+        foreach (var name in (string[])[nameof(IsHot100Selected), nameof(IsZerorizi200Selected), nameof(IsArtist100Selected), nameof(ChartArea)])
             OnPropertyChanged(name);
     }
 

@@ -24,6 +24,9 @@ public sealed partial class PlayerChartHistoryViewModel
 
     public string PageTitle => IsWeekly ? "Week by week" : "On the charts";
 
+    /// <summary>What the sums leave out.</summary>
+    public string Counted => IsWeekly ? $"Only weeks in a chart's top {SalesUploader.LowestPlace} count here." : "";
+
     public string PeakPosition { get; private set; } = "N/A";
     public int WeeksOnChart { get; private set; }
     public string TotalSales { get; private set; } = "0";
@@ -98,7 +101,7 @@ public sealed partial class PlayerChartHistoryViewModel
         Trend = isOnChart && latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
         IsTrending = latest is [var last, var earlier]
             && (last.streams > 1.1 * earlier.streams || last.sales > 1.1 * earlier.sales || last.rank < earlier.rank);
-        foreach (var name in (string[])[nameof(IsWeekly), nameof(PageTitle), nameof(PeakPosition), nameof(WeeksOnChart), nameof(TotalSales), nameof(TotalStreams), nameof(ArtistStatus), nameof(FocusRegion), nameof(Trend), nameof(IsTrending)])
+        foreach (var name in (string[])[nameof(IsWeekly), nameof(PageTitle), nameof(Counted), nameof(PeakPosition), nameof(WeeksOnChart), nameof(TotalSales), nameof(TotalStreams), nameof(ArtistStatus), nameof(FocusRegion), nameof(Trend), nameof(IsTrending)])
             OnPropertyChanged(name);
     }
 }
