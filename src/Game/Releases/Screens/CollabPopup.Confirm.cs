@@ -3,8 +3,14 @@ namespace KEL;
 /// <summary>What comes of a collaboration: a version of the song with its guests, and how everybody got on.</summary>
 public sealed partial class CollabPopup
 {
-    /// <summary>Who asks for less costs next to nothing. Only acts whom hardly anybody knows do, as those of a young label.</summary>
+    /// <summary>One song with ever new guests would do for a whole career if they cost next to nothing, as acts of a young label do.</summary>
     private const int LeastRealFee = 40_000;
+
+    private static readonly string leastRealFee = UIMaster.Dollars(LeastRealFee);
+
+    /// <summary>The song's version with guests; none while it has had none.</summary>
+    private static string? EarlierGuests => Db.ExecuteScalar<string>(
+        "SELECT Song FROM Songs WHERE Band = ? AND OriginalSongRowid = ? AND FeaturedArtists = 1 LIMIT 1", GameManager.bandName, UIMaster.FeatureSongSelected);
 
     private void OnClickConfirmFeature()
     {
@@ -21,13 +27,14 @@ public sealed partial class CollabPopup
         if (Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song)
             return;
         var title = song.Song + Credits();
-        // One song with ever new guests would do for a whole career if they cost next to nothing.
-        if (Db.ExecuteScalar<string>($"""
-            SELECT Song FROM Songs WHERE Band = ?1 AND (Song = ?2 OR ?4 < {LeastRealFee} AND OriginalSongRowid = ?3 AND FeaturedArtists = 1) ORDER BY Song = ?2 DESC LIMIT 1
-            """, GameManager.bandName, title, song.SongID, totalCost) is { } earlier)
+        if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND Song = ?)", GameManager.bandName, title))
         {
-            UIMaster.ShowPopupNoPause("Duplicate Title",
-                earlier == title ? "You already have a feature of this song with the selected artist." : $"You already have a feature of this song: \"{earlier}\". Guests who cost so little come only once.");
+            UIMaster.ShowPopupNoPause("Duplicate Title", "You already have a feature of this song with the selected artist.");
+            return;
+        }
+        if (totalCost < LeastRealFee && EarlierGuests is { } earlier)
+        {
+            UIMaster.ShowPopupNoPause("Only Once", $"You already have \"{earlier}\". Other guests only come if they cost {leastRealFee} or more in all.");
             return;
         }
 

@@ -36,9 +36,11 @@ public sealed partial class CollabPopup : SceneComponent
 
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
-    /// <summary>What guests do to the song, and other acts to a tour's shows.</summary>
-    public string Advice => IsForTour ? "The first act only warms up. The others are 40% of how a show is rated: look how they play live."
-        : $"The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down. Guests who cost less than {UIMaster.Dollars(LeastRealFee)} only come to a song that has had none.";
+    /// <summary>Who comes, what guests do to the song, and other acts to a tour's shows.</summary>
+    public string Advice => field ??= IsForTour ? "The first act only warms up. The others are 40% of how a show is rated: look how they play live."
+        : (EarlierGuests is null ? $"Guests who cost less than {leastRealFee} in all come to a song only once."
+            : $"This song has had guests already. Others only come if they cost {leastRealFee} or more in all.")
+        + " The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 
