@@ -117,6 +117,6 @@ internal sealed class SongsFeature : Feature
         else if (session == "Demo")
             UIMaster.ShowDemoSelectionPopup();
         else
-            UIMaster.ChooseSongs(session);
+            XamlManager.ShowRecordingPopupForRelease(session);
     }
 }

@@ -39,13 +39,12 @@ public sealed record WikiAwardsModel(string Awardshow, int Wins, int Nominations
     public string NominationsText => Nominations == 1 ? "1 nomination" : $"{Nominations} nominations";
 }
 
-/// <summary>How many records have reached which level, the highest first.</summary>
+/// <summary>How often records have reached which level.</summary>
 public sealed class WikiCertsAdapter(SceneObject page) : UiElement(nameof(WikiCertsAdapter), page)
 {
     public IReadOnlyList<WikiCertsModel> Data { get; } = Db.Query<WikiCertsModel>("""
         SELECT Cert AS CertType, COUNT(*) AS RecordCount FROM Certs GROUP BY Cert
-        ORDER BY CASE WHEN Cert = 'Diamond' THEN 1 WHEN Cert LIKE 'Platinum%' THEN 2 WHEN Cert = 'Gold' THEN 3 ELSE 4 END,
-            CASE WHEN Cert LIKE 'Platinum x%' THEN CAST(substr(Cert, 11) AS INTEGER) ELSE 0 END DESC
+        ORDER BY CASE Cert WHEN 'Diamond' THEN 1 WHEN 'Gold' THEN 2 WHEN 'Silver' THEN 3 ELSE 4 END, CAST(substr(Cert, 11) AS INTEGER)
         """);
 
     public bool HasAny => Data.Count > 0;

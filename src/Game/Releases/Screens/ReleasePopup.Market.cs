@@ -24,8 +24,8 @@ public sealed partial class ReleasePopup
         DistributionText.Text = (sold, streamed) switch
         {
             (0, 0) => "Nowhere",
-            (0, _) => $"Streams in {streamed} regions",
-            (_, 0) => $"Sold in {sold} regions",
+            (0, _) => $"Streams in {streamed} region(s)".WithPlurals(),
+            (_, 0) => $"Sold in {sold} region(s)".WithPlurals(),
             _ => $"Sold in {sold}, streams in {streamed}"
         };
         var (player, label) = (Campaigns.Sum(campaign => (long)campaign.PlayerCost), Campaigns.Sum(campaign => (long)campaign.LabelShare));

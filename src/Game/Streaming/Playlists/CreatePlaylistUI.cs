@@ -99,7 +99,7 @@ public sealed class CreatePlaylistUI : SceneComponent
             foreach (var song in EditScreen.Data)
                 Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerCreated) VALUES (?, ?, 1)", song.SongId, playlistID);
         });
-        Runtime.Text = $"{EditScreen.Data.Count} song{(EditScreen.Data.Count == 1 ? "" : "s")}, {EditScreen.Data.Sum(song => song.Length) / 60} minutes";
+        Runtime.Text = $"{EditScreen.Data.Count} song(s), {EditScreen.Data.Sum(song => song.Length) / 60} minute(s)".WithPlurals();
         ShowOnly(FinalScreen);
     }
 
