@@ -14,10 +14,10 @@ public static class ChartHistory
     /// <summary>Other editions of an album have no place of their own: what they sell is the album's.</summary>
     private static string Discs(string scope, string condition)
     {
-        var (chart, units) = (ChartPosition.OfDisc(scope), Market.Units(scope));
+        var chart = ChartPosition.OfDisc(scope);
         return $"""
             SELECT d.Title, d.Artist, d.Genre, d.DiscFormat, d.{chart.Peak} AS ChartPeak, {chart.WeeksAtPeak("d.")} AS PeakWks, d.{chart.Weeks} AS ChartWk,
-                {units} + (SELECT TOTAL({units}) FROM Discs WHERE d.GroupDiscID > 0 AND ParentDiscID = d.DiscID) AS tTotal, d.weekRelease, d.yearRelease
+                {Market.Units(scope)} + (SELECT TOTAL({Market.Units(scope, "edition.")}) FROM Discs edition WHERE d.GroupDiscID > 0 AND edition.ParentDiscID = d.DiscID) AS tTotal, d.weekRelease, d.yearRelease
             FROM AllDiscs d WHERE d.{chart.Peak} > 0 AND {condition}
             """;
     }

@@ -53,7 +53,10 @@ public static partial class Releases
         {
             var r = market.Region;
             var discs = Db.Query<CertUnits>($"""
-                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert, {AsInteger(Market.Units(r, isAlone: true))} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
+                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
+                    {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / {Market.SinglesPerAlbum}
+                    + {AsInteger("TotalStreams" + r)} / {Market.StreamsPerDisc}
+                    + {AsInteger("PreSingleStreams" + r)} / {Market.StreamsPerDisc} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)
@@ -110,10 +113,13 @@ public static partial class Releases
     /// <summary>For who wonders how far a record still has to go in a region.</summary>
     internal static string ExplainAwards(string region)
     {
-        var single = Array.Find(certMarkets, market => market.Region == region)!;
-        var album = region == "UK" ? ukAlbums : single;
-        string Copies(int ofSingle, int ofAlbum) => ofSingle == ofAlbum ? $"{ShortNumber.Goal(ofSingle)} copies" : $"{ShortNumber.Goal(ofSingle)} copies of a single or {ShortNumber.Goal(ofAlbum)} of an album";
-        return $"Gold takes {Copies(single.Gold, album.Gold)}, Platinum {Copies(single.Platinum, album.Platinum)}. {Market.StreamsPerSingle} streams count as a copy, {Market.StreamsPerAlbum:N0} for an album.";
+        var steps = Steps(Array.Find(certMarkets, market => market.Region == region)!).Select((step, i) => i == 0 ? $"{step.Level} takes {step.Copies} copies" : $"{step.Level} {step.Copies}");
+        var ofAlbum = region == "UK" ? "; of an album " + string.Join(", ", Steps(ukAlbums).Select(step => step.Copies)) : "";
+        return $"{string.Join(", ", steps)}{ofAlbum}. {Market.StreamsPerSingle} streams count as a copy, for an album {Market.StreamsPerAlbum:N0}.";
+
+        static IEnumerable<(string Level, string Copies)> Steps(CertMarket market) =>
+            from step in new[] { ("Silver", market.Silver), ("Gold", market.Gold), ("Platinum", market.Platinum), ("Diamond", market.Diamond) }
+            where step.Item2 < int.MaxValue select (step.Item1, ShortNumber.Goal(step.Item2));
     }
 
     /// <summary>Whether a song's streams alone make platinum in at least one market.</summary>

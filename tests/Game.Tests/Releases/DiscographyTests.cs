@@ -80,6 +80,33 @@ public sealed class DiscographyTests : IDisposable
     }
 
     [Fact]
+    public void Songs_on_several_editions_of_an_album_count_once()
+    {
+        var (rain, sun) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
+        Save.Execute("UPDATE Songs SET TotalStreamsUK = 3000, StreamsLWUK = 1500");
+        var album = Disc("Album", "Weather", 1, ", ChartTWUK, TotalStreamsUK, StreamsLWUK", ", 3, 3000, 1500");
+        Link(album, rain);
+        Link(Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalStreamsUK, StreamsLWUK", $", 1, {album}, 6000, 3000"), rain, sun);
+        Save.Execute("UPDATE Discs SET GroupDiscID = ?", album);
+
+        var charted = Save.Query<Discs>(RemixChartingService.AlbumsChartQuery("UK")).Single();
+        Assert.Equal((3000, 2, 4, 4), (charted.StreamsLW, (int)charted.tCombined, (int)charted.tTotal, LevelsManager.AlbumCopies()));
+    }
+
+    [Fact]
+    public void A_record_has_what_its_older_songs_are_streamed_in_its_first_days()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        Save.Execute($"UPDATE Songs SET Released = 1, isChartEligible = 1, {string.Join(", ", Market.Platforms.Select(platform => platform.Weekly + "UK = 100"))}");
+        var single = Disc("Single", "Rain", 1, ", TotalStreamsUK", ", 2000");
+        Save.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (?, ?)", single, song);
+
+        Releases.updateChartEligible();
+        Releases.updateChartEligible();
+        Assert.Equal(2800, TestCareer.Read<int>("SELECT TotalStreamsUK FROM Discs"));
+    }
+
+    [Fact]
     public void The_store_opens_once_prices_move_sales_and_reviews_stay()
     {
         foreach (var (price, usual, least, modifier) in new[] { (0.99f, 1.29f, 0.01f, 1.2326f), (1.99f, 1.29f, 0.01f, 0.4574f), (2.58f, 1.29f, 0.01f, 0.01f), (50, 11.99f, 0.01f, 0.01f), (50.01f, 11.99f, 0.01f, 0), (5, 11.99f, 0.01f, 1.55f) })

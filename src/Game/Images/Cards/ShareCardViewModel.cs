@@ -11,7 +11,7 @@ public sealed class ShareCardViewModel : CardViewModel
     private const string Own = "d.Artist = ? AND d.Player = 1";
 
     private static readonly string units = Market.Units(ChartPosition.Global);
-    private static readonly string streams = SalesAdapter.StreamsOf(ChartPosition.Global);
+    private static readonly string streams = Market.StreamsOf(ChartPosition.Global);
 
     public ShareCardViewModel()
     {

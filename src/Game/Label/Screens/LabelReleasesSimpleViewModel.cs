@@ -50,9 +50,9 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
         var figures = Db.Query<ReleaseItemViewModel>($"""
             SELECT DiscID AS DiscId, Title, Artist AS ArtistName, Genre, DiscFormat AS Format, Released AS IsReleased, Player AS IsPlayerArtist, ReleaseDateString AS ReleaseDate,
                 {Market.SumOf("SalesLW", "PhysicalLW")} AS WeeklySales, {Market.SumOf("TotalSales", "PhysicalTotal")} AS TotalSales,
-                {Market.SumOf("StreamsLW")} AS WeeklyStreams, {Market.SumOf("TotalStreams")} AS TotalStreams,
-                (SELECT Earned FROM PlayerLabelReleases r WHERE r.DiscId = AllDiscs.DiscID) AS Earned
-            FROM AllDiscs WHERE {IsOnLabel} ORDER BY ReleaseDateUNIX DESC
+                {Market.SumOf("StreamsLW")} AS WeeklyStreams, {Market.StreamsOf(ChartPosition.Global)} AS TotalStreams,
+                (SELECT Earned FROM PlayerLabelReleases r WHERE r.DiscId = d.DiscID) AS Earned
+            FROM AllDiscs d WHERE {IsOnLabel} ORDER BY ReleaseDateUNIX DESC
             """, label).ToDictionary(release => release.DiscId);
         return
         [

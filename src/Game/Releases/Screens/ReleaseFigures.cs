@@ -31,7 +31,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Place = Standing is null ? "" : "#" + Standing.Position;
         Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
-        Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
+        Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
             ? $"Of a copy for {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))}, {VorirOvavoUI.PriceText(Royalties.ShareOfCopy(disc.DiscID))} is yours. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."

@@ -7,14 +7,9 @@ public sealed partial class ReleaseInfov2
 {
     private const int RoundsOfALabel = 3;
 
-    private static readonly string platformTotals = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE({platform.Total(r)}, 0)")}) AS total{platform.Name}"));
+    private static readonly string streamsOfEditions = $"SELECT {Market.StreamsOf(ChartPosition.Global)} FROM AllDiscs d WHERE d.DiscID = ?";
 
-    /// <summary>Every song counts once, on however many editions it is. The player's songs never go to the archive.</summary>
-    private static readonly string streamsOfEditions = $"""
-        SELECT {platformTotals}, SUM(CASE WHEN l.IsOwn THEN COALESCE(s.FirstWeekStreams, 0) ELSE 0 END) AS FirstWeekStreams
-        FROM (SELECT SongID, MAX(DiscID = ?1) AS IsOwn FROM songsdiscs WHERE DiscID IN (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1) GROUP BY SongID) l
-            JOIN Songs s ON s.SongID = l.SongID
-        """;
+    private const string FirstWeekOfSongs = "SELECT SUM(FirstWeekStreams) FROM Songs WHERE " + Releases.OnDisc;
 
     private static readonly string salesOfEditions = $"""
         SELECT SUM({Market.SumOf("TotalSales", "PhysicalTotal")}) FROM AllDiscs WHERE DiscID = ?1 OR ParentDiscID = ?1
@@ -99,13 +94,13 @@ public sealed partial class ReleaseInfov2
     private void ShowTotals(Discs disc)
     {
         var edition = SalesAdapter.EditionOf(disc);
-        var streams = Db.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
+        var (streams, ofFirstWeek) = (Db.ExecuteScalar<long>(streamsOfEditions, edition), Db.ExecuteScalar<long>(FirstWeekOfSongs, edition));
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
         var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
-        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / streamsPerSale)})";
+        TotalStreams.Text = $"Total Streams: {Whole(streams)} (SES: {FormatWithAbbreviation(streams / streamsPerSale)})";
         UnitsNote.Text = $"SES: streams that count as sales, {Whole(streamsPerSale)} for one."
             + (disc is { Released: true } and not { DiscFormat: "Single" } ? $" TEAS: sales of its singles that count as its own, {Market.SinglesPerAlbum} for one." : "");
-        FirstWeekStreams.Text = disc.Wks < 1 || streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
+        FirstWeekStreams.Text = disc.Wks < 1 || ofFirstWeek < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(ofFirstWeek);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
         FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first) ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
@@ -138,7 +133,7 @@ public sealed partial class ReleaseInfov2
     }
 }
 
-/// <summary>All-time streams by platform, and those of the first week.</summary>
+/// <summary>All-time streams by platform.</summary>
 public sealed class SongSalesData
 {
     public long totalRuveveriv { get; set; }
@@ -149,7 +144,6 @@ public sealed class SongSalesData
     public long totalRuvozudaDid { get; set; }
     public long totalRevOdari { get; set; }
     public long totalDudo { get; set; }
-    public long FirstWeekStreams { get; set; }
 
     public long Total => totalRuveveriv + totalZizivEzive + totalDozuradIvudo + totalRudido + totalZorezOruzi + totalRuvozudaDid + totalRevOdari + totalDudo;
 }

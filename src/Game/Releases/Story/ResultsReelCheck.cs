@@ -53,7 +53,7 @@ public sealed class ResultsReelData
         var position = ChartPosition.OfDisc(scope);
         var data = Db.QueryFirstRecord<ResultsReelData>($"""
             SELECT CASE WHEN {position.Peak} > 0 THEN {position.Peak} ELSE {Uncharted} END AS PeakPosition, MAX(COALESCE({position.Weeks}, 0), 0) AS WeeksOnChart,
-                {SalesAdapter.StreamsOf(scope)} AS TotalStreams, {Sum("TotalSales")} AS TotalSales, {Sum("SalesLW")} * {PerCopy} + {Sum("StreamsLW")} * {PerStream} AS WeekRevenue
+                {Market.StreamsOf(scope)} AS TotalStreams, {Sum("TotalSales")} AS TotalSales, {Sum("SalesLW")} * {PerCopy} + {Sum("StreamsLW")} * {PerStream} AS WeekRevenue
             FROM Discs d WHERE DiscID = ?
             """, album.DiscID) ?? new ResultsReelData { PeakPosition = Uncharted };
         (data.Album, data.Chart) = (album, ChartPosition.NameOf(scope));
