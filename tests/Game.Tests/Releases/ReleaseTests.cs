@@ -21,6 +21,15 @@ public sealed class ReleaseTests : IDisposable
 
     private static Discs Disc(int id) => TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", id)!;
 
+    /// <summary>Who reads the album's date this week plans the single in the next one.</summary>
+    [Fact]
+    public void An_album_leaves_room_for_a_single_ahead_of_it()
+    {
+        var album = RecordDeal.Current().FirstDateAfterASingle;
+        GameManager.week++;
+        Assert.True(RecordDeal.Current().FirstReleaseDate("Single") < album);
+    }
+
     [Fact]
     public void A_single_waits_for_its_day_then_sells_and_streams()
     {

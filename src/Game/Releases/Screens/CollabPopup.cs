@@ -10,6 +10,7 @@ public sealed partial class CollabPopup : SceneComponent
     public const string OpenersPopup = "OpenersPopup";
 
     private const int MostGuests = 3;
+    private const string Effect = "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
 
     private readonly List<FeaturedArtistsModel> guests = [];
 
@@ -38,9 +39,8 @@ public sealed partial class CollabPopup : SceneComponent
 
     /// <summary>Who comes, what guests do to the song, and other acts to a tour's shows.</summary>
     public string Advice => field ??= IsForTour ? "The first act only warms up. The others are 40% of how a show is rated: look how they play live."
-        : (EarlierGuests is null ? $"Guests who cost less than {leastRealFee} in all come to a song only once."
-            : $"This song has had guests already. Others only come if they cost {leastRealFee} or more in all.")
-        + " The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
+        : EarlierGuests is null ? $"{Effect} Guests who together cost less than {leastRealFee} come to a song only once."
+        : $"This song has had guests already: new ones have to cost {leastRealFee} or more together. {Effect}";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 
