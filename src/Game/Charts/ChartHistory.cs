@@ -15,9 +15,10 @@ public static class ChartHistory
     private static string Discs(string scope, string condition)
     {
         var chart = ChartPosition.OfDisc(scope);
+        var copies = ChartPosition.Sum(scope, r => $"COALESCE(edition.TotalSales{r}, 0) + COALESCE(edition.PhysicalTotal{r}, 0)");
         return $"""
             SELECT d.Title, d.Artist, d.Genre, d.DiscFormat, d.{chart.Peak} AS ChartPeak, {chart.WeeksAtPeak("d.")} AS PeakWks, d.{chart.Weeks} AS ChartWk,
-                {Market.Units(scope)} + (SELECT TOTAL({Market.Units(scope, "edition.")}) FROM Discs edition WHERE d.GroupDiscID > 0 AND edition.ParentDiscID = d.DiscID) AS tTotal, d.weekRelease, d.yearRelease
+                {Market.Units(scope)} + (SELECT TOTAL({copies}) FROM Discs edition WHERE d.GroupDiscID > 0 AND edition.ParentDiscID = d.DiscID) AS tTotal, d.weekRelease, d.yearRelease
             FROM AllDiscs d WHERE d.{chart.Peak} > 0 AND {condition}
             """;
     }

@@ -20,6 +20,6 @@ public static class ChartPoints
     public static string OfAlbum(string scope)
     {
         string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE({column}{region}, 0)");
-        return $"{Sum("SalesLW")} + {Sum("PhysicalLW")} + CAST({Market.StreamsLastWeek(scope)} AS INTEGER) / {Market.StreamsPerAlbum}";
+        return $"{Sum("SalesLW")} + {Sum("PhysicalLW")} + ({Market.StreamsLastWeek(scope)}) / {Market.StreamsPerAlbum}";
     }
 }

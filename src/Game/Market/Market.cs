@@ -29,29 +29,27 @@ public static class Market
     public static int StreamsPerCopy(string? format) => format == "Single" ? StreamsPerSingle : StreamsPerAlbum;
 
     /// <summary>
-    /// What a row of <c>Discs</c> has sold so far in the regions of a scope, in SQL: copies, streams that count as copies, and what an album's singles sold before it.
+    /// What a row d of <c>Discs</c> has sold so far in the regions of a scope, in SQL: copies, streams that count as copies, and what an album's singles sold before it.
     /// Parts of a copy count, so that regions add up to the world. Another edition adds its copies to its album, which has the streams of all.
     /// </summary>
-    /// <param name="row">The table's name in the query, with its dot.</param>
-    public static string Units(string scope, string row = "d.")
+    public static string Units(string scope)
     {
         return $"""
-            ({Sum("TotalSales")} + {Sum("PhysicalTotal")} + CASE WHEN {row}ParentDiscID > 0 THEN 0 ELSE {Sum("PreSingleSales")} / {SinglesPerAlbum}.0
-                + 1.0 * {StreamsOf(scope, row)} / CASE WHEN {row}DiscFormat = 'Single' THEN {StreamsPerSingle} ELSE {StreamsPerAlbum} END END)
+            ({Sum("TotalSales")} + {Sum("PhysicalTotal")}
+                + CASE WHEN d.ParentDiscID > 0 THEN 0 ELSE {Sum("PreSingleSales")} / {SinglesPerAlbum}.0 + 1.0 * {StreamsOf(scope)} / {StreamsPerDisc} END)
             """;
 
-        string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE({row}{column}{region}, 0)");
+        string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE(d.{column}{region}, 0)");
     }
 
     /// <summary>
-    /// What a row of <c>Discs</c> has streamed in the regions of a scope, in SQL: as its songs have, each once, from whichever single or edition they are heard.
+    /// What a row d of <c>Discs</c> has streamed in the regions of a scope, in SQL: as its songs have, each once, from whichever single or edition they are heard.
     /// A record whose songs aren't known streams by itself.
     /// </summary>
-    /// <param name="row">The table's name in the query, with its dot.</param>
-    public static string StreamsOf(string scope, string row = "d.") => $"""
-        COALESCE(NULLIF((SELECT SUM({ChartPosition.Sum(scope, region => $"COALESCE(heard.TotalStreams{region}, 0)")}) FROM Songs heard WHERE {row}Released = 1 AND heard.SongID IN (
-            SELECT SongID FROM songsdiscs WHERE DiscID IN (SELECT {row}DiscID UNION ALL SELECT DiscID FROM Discs WHERE {row}GroupDiscID > 0 AND Artist = {row}Artist AND GroupDiscID = {row}GroupDiscID))), 0),
-            {ChartPosition.Sum(scope, region => $"COALESCE({row}TotalStreams{region}, 0) + COALESCE({row}PreSingleStreams{region}, 0)")})
+    public static string StreamsOf(string scope) => $"""
+        COALESCE(NULLIF((SELECT SUM({ChartPosition.Sum(scope, region => $"COALESCE(heard.TotalStreams{region}, 0)")}) FROM Songs heard WHERE d.Released = 1 AND heard.SongID IN (
+            SELECT SongID FROM songsdiscs WHERE DiscID IN (SELECT d.DiscID UNION ALL SELECT DiscID FROM Discs WHERE d.GroupDiscID > 0 AND Artist = d.Artist AND GroupDiscID = d.GroupDiscID))), 0),
+            {ChartPosition.Sum(scope, region => $"COALESCE(d.TotalStreams{region}, 0) + COALESCE(d.PreSingleStreams{region}, 0)")})
         """;
 
     /// <summary>What a row d of <c>Discs</c> adds to its album's streams of last week, in SQL: songs that a later edition has, too, count with that one.</summary>
@@ -59,7 +57,8 @@ public static class Market
     {
         var all = ChartPosition.Sum(scope, region => $"COALESCE(d.StreamsLW{region}, 0)");
         return $"""
-            CASE WHEN d.GroupDiscID > 0 THEN MAX(0, {all} - (SELECT TOTAL({ChartPosition.Sum(scope, region => $"COALESCE(heard.StreamsLW{region}, 0)")}) FROM songsdiscs own JOIN Songs heard ON heard.SongID = own.SongID
+            CASE WHEN d.GroupDiscID > 0 THEN MAX(0, {all} - (
+                SELECT COALESCE(SUM({ChartPosition.Sum(scope, region => $"COALESCE(heard.StreamsLW{region}, 0)")}), 0) FROM songsdiscs own JOIN Songs heard ON heard.SongID = own.SongID
                 WHERE own.DiscID = d.DiscID AND EXISTS (SELECT 1 FROM songsdiscs other JOIN Discs edition ON edition.DiscID = other.DiscID
                     WHERE other.SongID = own.SongID AND edition.GroupDiscID = d.GroupDiscID AND edition.DiscID > d.DiscID AND edition.Released = 1 AND edition.Wks > 0))) ELSE {all} END
             """;

@@ -118,8 +118,8 @@ public static partial class Releases
         return $"{string.Join(", ", steps)}{ofAlbum}. {Market.StreamsPerSingle} streams count as a copy, for an album {Market.StreamsPerAlbum:N0}.";
 
         static IEnumerable<(string Level, string Copies)> Steps(CertMarket market) =>
-            from step in new[] { ("Silver", market.Silver), ("Gold", market.Gold), ("Platinum", market.Platinum), ("Diamond", market.Diamond) }
-            where step.Item2 < int.MaxValue select (step.Item1, ShortNumber.Goal(step.Item2));
+            new[] { ("Silver", market.Silver), ("Gold", market.Gold), ("Platinum", market.Platinum), ("Diamond", market.Diamond) }
+                .Where(step => step.Item2 < int.MaxValue).Select(step => (step.Item1, ShortNumber.Goal(step.Item2)));
     }
 
     /// <summary>Whether a song's streams alone make platinum in at least one market.</summary>

@@ -5,7 +5,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
 {
     /// <summary>All editions of a release count together; critics judge each one.</summary>
     private static readonly string figures = string.Join(" UNION ALL ", Regions.Listed.Select(region => $"""
-        SELECT '{region}' AS Region, SUM({Market.Units(region)}) AS Units, SUM(SalesLW{region} + PhysicalLW{region}) AS SalesLW, SUM({Market.StreamsLastWeek(region)}) AS StreamsLW,
+        SELECT '{region}' AS Region, SUM({Market.Units(region)}) AS Units, SUM(COALESCE(SalesLW{region}, 0) + COALESCE(PhysicalLW{region}, 0)) AS SalesLW, SUM({Market.StreamsLastWeek(region)}) AS StreamsLW,
             MAX(CASE WHEN DiscID = ?2 THEN Review{region} END) AS Review
         FROM Discs d WHERE DiscID = ?1 OR ParentDiscID = ?1
         """));
