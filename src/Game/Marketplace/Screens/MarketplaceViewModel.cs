@@ -162,7 +162,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
             SELECT l.ListingID, 'Sample', s.SampleName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice,
                 COALESCE(NULLIF(s.SourceSongTitle, ''), s.SampleName), COALESCE(NULLIF(s.SourceArtistName, ''), l.SellerName), NULL
             FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID WHERE l.SellerType = 'Player')
-            ORDER BY Status <> 'Active', DateListed DESC
+            ORDER BY Status <> 'Active', DateListed DESC, ListingID DESC
             """);
         Announce();
     }

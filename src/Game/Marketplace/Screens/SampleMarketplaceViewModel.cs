@@ -41,6 +41,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
 
     public IReadOnlyList<MarketplaceSampleListingView> SampleListings { get; private set => SetProperty(ref field, value); } = [];
     public bool HasNoListings => SampleListings.Count == 0;
+    public string NoListings => SearchText == "" && IsPartAll ? "No samples for sale" : "No such sample for sale";
 
     public bool IsPartAll => SelectedPartType == "All";
     public bool IsPartVocals => SelectedPartType == "Vocals";
@@ -74,6 +75,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
             SampleListings = [];
         }
         OnPropertyChanged(nameof(HasNoListings));
+        OnPropertyChanged(nameof(NoListings));
     }
 
     private void AskToBuy(MarketplaceSampleListingView sample)

@@ -52,6 +52,13 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     /// <summary>How well the player would play it, where that isn't as usual.</summary>
     public string Fit { get; }
 
+    public override bool CanBuy => base.CanBuy && HasIdeas;
+
+    /// <summary>What it takes beside the money.</summary>
+    public string Effort => IsPlayerListing ? "" : $"Making it yours takes {PlayerActions.WritingEffort} creativity." + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
+
+    private static bool HasIdeas => Attributes.creativity >= PlayerActions.WritingEffort;
+
     private void BuySong()
     {
         if (IsPlayerListing)
@@ -59,9 +66,9 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
             Toast("You can't buy your own song.", "\uf05e", Tone.Bad, 3000);
             return;
         }
-        if (Attributes.creativity < PlayerActions.WritingEffort)
+        if (!HasIdeas)
         {
-            Toast($"Making it yours takes {PlayerActions.WritingEffort} creativity. Rest brings new ideas.", "\uf05e", Tone.Bad, 3000);
+            Toast(Effort, "\uf05e", Tone.Bad, 3000);
             return;
         }
         Buy(() =>

@@ -53,8 +53,11 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
         get
         {
             var (lyrics, melody, songwriting) = CampManager.SkillsFor(attendance.SkillPointsGained);
-            SkillGainViewModel[] all = [new("Lyrics", lyrics), new("Melody", melody), new("Songwriting", songwriting)];
-            return [.. all.Where(gain => gain.Points > 0)];
+            var player = Db.QueryFirstRecord<BandMembers>("SELECT lyrics, melody, songwriting FROM bandmembers WHERE player = 1") ?? new();
+            return [.. new[] { Gain("Lyrics", lyrics, player.lyrics), Gain("Melody", melody, player.melody), Gain("Songwriting", songwriting, player.songwriting) }.OfType<SkillGainViewModel>()];
+
+            // Nobody gets beyond 100, whatever a camp teaches.
+            static SkillGainViewModel? Gain(string skill, int points, int now) => points == 0 ? null : new(skill, now < 100 ? $"+{points}" : "100");
         }
     }
 
@@ -74,4 +77,5 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     private void Close() => Shell.Leave(this);
 }
 
-public sealed record SkillGainViewModel(string SkillName, int Points);
+/// <param name="Gain">What was learned; of a skill that is full, how far it has come.</param>
+public sealed record SkillGainViewModel(string SkillName, string Gain);
