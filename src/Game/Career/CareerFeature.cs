@@ -63,8 +63,8 @@ internal sealed class CareerFeature : Feature
         AchievementManager.playerStats.IsOnStage && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
 
     /// <summary>The two regions where the player is best known.</summary>
-    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: MathF.Round(OwnPopularity(code), MidpointRounding.AwayFromZero)))
-        .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
+    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: OwnPopularity(code)))
+        .Where(known => known.Share >= 0.5f).OrderByDescending(known => known.Share).Take(2).Select(known => $"{known.Name} {LevelsManager.Percent(known.Share, LevelsManager.NeededOfCareer)}"));
 
     private static float OwnPopularity(string region) =>
         AchievementManager.playerStats.IsOnStage ? Attributes.PopularityIn(region) : Attributes.CareerPopularity(AchievementManager.playerStats.CareerType, region);

@@ -41,7 +41,7 @@ public sealed partial class HeaderBar
     private void ShowHypeAndPrestige()
     {
         ArtistHype.Text = Trade is { } trade
-            ? $"{trade} fame: <color={Hype}>{Regions.Codes.Max(code => Attributes.CareerPopularity(trade, code)):0}%</color>"
+            ? $"{trade} popularity: <color={Hype}>{LevelsManager.Percent(Regions.Codes.Max(code => Attributes.CareerPopularity(trade, code)), LevelsManager.NeededOfCareer)}</color>"
             : $"Artist Hype: <color={Hype}>{Attributes.GetArtistHype()}</color>";
         PublicPrestige.Text = $"<color={Prestige}>{Attributes.GetPublicPrestige()}</color>";
         IndustryPrestige.Text = $"<color={Industry}>{Attributes.GetIndustryPrestige()}</color>";

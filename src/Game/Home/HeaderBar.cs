@@ -50,8 +50,9 @@ public sealed partial class HeaderBar : UiElement
     {
         if (figure == "Artist Hype" && Trade is { } trade)
         {
-            UIMaster.ShowPopupNoPause($"{trade} fame", $"How many know you as a {trade.ToLowerInvariant()}, in the region where most do. Songs for others that go well raise it"
-                + (trade == "Songwriter" ? ": a single two weeks after it came out, a song on an album after four." : "."));
+            UIMaster.ShowPopupNoPause($"{trade} popularity", $"How many know you as a {trade.ToLowerInvariant()}, in the region where most do. "
+                + (trade == "Songwriter" ? "Songs for others that go well raise it: a single two weeks after it came out, a song on an album after four."
+                    : "Requests raise it, and so does each single that is in the Global top ten two weeks after it came out."));
         }
         else
         {

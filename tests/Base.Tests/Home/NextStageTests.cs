@@ -213,7 +213,7 @@ public class NextStageTests
         GameManager.weekTotal = 4;
         Assert.Equal(("Known as a producer to 10.7%, 11% needed", "Until an act asks, make a sample."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
-        Assert.Equal("10.7%", page.PopularityText);
+        Assert.Equal(("10.7%", "10.7%"), (page.PopularityText, new PopularityViewModel().Regions.First(region => region.Name == "USA").ValueText));
         Assert.Contains("(now 10.7%, 11% needed)", page.RequirementItems[0].Text);
     }
 

@@ -180,6 +180,12 @@ public sealed class WorkRequestTests : IDisposable
 
         Releases.ReleaseRival(TestGame.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Title = 'The Last Bus' AND Artist = ?", act.name)!);
         Assert.Contains(airplay + 0, ProducerLevelsManager.instance.GetNextLevelRequirements());
+
+        // A hit is its writer's first of all, but its producer becomes known for it, too.
+        TestGame.Save.Execute("UPDATE bandmembers SET SongwriterUSAPop = 10, ProducerUSAPop = 48; UPDATE Discs SET Wks = 2, ChartPeakGlobal = 1, ReviewUSA = 50 WHERE Title = 'The Last Bus'");
+        WorkRequestManager.ProcessPendingWorkRequestReviews();
+        Assert.Equal(49, Attributes.CareerPopularity("Producer", "USA"));
+        Assert.Contains(TurnNews.List, news => news.Text.Contains("Producer popularity +1%. Songwriter popularity +"));
         Assert.Empty(game.Errors);
     }
 

@@ -134,6 +134,14 @@ public static partial class LevelsManager
         _ => levelValue
     };
 
+    /// <summary>The popularity that the next stage asks for in the career that is played; 0 at the top.</summary>
+    internal static int NeededOfCareer => AchievementManager.playerStats.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.RiseAbove,
+        "Producer" => ProducerLevelsManager.instance.RiseAbove,
+        _ => RisesAbove
+    } + 1 ?? 0;
+
     /// <summary>How many of the ten steps to the top the player has taken, in whichever career.</summary>
     internal static int StepsOfCareer => Math.Clamp(LevelOfCareer, 1, 10);
 

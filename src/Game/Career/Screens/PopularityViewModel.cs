@@ -9,9 +9,9 @@ public sealed class PopularityViewModel : ViewModelBase
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity", "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "Measures industry respect and demand for your writing. Affects songwriting requests: better known acts ask you.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests: better known acts ask you. Requests raise it, and so do your songs when they go well for others.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "Measures your influence behind the scenes. Affects production requests: better known acts ask you.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests: better known acts ask you. Requests raise it, and so do top ten hits.", "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];
@@ -50,16 +50,17 @@ public sealed class PopularityViewModel : ViewModelBase
     private static PopularityRole GetInitialRoleFromCareerType() =>
         AchievementManager.playerStats.CareerType switch { "Songwriter" => PopularityRole.Songwriter, "Producer" => PopularityRole.Producer, _ => PopularityRole.Artist };
 
-    private static int GetPopularityValue(PopularityRole role, string region)
+    private static PopularityRegionViewModel Read(PopularityRole role, string region)
     {
-        var popularity = role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region);
-        return (int)MathF.Round(Math.Clamp(popularity, 0, 100), MidpointRounding.AwayFromZero);
+        var popularity = Math.Clamp(role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region), 0, 100);
+        return new(KEL.Regions.Name(region), (int)MathF.Round(popularity, MidpointRounding.AwayFromZero),
+            LevelsManager.Percent(popularity, role == GetInitialRoleFromCareerType() ? LevelsManager.NeededOfCareer : 0));
     }
 
     private void SetRole(PopularityRole role)
     {
         Role = role;
-        Regions = [.. KEL.Regions.Listed.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), GetPopularityValue(role, code)))];
+        Regions = [.. KEL.Regions.Listed.Select(code => Read(role, code))];
         foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected), nameof(Place), nameof(House)])
             OnPropertyChanged(name);
     }
@@ -69,7 +70,4 @@ public sealed class PopularityViewModel : ViewModelBase
 public sealed record RoleData(string Subtitle, string Title, string Description, string IconGlyph, string AccentText);
 
 /// <param name="Value">0 to 100.</param>
-public sealed record PopularityRegionViewModel(string Name, int Value)
-{
-    public string ValueText => Value + "%";
-}
+public sealed record PopularityRegionViewModel(string Name, int Value, string ValueText);

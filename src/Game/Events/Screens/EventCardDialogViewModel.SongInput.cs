@@ -32,7 +32,17 @@ public partial class EventCardDialogViewModel
 
     public string WorkRequestInputError { get; private set => SetProperty(ref field, value); } = "";
     public bool WorkRequestRequiresSubject { get; private set => SetProperty(ref field, value); }
-    public bool WorkRequestThemeSelectionEnabled { get; private set => SetProperty(ref field, value); } = true;
+    public bool WorkRequestThemeSelectionEnabled
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(WorkRequestThemeNote));
+        }
+    } = true;
+
+    public string WorkRequestThemeNote => WorkRequestThemeSelectionEnabled ? "Today's fashion doesn't count here" : "";
     public ObservableCollection<string> WorkRequestThemes { get; } = [];
     public ObservableCollection<string> WorkRequestSubjects { get; } = [];
 

@@ -80,13 +80,13 @@ public static partial class WorkRequestManager
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance}% that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. What it earns later is theirs.{Fame(request.SuccessReleaseType)}");
+        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance}% that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. What it earns later is theirs.{Fame(request)}");
 
-    /// <summary>What the plan does for the player's name, whatever becomes of the song.</summary>
-    private static string Fame(string? releaseType) => releaseType switch
+    /// <summary>What the plan does for the player's name.</summary>
+    private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
     {
-        "album_track" => " An album track makes you better known at once.",
-        "single" or "lead_single" => " A single may make you better known at once.",
+        "album_track" => $" An album track makes you better known at once{(request.IsProducerRequest ? "" : ", and again if its reviews are good")}.",
+        "single" or "lead_single" => $" A single may make you better known at once, and will if it {(request.IsProducerRequest ? "gets into the top ten" : "does well")}.",
         _ => ""
     };
 

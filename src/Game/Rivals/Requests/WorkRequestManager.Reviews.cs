@@ -18,8 +18,10 @@ public static partial class WorkRequestManager
         public string Act { get; set; } = "";
     }
 
-    /// <summary>Of the fame that a song brings, what reaches whoever sat at its desk.</summary>
-    private const float DeskPart = 0.25f;
+    /// <summary>Up to this place a single is a hit, and a part of its fame reaches whoever sat at its desk.</summary>
+    private const int LastPlaceOfHit = 10;
+
+    private const float FameOfDesk = 1;
 
     // An album track has no disc of its own, and its act's discs are linked elsewhere than the player's.
     private static readonly string reviewsDue = $"""
@@ -44,16 +46,25 @@ public static partial class WorkRequestManager
         foreach (var review in Db.Query<DueReview>(reviewsDue))
         {
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
-            if (delta > 0)
-                ApplySongwriterPopularityDelta(delta);
-            var desk = review.IsProduced ? delta * DeskPart : 0;
-            if (desk > 0)
-                ApplyProducerPopularityDelta(desk);
+            var desk = review is { IsProduced: true, IsSingle: true, ChartPeak: >= 1 and <= LastPlaceOfHit } ? FameOfDesk : 0;
+            var fame = BecomeKnown("Producer", desk, ApplyProducerPopularityDelta) + BecomeKnown("Songwriter", delta, ApplySongwriterPopularityDelta);
             var place = ChartStanding.BestEver(review.DiscID) is { } best ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
-            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{(desk > 0 ? $" Producer fame +{desk:0.#}%." : "")}{(delta > 0 ? $" Songwriter fame +{delta:0.#}%." : "")}"), delta > 0 ? NewsWeight.Lasting : NewsWeight.Day);
+            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", yours, by {review.Act}: reviews of {review.Score}{place}.{fame}"), fame != "" ? NewsWeight.Lasting : NewsWeight.Day);
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
         }
+    }
+
+    /// <returns>What there is to tell of it: whom everybody knows can't become better known.</returns>
+    private static string BecomeKnown(string trade, float by, Action<float> add)
+    {
+        if (by <= 0)
+            return "";
+        var before = Known();
+        add(by);
+        return Known() - before is >= 0.05f and var won ? string.Create(CultureInfo.InvariantCulture, $" {trade} popularity +{won:0.#}%.") : "";
+
+        float Known() => LevelsManager.RegionsThatCount.Max(region => Attributes.CareerPopularity(trade, region));
     }
 
     /// <param name="chartPeak">0 for a song that never charted.</param>
