@@ -10,22 +10,27 @@ public static partial class ContractManager
     public static int YearsSinceSigning => playerContract.TimeSinceSigning / 52;
 
     /// <param name="label">The career's row.</param>
-    public static long CalculateBuyoutCost(RecordLabels? label)
+    public static long CalculateBuyoutCost(RecordLabels? label) => playerContract.ContractLength switch
+    {
+        "Option Periods" => CostOf(playerContract.LabelOptionsLeft + Math.Max(playerContract.AlbumsLeft, 0), label),
+        "Album Cycles" => CostOf(playerContract.AlbumCyclesLeft, label),
+        "Fixed Term" => CostOf(playerContract.FixedTermLeft, label),
+        _ => 0
+    } + playerContract.BonusPaid;
+
+    /// <summary>By how much a buyout grows cheaper with each week that passes; 0 for a deal that isn't for a term.</summary>
+    internal static long WeeklyFallOfBuyout(RecordLabels? label) => playerContract is { ContractLength: "Fixed Term", FixedTermLeft: > 0 } ? CostOf(1, label) : 0;
+
+    /// <param name="left">Weeks, cycles, or options and albums.</param>
+    private static long CostOf(int left, RecordLabels? label)
     {
         var deal = playerContract;
-        var left = deal.ContractLength switch
-        {
-            "Option Periods" => deal.LabelOptionsLeft + Math.Max(deal.AlbumsLeft, 0),
-            "Album Cycles" => deal.AlbumCyclesLeft,
-            "Fixed Term" => deal.FixedTermLeft,
-            _ => 0
-        };
         var each = deal.KType == "Label Services" ? ServicesBase() : Math.Max(deal.RecordAdvance, LeastBase);
 
         var factor = YearsSinceSigning >= YearsForDiscount ? 0.75m : 1.2m;
         factor *= deal.AdvancesRecouped >= 5L * deal.RecordAdvance ? 0.85m : 1.2m;
         factor *= label?.Relationship switch { null => 1, >= 75 => 0.5m, >= 50 => 0.8m, >= 25 => 1.2m, < 20 => 1.5m, _ => 1 };
-        return (long)(each * left * factor) * 4 + deal.BonusPaid;
+        return (long)(each * left * factor) * 4;
     }
 
     /// <summary>Pays and leaves, in one save; false when the cash doesn't reach.</summary>

@@ -157,6 +157,16 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
+    public void Each_week_of_a_term_makes_its_buyout_as_much_cheaper_as_is_said()
+    {
+        Sign(new() { ContractLength = "Fixed Term", FixedTermLeft = 10, RecordAdvance = 150_000 });
+        var label = ContractManager.getCurrentRecordLabelDetails();
+        var price = ContractManager.CalculateBuyoutCost(label);
+        ContractManager.playerContract.FixedTermLeft--;
+        Assert.Equal(price - ContractManager.WeeklyFallOfBuyout(label), ContractManager.CalculateBuyoutCost(label));
+    }
+
+    [Fact]
     public void A_deal_is_bought_out_for_its_price_whole_or_not_at_all()
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 2, LabelOptionsLeft = 2, RecordAdvance = 50_000, SigningBonus = 7600 });

@@ -110,6 +110,22 @@ public sealed class GoalTests : IDisposable
         Assert.True(TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals") > 0);
     }
 
+    /// <summary>Each of the next Sunday's bills counts by itself.</summary>
+    [Theory]
+    [InlineData("Modern House", 1)]
+    [InlineData("Mansion", 0)]
+    public void Small_bills_are_asked_for_while_no_single_one_is_large(string home, int goals)
+    {
+        TestCareer.Save.Execute("""
+            UPDATE Inventory SET ItemTitle = ? WHERE Category = 'Home';
+            INSERT INTO Managers (FirstName, LastName, Level, Gender, WeeklySalary, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 3000, 10, 1)
+            """, home);
+        GameManager.week = 3;
+        Catalogue.Execute("DELETE FROM goals WHERE Tag <> 'FrugalSpend'");
+        GoalsManager.CheckGoals();
+        Assert.Equal(goals, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals"));
+    }
+
     [Fact]
     public void No_label_asks_for_what_its_own_rules_forbid() => Assert.Empty(Catalogue.Query<int>("""
         SELECT GoalID FROM goals WHERE GoalType <> 'Mandate'

@@ -3,17 +3,17 @@ namespace KEL;
 /// <summary>Whom a label can ask for what: as much as it likes, but nothing that can't be done at all or that its own rules forbid.</summary>
 public static partial class GoalsManager
 {
-    /// <summary>A bill above it spoils the goal to keep all of them small.</summary>
+    /// <summary>One bill above it spoils the goal to keep each of them small.</summary>
     private const float SmallBill = 20_000;
 
     private static bool IsInReach(Goal goal) => Attributes.CanPay(Math.Max(goal.XAmount, LeastSumFor(goal.Tag))) && goal.Tag switch
     {
-        "Collaborate" or "LearnGenre" or "ObscureCollab" or "PopularCollab" => !PettyLabel.Dislikes(20),
+        "Collaborate" or "ObscureCollab" or "PopularCollab" => !PettyLabel.Dislikes(20),
         "FeatureOnArtistTrack" => PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
         "BrowseDuvAvozi" => ReleasesFeature.HasRecord(),
         "CheaperHome" => Rent is var rent && Homes.Exists(home => home.BaseCost < rent),
         "MoreExpensiveHome" => Rent is var rent && Homes.Exists(home => home.BaseCost > rent && Attributes.CanPay(home.BaseCost)),
-        "FrugalSpend" => Math.Max(PlayerActions.WeeklyBills(), ManagerPay.OfMonth) <= SmallBill,
+        "FrugalSpend" => new[] { Rent, PersonalStudioManager.WeeklyUpkeep, ManagerPay.OfMonth }.Max() <= SmallBill,
         _ => true
     };
 

@@ -8,6 +8,9 @@ public sealed class ContractBuyoutUI : SceneComponent
 
     public IReadOnlyList<ContractTerm> Facts { get; private set; } = [];
     public UiText BuyoutCost { get; private set; } = null!;
+
+    /// <summary>What waiting saves; empty where it saves nothing.</summary>
+    public UiText Fall { get; private set; } = null!;
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
@@ -17,6 +20,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         var label = ContractManager.getCurrentRecordLabelDetails();
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
         BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
+        Fall.Text = ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"Each week that passes makes it {UIMaster.Dollars(fall)} cheaper." : "";
         List<ContractTerm> facts = [new("Since signing", ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left)
             facts.Add(left);
@@ -40,6 +44,7 @@ public sealed class ContractBuyoutUI : SceneComponent
     protected override void Created()
     {
         BuyoutCost = new UiText(nameof(BuyoutCost), Object);
+        Fall = new UiText(nameof(Fall), Object);
         Confirm = Object.AddButton(nameof(Confirm), "Buy out", ConfirmBuyout);
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
     }

@@ -11,9 +11,13 @@ public sealed class RecordDealViewModel : ViewModelBase, IFullScreenDialog
     }
 
     public string Title => "Congratulations";
-    public string Text => "Congratulations on your new record deal!" + (Advance == "$0" ? "" : " You have received your first advance from the label.");
+    public string Text => "Congratulations on your new record deal!" + (HasAdvance ? " You have received your first advance from the label." : "");
     public string Label { get; }
     public string Advance { get; }
+    public bool HasAdvance => Advance != "$0";
+
+    /// <summary>What the label has written on its paper.</summary>
+    public string OnPaper => HasAdvance ? Advance : "Welcome";
     public string Terms { get; }
     public string Band { get; } = GameManager.bandName;
     public string Date { get; } = $"Week {GameManager.week}, {GameCalendar.RealYear(GameManager.year)}";

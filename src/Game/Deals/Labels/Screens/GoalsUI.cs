@@ -78,7 +78,7 @@ public sealed class GoalsUI : SceneComponent
         var assigned = GoalsManager.Active(type).FirstOrDefault();
         var goal = assigned is null ? null : GoalsManager.GoalOf(assigned);
         text.Text = goal is null ? $"No {type} Goal Assigned" : Describe(goal, goal.XAmount);
-        due.Text = $"Due in {(goal is null ? 0 : assigned!.TimeRemaining)} Weeks";
+        due.Text = $"Due in {(goal is null ? 0 : assigned!.TimeRemaining)} Week(s)".WithPlurals();
         reward.Text = $"<color=white>Reward:</color> +{goal?.Reward ?? 0} Relationship";
     }
 }
