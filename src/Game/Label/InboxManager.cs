@@ -90,10 +90,10 @@ public sealed class InboxManager
         IconType = isIncome ? "money-positive" : "money-negative"
     }));
 
-    /// <summary>Dates a message by the game's calendar.</summary>
+    /// <summary>Dates a message by the game's calendar: what the week's end brings is of its Sunday.</summary>
     internal static InboxMessage Today(InboxMessage message)
     {
-        (message.DateCreated, message.WeekCreated) = (TurnManager.GetCurrentGameDate(), GameManager.weekTotal);
+        (message.DateCreated, message.WeekCreated) = (StoredDate.Text(Item.DayInSight), GameManager.weekTotal);
         return message;
     }
 

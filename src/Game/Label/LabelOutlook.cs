@@ -79,33 +79,21 @@ public sealed class LabelOutlook
         var (brought, cost) = (moved.Where(amount => amount > 0).Sum(), -moved.Where(amount => amount < 0).Sum());
         if (brought + cost < 1)
             return;
+        var label = LabelManagerHelper.CurrentLabelFromDatabase?.Name;
         var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " It is in debt." : "";
-        var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Most heard: \"{song.Song}\" by {song.Band}." : "";
-        var text = $"Last week {LabelManagerHelper.CurrentLabelFromDatabase?.Name} brought ${brought:N0} and cost ${cost:N0}.{best}{debt}";
-        if (brought > cost && GameManager.Career.firsts?.Add("Label in the black") == true && !HasPaidForItself())
+        var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Most heard of its acts: \"{song.Song}\" by {song.Band}." : "";
+        var text = $"Last week {label} brought ${brought:N0} and cost ${cost:N0}.{best}{debt}";
+        if (brought > cost && !HasPaidForItself())
             TurnNews.TellMessage("In the Black", $"{text} For the first time a week brought more than it cost.", "building", NewsWeight.Great);
         else
             TurnNews.TellLine("building", text);
-        TellOfProfits();
+        foreach (var act in LabelBooks.PaidOffIn(GameManager.weekTotal))
+            TurnNews.TellLine("scale-balanced", $"{act.Name} has paid off: its records have now brought more than it cost, by ${act.Result:N0}.", NewsWeight.Great);
     }
 
-    /// <summary>In a week before this one.</summary>
-    private static bool HasPaidForItself() => Db.ExecuteScalar<bool>(
-        $"SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ? AND Turn < ? AND {IsEarnedOrSpent} GROUP BY Turn HAVING SUM(Amount) > 0)",
-        LabelManagerHelper.CurrentLabelId, GameManager.weekTotal);
-
-    /// <summary>Once for each act: the books have the rest.</summary>
-    private static void TellOfProfits()
-    {
-        if (GameManager.Career.firsts is not { } firsts)
-            return;
-        static string Moment(Bands act) => $"Profit of {act.BandId}";
-        var acts = Db.Query<Bands>("SELECT BandId, name FROM bands WHERE company = ?", LabelManagerHelper.CurrentLabelFromDatabase?.Name).FindAll(act => !firsts.Contains(Moment(act)));
-        if (acts.Count == 0)
-            return;
-        var results = LabelBooks.Results();
-        var paidOff = acts.FindAll(act => results.GetValueOrDefault(act.BandId)?.Result > 0 && firsts.Add(Moment(act)));
-        if (paidOff.Count > 0)
-            TurnNews.TellLine("building", $"Now in profit: {string.Join(", ", paidOff.Select(act => act.name))}.", NewsWeight.Lasting);
-    }
+    /// <summary>In a week before this one. Of a label whose journal was begun later nobody knows.</summary>
+    private static bool HasPaidForItself() => Db.ExecuteScalar<bool>($"""
+        SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ?1 AND Turn < ?2 AND {IsEarnedOrSpent} GROUP BY Turn HAVING SUM(Amount) > 0)
+            OR EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ?1 AND Category = ?3 AND Amount <> ?4)
+        """, LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, PlayerLabelManager.StartingBalance, PlayerLabelManager.FoundingMoney);
 }

@@ -132,7 +132,7 @@ public sealed partial class PlayerLabelManager
         int? bandId = null, IReadOnlyDictionary<int, long>? parts = null) => Db.Execute("""
         INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category, Source, GameDate, SourceEntityId, Metadata)
         VALUES (?, ?, 'Label', ?, ?, ?, ?, ?, ?, ?, ?)
-        """, labelId, from, amount, description, GameManager.weekTotal, (int)category, (int)source, TurnManager.GetCurrentGameDate(), bandId,
+        """, labelId, from, amount, description, GameManager.weekTotal, (int)category, (int)source, StoredDate.Text(Item.DayInSight), bandId,
         parts is null ? null : JsonSerializer.Serialize(parts, Json.Plain));
 
     private void Remember(FinancialTransaction entry) => Db.WhenKept(() =>

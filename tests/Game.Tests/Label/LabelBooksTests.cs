@@ -68,29 +68,33 @@ public sealed class LabelBooksTests : IDisposable
             Sum(leaves, TransactionCategory.Fees), Sum(leaves, TransactionCategory.AlbumAdvances)));
         Assert.All(new[] { stays, leaves }, act => Assert.Equal(results[act].Brought, Sum(act, TransactionCategory.StreamRoyalties, TransactionCategory.SalesRoyalties)));
         Assert.True(records.Count == 2 && records.Values.All(earned => earned > 0));
+        Assert.All(LabelBooks.Of(stays).Where(row => row.Category == TransactionCategory.Fees), row => Assert.Equal(DayOfWeek.Sunday, StoredDate.Read(row.GameDate)!.Value.DayOfWeek));
         Assert.Equal(results.Values.Sum(act => act.Brought), records.Values.Sum());
 
         var ownCosts = 5 * (PlayerLabelManager.CalculateStudioRent(0) + PlayerLabelManager.CalculateEquipmentMaintenance(0) + PlayerLabelManager.CalculateUtilitiesAndOverhead(0));
         Assert.Equal(Manager.GetCurrentBalance(), PlayerLabelManager.FoundingMoney + results.Values.Sum(act => act.Result) - ownCosts);
     }
 
-    [Fact]
-    public void The_first_week_in_the_black_and_an_acts_first_profit_are_told_once()
+    /// <summary>What a journal doesn't know, since it was begun later, isn't called the first time.</summary>
+    [Theory]
+    [InlineData(PlayerLabelManager.FoundingMoney, TurnNews.Message)]
+    [InlineData(150_000, TurnNews.Line)]
+    public void The_first_week_in_the_black_and_an_acts_first_profit_are_told_once(int broughtForward, string firstInTheBlack)
     {
-        GameManager.Career.firsts = [];
+        TestCareer.Save.Execute("UPDATE LabelWalletTransactions SET Amount = ? WHERE Category = ?", broughtForward, PlayerLabelManager.StartingBalance);
         string[] Week(decimal brought)
         {
             TurnNews.List.Clear();
             GameManager.weekTotal++;
             Manager.AddToLabelMoney(brought, "Royalties", TransactionCategory.StreamRoyalties, bandId: stays);
             LabelOutlook.TellOfWeek();
-            return [.. TurnNews.List.Select(news => news.Kind + (news.Text.StartsWith("Now") ? $" {news.Text}" : ""))];
+            return [.. TurnNews.List.Select(news => news.Text.StartsWith("Last week") ? news.Kind : news.Text)];
         }
-        var profit = $"{TurnNews.Line} Now in profit: {Bands.Find(stays)!.name}.";
         Assert.Equal([TurnNews.Line], Week(-1_000));
-        Assert.Equal([TurnNews.Message], Week(2_000));
-        Assert.Equal([TurnNews.Line, profit], Week(50_000));
-        Assert.Equal([TurnNews.Line], Week(50_000));
+        Assert.Equal([firstInTheBlack], Week(2_000));
+        Assert.Equal([TurnNews.Line, $"{Bands.Find(stays)!.name} has paid off: its records have now brought more than it cost, by $42,000."], Week(50_000));
+        Assert.Equal([TurnNews.Line], Week(-60_000));
+        Assert.Equal([TurnNews.Line], Week(60_000));
     }
 
     [Fact]

@@ -105,14 +105,17 @@ public sealed class ScoutingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("B", 1_000, 0)]
-    [InlineData("D", 100_001, 0)]
-    [InlineData("D", 1_000, 3)]
-    public void A_label_signs_nobody_beyond_its_tiers_money_and_places(string tier, int cost, int signed)
+    [InlineData("B", 1_000, 0, "Your label is too small for them.")]
+    [InlineData("D", 100_001, 0, "You need $1 more to sign them.")]
+    [InlineData("D", 1_000, 3, "All places on your label are taken.")]
+    public void A_label_signs_nobody_beyond_its_tiers_money_and_places(string tier, int cost, int signed, string why)
     {
         for (var i = 0; i < signed; i++)
             TestCareer.Save.Execute("INSERT INTO bands (name, company) VALUES (?, 'Night Heron Records')", $"Act {i}");
-        Assert.False(Manager.SignScoutedArtist(Act("Glass Orchard", tier, cost)).Success);
+        var act = Act("Glass Orchard", tier, cost);
+        var found = TestCareer.Save.QueryFirstRecord<ScoutedBands>("SELECT * FROM ScoutedBands WHERE ScoutedBandID = ?", act)!;
+        Assert.Equal(why, new ContractNegotiationDialogViewModel(null, new ScoutableArtistViewModel(found, _ => { }), () => { }).Obstacle);
+        Assert.False(Manager.SignScoutedArtist(act).Success);
         Assert.Equal((100_000, signed), (Finances, TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE company = 'Night Heron Records'")));
     }
 
@@ -147,7 +150,7 @@ public sealed class ScoutingTests : IDisposable
         {
         }
 
-        Assert.Equal("Last week Night Heron Records brought $1,845 and cost $3,600. Most heard: \"First Light\" by Glass Orchard.", TurnNews.List.Single(news => news.Icon == "building").Text);
+        Assert.Equal("Last week Night Heron Records brought $1,845 and cost $3,600. Most heard of its acts: \"First Light\" by Glass Orchard.", TurnNews.List.Single(news => news.Icon == "building").Text);
 
         // A song's streams pay once, on whatever records it is; copies pay by their price. Level 0 with one act costs 2,000 + 500 + 800 + 300.
         Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);

@@ -3,9 +3,6 @@ namespace KEL;
 /// <summary>The levels themselves, and what players read about them.</summary>
 public sealed partial class LabelsLevelManager
 {
-    /// <summary>From here on the label is no longer a regional one.</summary>
-    private const int LevelForTheWorld = 4;
-
     /// <param name="IsMet">Without it the goal only says what labels of that kind are known for.</param>
     private sealed record Goal(string Text, Func<bool>? IsMet = null);
 
@@ -54,7 +51,9 @@ public sealed partial class LabelsLevelManager
     {
         var (before, room) = (PlayerLabelManager.CalculateMaxArtistSlots(level - 1), PlayerLabelManager.CalculateMaxArtistSlots(level));
         var (costs, forEachAct) = PlayerLabelManager.RiseOfCosts(level);
-        return $"{(room > before ? $"Room for {room} acts, not {before}. " : "")}{(level == LevelForTheWorld ? "Records come out in all regions. " : "")}A week costs ${costs:N0} more, and ${forEachAct:N0} more for each act.";
+        var (smaller, size) = (PlayerLabelManager.SizeAt(level - 1), PlayerLabelManager.SizeAt(level));
+        var reach = size == smaller ? "" : size == LabelSize.National ? "Records come out in all regions, and more people hear of them. " : "More people hear of its records. ";
+        return $"{(room > before ? $"Room for {room} acts, not {before}. " : "")}{reach}A week costs ${costs:N0} more, and ${forEachAct:N0} more for each act.";
     }
 
     /// <summary>Whether a requirement only says what such labels are known for.</summary>

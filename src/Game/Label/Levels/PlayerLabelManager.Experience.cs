@@ -75,11 +75,14 @@ public sealed partial class PlayerLabelManager
         return features;
     }
 
-    public LabelSize GetCurrentLabelSize() => GetFreshCurrentLabel(notify: false) switch
+    public LabelSize GetCurrentLabelSize() => GetFreshCurrentLabel(notify: false) is { } label ? SizeAt(label.Level, label.Reputation) : LabelSize.Regional;
+
+    /// <param name="reputation">That of a label which everybody knows, unless it is given.</param>
+    internal static LabelSize SizeAt(int level, int reputation = 100) => (level, reputation) switch
     {
-        { Level: >= 10, Reputation: >= 75 } => LabelSize.Global,
-        { Level: >= 8, Reputation: >= 40 } => LabelSize.International,
-        { Level: >= 4 } => LabelSize.National,
+        ( >= 10, >= 75) => LabelSize.Global,
+        ( >= 8, >= 40) => LabelSize.International,
+        ( >= 4, _) => LabelSize.National,
         _ => LabelSize.Regional
     };
 }

@@ -56,8 +56,9 @@ public static partial class Releases
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount, release.Reach);
         if (release.LabelId is { } label)
             PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat, release.Reach);
-        TurnNews.TellLine("compact-disc", $"{release.Artist.Possessive()} {ReleasePlan.InWords(release.DiscFormat)} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.",
-            IsDebut(release.Artist) ? NewsWeight.Lasting : NewsWeight.Day);
+        var (format, isDebut) = (ReleasePlan.InWords(release.DiscFormat), IsDebut(release.Artist));
+        TurnNews.TellLine("compact-disc", $"{release.Artist.Possessive()} {(isDebut ? $"first record, the {format} \"{release.Title}\"," : $"{format} \"{release.Title}\"")} is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.",
+            isDebut || release.DiscFormat == "Album" ? NewsWeight.Lasting : NewsWeight.Day);
 
         // Only what has really come out counts.
         Db.WhenKept(() =>
@@ -70,6 +71,7 @@ public static partial class Releases
         });
     }
 
+    /// <summary>Nothing else of the act has ever come out.</summary>
     private static bool IsDebut(string act) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllDiscs WHERE Artist = ? AND Released = 1", act) == 1;
 
     private static void ApplyMarketingCampaignEffects(int disc)

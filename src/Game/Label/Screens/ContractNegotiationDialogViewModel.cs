@@ -78,6 +78,11 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         }
     }
 
+    /// <summary>What keeps the label from signing the act on any terms; empty when nothing does.</summary>
+    public string Obstacle => Manager.GetCurrentBalance() is var balance && balance < Artist.SigningCost ? $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them."
+        : !Manager.CanSignArtist(1) ? "All places on your label are taken."
+        : !Manager.CanSignTier(Artist.TierLetter) ? "Your label is too small for them." : "";
+
     /// <summary>What a press does: who agrees signs at once.</summary>
     public string OfferText => IsNegotiationSuccessful ? "Sign contract" : "Offer contract";
 

@@ -35,6 +35,10 @@ public sealed class LabelHubViewModel : ViewModelBase
 
     public string RevenueText { get; private set; } = "";
     public int ArtistsCount { get; private set; }
+
+    /// <summary>The player's own band is one of them, but takes no act's place.</summary>
+    public bool HasOwnBand { get; private set; }
+    public string ArtistsText => !HasOwnBand ? $"{ArtistsCount}" : ArtistsCount == 1 ? "You" : $"{ArtistsCount - 1} + you";
     public int ReleasesCount { get; private set; }
     public int LabelReputation { get; private set; }
 
@@ -86,7 +90,8 @@ public sealed class LabelHubViewModel : ViewModelBase
         MaxXP = LabelsLevelManager.instance.GetXPToReach();
         CurrentXP = Math.Min(label.XP, MaxXP);
         NextStep = LevelRequirementsDialogViewModel.NextStep();
-        ArtistsCount = manager.GetSignedArtists().Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
+        HasOwnBand = manager.IsPlayerBandSelfSigned();
+        ArtistsCount = manager.GetSignedArtists().Count + (HasOwnBand ? 1 : 0);
         ReleasesCount = LabelReleasesSimpleViewModel.CountOut();
         ExpiringContracts = FindExpiringContracts();
         People = InOffice(ExpiringContracts);

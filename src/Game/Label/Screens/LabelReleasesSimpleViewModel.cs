@@ -124,7 +124,7 @@ public sealed class ReleaseItemViewModel
     public string Detail => $"{ArtistName} • {Format} • {ReleaseDateShort}";
 
     public string SalesDisplay => !IsReleased ? ""
-        : HasWeek ? Figures(WeeklySales, WeeklyStreams) + " this week"
+        : HasWeek ? Figures(WeeklySales, WeeklyStreams) + " last week"
         : TotalSales > 0 || TotalStreams > 0 ? "Total: " + Figures(TotalSales, TotalStreams)
         : "";
 

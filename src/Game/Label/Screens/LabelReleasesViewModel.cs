@@ -83,6 +83,8 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         : !HasRegions ? "Choose at least one region."
         : StreamingPlatforms.All(platform => !platform.IsSelected) ? "Choose at least one streaming platform." : "";
 
+    public bool CanRelease => Obstacle == "";
+
     private long TotalCost => SelectedRegionsForMarketing.Sum(region => region.Tier.Cost);
     private static long Funds => (long)Manager.GetCurrentBalance();
     private bool HasSufficientFunds => TotalCost < 1 || Funds >= TotalCost;
@@ -206,7 +208,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
             main?.ShowErrorToast("Could not complete the release. Please check your funds and try again.", 3000);
             return;
         }
-        main?.ShowSuccessToast($"{artist.ArtistName.Possessive()} {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platforms!");
+        main?.ShowSuccessToast($"{artist.ArtistName.Possessive()} {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platform(s)!".WithPlurals());
         ShowArtists();
     }
 }

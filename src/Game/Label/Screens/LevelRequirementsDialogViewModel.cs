@@ -65,6 +65,8 @@ public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
         : $"So far only {ReputationItems.FirstOrDefault(item => item.IsHomeRegion)?.RegionName} counts for your label's reputation.";
 
     public float TotalReputation => ReputationItems.Sum(item => item.Reputation);
-    public float AverageReputation => TotalReputation / Regions.Codes.Count;
+
+    /// <summary>What has been reached, as on the label's own page.</summary>
+    public float AverageReputation => MathF.Floor(TotalReputation / Regions.Codes.Count);
     public ICommand CloseCommand { get; }
 }

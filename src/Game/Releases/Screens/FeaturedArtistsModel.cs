@@ -26,7 +26,7 @@ public sealed class FeaturedArtistsModel : Bands
     public int Popularity => FeatureRequest.CalculateBandPopularity(this);
     public string CostText => hasPrice ? Price.ToString("$#,0", CultureInfo.InvariantCulture) : "";
     public string Terms => !hasPrice ? "" : hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
-    public string Relation => relationVal == 0 && hasRosterPerk ? "Labelmates" : UIMaster.getRelationshipStatus(relationVal, false);
+    public string Relation => RivalActs.TermsOf(this, relationVal);
     public string RelationColor => UIMaster.RelationshipColor(relationVal);
     public string Figures => $"{(isDirector ? $"Directing {directing}" : isForStage ? $"Live {live}" : $"Talent {talent}")} • Fame {Popularity}";
 

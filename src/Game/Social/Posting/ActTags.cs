@@ -60,5 +60,5 @@ public static partial class ActTags
 /// <summary>An act that a post speaks of, and what it thinks of the player.</summary>
 public sealed record TaggedAct(string Name, string Relationship)
 {
-    public static TaggedAct Of(string tag) => new(tag[1..], UIMaster.getRelationshipStatus(PlayerActions.getRelationship(tag[1..]), false));
+    public static TaggedAct Of(string tag) => new(tag[1..], Bands.Find(tag[1..]) is { } act ? RivalActs.TermsOf(act, PlayerActions.getRelationship(act.name)) : UIMaster.getRelationshipStatus(0, false));
 }
