@@ -15,7 +15,7 @@ public static class AlbumCharts
     private static readonly string CountAlbumUnits = $"""
         INSERT INTO album_units
         SELECT COALESCE(GroupDiscID, DiscID), {ChartPosition.Each(s => $"SUM(CASE WHEN {ChartPosition.OfDisc(s).IsRetired} THEN NULL ELSE {ChartPoints.OfAlbum(s)} END)")}
-        FROM Discs d WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
+        FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
         """;
 
     private static readonly string WriteRanks = $"""

@@ -16,10 +16,10 @@ public static class ChartPoints
     public static string OfTrack(string scope, Func<string, string> streams) =>
         ChartPosition.Sum(scope, streams) + (RadioRegions.Contains(scope) ? " / 1000000.0 * 6.4" : $" / {Market.StreamsPerSingle}.0");
 
-    /// <summary>The part of a row d of <c>Discs</c> in its album's or EP's entry. Streams that are no whole copy count for nothing.</summary>
+    /// <summary>A disc's part in its album's or EP's entry. Streams that are no whole copy count for nothing.</summary>
     public static string OfAlbum(string scope)
     {
         string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE({column}{region}, 0)");
-        return $"{Sum("SalesLW")} + {Sum("PhysicalLW")} + ({Market.StreamsLastWeek(scope)}) / {Market.StreamsPerAlbum}";
+        return $"{Sum("SalesLW")} + {Sum("PhysicalLW")} + {Sum("StreamsLW")} / {Market.StreamsPerAlbum}";
     }
 }

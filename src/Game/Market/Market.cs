@@ -34,34 +34,24 @@ public static class Market
     /// </summary>
     public static string Units(string scope)
     {
-        return $"""
-            ({Sum("TotalSales")} + {Sum("PhysicalTotal")}
-                + CASE WHEN d.ParentDiscID > 0 THEN 0 ELSE {Sum("PreSingleSales")} / {SinglesPerAlbum}.0 + 1.0 * {StreamsOf(scope)} / {StreamsPerDisc} END)
-            """;
+        var ofAlbum = $"{Sum("PreSingleSales")} / {SinglesPerAlbum}.0 + 1.0 * {StreamsOf(scope)} / {StreamsPerDisc}";
+        return $"({Sum("TotalSales")} + {Sum("PhysicalTotal")} + CASE WHEN d.ParentDiscID > 0 THEN 0 ELSE {ofAlbum} END)";
 
         string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE(d.{column}{region}, 0)");
     }
 
     /// <summary>
-    /// What a row d of <c>Discs</c> has streamed in the regions of a scope, in SQL: as its songs have, each once, from whichever single or edition they are heard.
-    /// A record whose songs aren't known streams by itself.
+    /// What a row d of <c>Discs</c> has streamed in the regions of a scope, in SQL: once it is out, all that its songs have, on whatever record they were heard.
+    /// Of most records of others the songs aren't known: those stream by themselves.
     /// </summary>
-    public static string StreamsOf(string scope) => $"""
-        COALESCE(NULLIF((SELECT SUM({ChartPosition.Sum(scope, region => $"COALESCE(heard.TotalStreams{region}, 0)")}) FROM Songs heard WHERE d.Released = 1 AND heard.SongID IN (
-            SELECT SongID FROM songsdiscs WHERE DiscID IN (SELECT d.DiscID UNION ALL SELECT DiscID FROM Discs WHERE d.GroupDiscID > 0 AND Artist = d.Artist AND GroupDiscID = d.GroupDiscID))), 0),
-            {ChartPosition.Sum(scope, region => $"COALESCE(d.TotalStreams{region}, 0) + COALESCE(d.PreSingleStreams{region}, 0)")})
-        """;
-
-    /// <summary>What a row d of <c>Discs</c> adds to its album's streams of last week, in SQL: songs that a later edition has, too, count with that one.</summary>
-    public static string StreamsLastWeek(string scope)
+    public static string StreamsOf(string scope)
     {
-        var all = ChartPosition.Sum(scope, region => $"COALESCE(d.StreamsLW{region}, 0)");
-        return $"""
-            CASE WHEN d.GroupDiscID > 0 THEN MAX(0, {all} - (
-                SELECT COALESCE(SUM({ChartPosition.Sum(scope, region => $"COALESCE(heard.StreamsLW{region}, 0)")}), 0) FROM songsdiscs own JOIN Songs heard ON heard.SongID = own.SongID
-                WHERE own.DiscID = d.DiscID AND EXISTS (SELECT 1 FROM songsdiscs other JOIN Discs edition ON edition.DiscID = other.DiscID
-                    WHERE other.SongID = own.SongID AND edition.GroupDiscID = d.GroupDiscID AND edition.DiscID > d.DiscID AND edition.Released = 1 AND edition.Wks > 0))) ELSE {all} END
+        const string editions = "SELECT d.DiscID UNION ALL SELECT DiscID FROM Discs WHERE d.GroupDiscID > 0 AND Artist = d.Artist AND GroupDiscID = d.GroupDiscID";
+        var ofSongs = $"""
+            SELECT SUM({ChartPosition.Sum(scope, region => $"COALESCE(heard.TotalStreams{region}, 0)")}) FROM Songs heard
+            WHERE d.Released = 1 AND heard.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID IN ({editions}))
             """;
+        return $"COALESCE(NULLIF(({ofSongs}), 0), {ChartPosition.Sum(scope, region => $"COALESCE(d.TotalStreams{region}, 0) + COALESCE(d.PreSingleStreams{region}, 0)")})";
     }
 
     /// <summary>One SQL term a region, in region order.</summary>

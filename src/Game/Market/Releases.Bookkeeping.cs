@@ -3,18 +3,14 @@ namespace KEL;
 /// <summary>Adds the week to every release, and lets new ones into the market.</summary>
 public static partial class Releases
 {
-    private static readonly string addStreams = Market.Each(r => $"TotalStreams{r} = COALESCE(TotalStreams{r}, 0) + COALESCE(Streams{r}, 0)");
-
     private static readonly string addWeekToDiscs = $"""
-        {StreamsOfWeek("d.isChartEligible = true AND d.DiscID BETWEEN ? AND ?")}
-        UPDATE Discs SET Wks = Wks + 1, {Market.Each(r => $"StreamsLW{r} = COALESCE(Streams{r}, 0)")}, {addStreams}
+        WITH StreamSums AS MATERIALIZED (
+            SELECT d.DiscID AS id, {Market.Each(r => $"SUM({Market.WeekStreams(r, "s.")}) AS Streams{r}")}
+            FROM Discs d CROSS JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID CROSS JOIN Songs s ON s.SongID = l.SongID
+            WHERE d.isChartEligible = true AND d.DiscID BETWEEN ? AND ? GROUP BY d.DiscID)
+        UPDATE Discs SET Wks = Wks + 1,
+            {Market.Each(r => $"StreamsLW{r} = COALESCE(Streams{r}, 0), TotalStreams{r} = COALESCE(TotalStreams{r}, 0) + COALESCE(Streams{r}, 0)")}
         FROM StreamSums WHERE DiscID = StreamSums.id
-        """;
-
-    /// <summary>Songs that were out before are heard also in the week in which a new release has them.</summary>
-    private static readonly string addFirstDays = $"""
-        {StreamsOfWeek("d.Released = true AND COALESCE(d.isChartEligible, 0) = 0 AND s.isChartEligible = 1")}
-        UPDATE Discs SET {addStreams} FROM StreamSums WHERE DiscID = StreamSums.id
         """;
 
     /// <summary>Indexes over the weekly streams cost the pass as much as writing the streams, and no ranking is faster for them.</summary>
@@ -36,18 +32,10 @@ public static partial class Releases
 
     /// <summary>What came out this week takes part from the next one.</summary>
     public static void updateChartEligible() => Db.Execute($"""
-        {addFirstDays};
         UPDATE songs SET isChartEligible = 1 WHERE Released = true AND (isChartEligible = 0 OR isChartEligible IS NULL);
         UPDATE discs SET isChartEligible = 1, {Market.Each(r => $"ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL")} WHERE Released = true AND (isChartEligible = 0 OR isChartEligible IS NULL);
         UPDATE Songs SET SingleReleased = true WHERE Player = 1 AND COALESCE(SingleReleased, false) = false AND EXISTS (
             SELECT 1 FROM Discs d WHERE d.Artist = Songs.Band AND d.Title = Songs.Song AND d.DiscFormat = 'Single'
                 AND d.isChartEligible = 1 AND d.Released = 1 AND d.Player = 1);
         """);
-
-    private static string StreamsOfWeek(string which) => $"""
-        WITH StreamSums AS MATERIALIZED (
-            SELECT d.DiscID AS id, {Market.Each(r => $"SUM({Market.WeekStreams(r, "s.")}) AS Streams{r}")}
-            FROM Discs d CROSS JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID CROSS JOIN Songs s ON s.SongID = l.SongID
-            WHERE {which} GROUP BY d.DiscID)
-        """;
 }

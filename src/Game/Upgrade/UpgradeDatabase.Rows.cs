@@ -16,12 +16,6 @@ public partial class UpgradeDatabase
         // A campaign that had faded once held its album back.
         Db.Execute("UPDATE Discs SET AlbumHype = NULL WHERE AlbumHype < 1; UPDATE Songs SET AlbumHype = NULL WHERE AlbumHype < 1");
 
-        // A single taken from an album once lacked what was streamed in the week in which it came out.
-        Db.Execute($"""
-            UPDATE Discs AS d SET {Market.Each(r => $"TotalStreams{r} = {Market.StreamsOf(r)}")}
-            WHERE Player = 1 AND isChartEligible = 1 AND (SinglefromAlbum = 1 OR SinglefromEP = 1)
-            """);
-
         // Remixes once had a chart entry of their own.
         Db.Execute("""
             UPDATE SongRemixes SET countsTowardOriginal = 1, isSeparateChartEntry = 0, chartTreatment = ?, chartTreatmentReason = 'Version of the same song'

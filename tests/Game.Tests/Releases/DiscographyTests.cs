@@ -80,7 +80,7 @@ public sealed class DiscographyTests : IDisposable
     }
 
     [Fact]
-    public void Songs_on_several_editions_of_an_album_count_once()
+    public void Songs_on_several_editions_count_once_to_date_and_with_each_edition_on_the_weeks_chart()
     {
         var (rain, sun) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
         Save.Execute("UPDATE Songs SET TotalStreamsUK = 3000, StreamsLWUK = 1500");
@@ -90,20 +90,30 @@ public sealed class DiscographyTests : IDisposable
         Save.Execute("UPDATE Discs SET GroupDiscID = ?", album);
 
         var charted = Save.Query<Discs>(RemixChartingService.AlbumsChartQuery("UK")).Single();
-        Assert.Equal((3000, 2, 4, 4), (charted.StreamsLW, (int)charted.tCombined, (int)charted.tTotal, LevelsManager.AlbumCopies()));
+        var table = new SalesAdapter(new SceneObject());
+        table.SalesInfoUpdate(Discs.Find(album)!);
+        var uk = table.Data.Single(row => row.Standing.Scope == "UK");
+        Assert.Equal((4500, 3, 4, 4), (charted.StreamsLW, (int)charted.tCombined, (int)charted.tTotal, LevelsManager.AlbumCopies()));
+        Assert.Equal(("3", "4"), (uk.LastWeek, uk.Sales));
     }
 
+    /// <summary>Its own row lacks the week in which it came out.</summary>
     [Fact]
-    public void A_record_has_what_its_older_songs_are_streamed_in_its_first_days()
+    public void A_single_taken_from_an_album_has_streamed_the_same_on_every_page()
     {
         var song = TestCareer.RecordedSong("Rain");
-        Save.Execute($"UPDATE Songs SET Released = 1, isChartEligible = 1, {string.Join(", ", Market.Platforms.Select(platform => platform.Weekly + "UK = 100"))}");
-        var single = Disc("Single", "Rain", 1, ", TotalStreamsUK", ", 2000");
-        Save.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (?, ?)", single, song);
+        Save.Execute("UPDATE Songs SET TotalStreamsUK = 900, totalRuveverivUK = 900");
+        var single = Disc("Single", "Rain", 1, ", SinglefromAlbum, TotalStreamsUK, ChartPeakUK", ", 1, 800, 3");
+        Link(single, song);
 
-        Releases.updateChartEligible();
-        Releases.updateChartEligible();
-        Assert.Equal(2800, TestCareer.Read<int>("SELECT TotalStreamsUK FROM Discs"));
+        var page = new SceneObject().Add<ReleaseInfov2>();
+        page.getDiscScreen("Rain", "Single", single);
+        Assert.StartsWith("Total Streams: 900 ", page.TotalStreams.Text);
+        Assert.Equal(["900", "900", "900 Total Streams", "900"],
+        [
+            new StreamRecapViewModel(single).Figures.TotalStreamsFormatted, new ShareCardViewModel().TopSongs.Single().StreamsFormatted, new ShareCardViewModel().TotalSongStreams,
+            new PlayerChartHistoryViewModel(null, single).TotalStreams
+        ]);
     }
 
     [Fact]

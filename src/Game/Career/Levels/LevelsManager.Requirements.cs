@@ -59,7 +59,7 @@ public static partial class LevelsManager
         Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartPeak", "BETWEEN 1 AND 10")})", GameManager.bandName) >= count;
 
     private static bool AchieveXSongStreams(int count, long streams) =>
-        Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND {Market.StreamsOf(ChartPosition.Global)} > ?", GameManager.bandName, streams) >= count;
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND {Sum("TotalStreams")} > ?", GameManager.bandName, streams) >= count;
 
     private static string Sum(string column) => string.Join(" + ", Regions.Codes.Select(code => $"IFNULL({column}{code}, 0)"));
     private static string Any(string column, string test) => string.Join(" OR ", Regions.Codes.Select(code => $"{column}{code} {test}"));

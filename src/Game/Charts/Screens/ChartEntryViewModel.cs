@@ -68,7 +68,7 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
     public string PointsDisplay => ShortNumber.Points(Points);
 
     public string WeeksDisplay => WeeksOnChart + " wk";
-    public RankMove Move => new(CurrentRank, LastWeekRank, WeeksOnChart);
+    public RankMove Move => new(CurrentRank, LastWeekRank);
     public string RankChangeDisplay => Move.ToString();
 
     public string PeakRankDisplay => WeeksAtPeak < 1 ? $"Peak {PeakRank}" : $"Peak {PeakRank} ({WeeksAtPeak})";

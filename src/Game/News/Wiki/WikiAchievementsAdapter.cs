@@ -3,6 +3,7 @@ namespace KEL;
 /// <summary>Records of all time that the player's act holds.</summary>
 public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof(WikiAchievementsAdapter), page)
 {
+    private static readonly string Copies = Market.SumOf("TotalSales", "PhysicalTotal");
     private static readonly string Streams = Market.SumOf("TotalStreams");
 
     private static readonly string TopRecords = $"""
@@ -51,10 +52,9 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
     private static string Top(string figure, string count, string which = "1") =>
         $"SELECT * FROM (SELECT Artist, Title, {count} AS Count, '{figure}' AS Figure, NULL AS Gender FROM titles WHERE {which} ORDER BY {count} DESC LIMIT 1)";
 
-    /// <summary>Other editions sell under their album's title.</summary>
     private static string Records(string table) => $"""
-        SELECT Artist, COALESCE((SELECT Title FROM Discs album WHERE album.DiscID = d.ParentDiscID), Title) AS Title, DiscFormat, Player,
-            CASE WHEN ParentDiscID > 0 THEN 0 ELSE FirstWeekSales END AS FirstWeek, {Market.Units(ChartPosition.Global)} AS Sold FROM {table} d
+        SELECT Artist, Title, DiscFormat, Player, FirstWeekSales AS FirstWeek,
+            {Copies} + {Streams} / {Market.StreamsPerDisc} AS Sold FROM {table}
         """;
 
     private static string Loudest(string table, string count) => $"SELECT * FROM (SELECT Band, Song FROM {table} WHERE +Released = 1 ORDER BY {count} DESC LIMIT 50)";

@@ -42,7 +42,7 @@ public sealed class WikiUI : SceneComponent
         membersText = Text(nameof(membersText), isBand ? string.Join(", ", people) : "");
         genreText = Text(nameof(genreText), Attributes.genre);
         yearsActiveText = Text(nameof(yearsActiveText), $"{UIMaster.ConvertGameYearToRealYear(1)}-Present");
-        recordLabelText = Text(nameof(recordLabelText), StoryText.Clean(Attributes.recordLabel, "Independent"));
+        recordLabelText = Text(nameof(recordLabelText), StoryText.Clean(Attributes.recordLabel, "Unsigned"));
         artistBioText = Text(nameof(artistBioText), "");
         var tabs = new object();
         LifeTab = new UiToggle(nameof(LifeTab), Object) { Text = "Life", Group = tabs, IsOn = true };

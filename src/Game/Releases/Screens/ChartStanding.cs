@@ -4,7 +4,7 @@ namespace KEL;
 public sealed class ChartStanding
 {
     private static readonly string ofAll = $"WITH work AS MATERIALIZED ({WorkForOthers.Discs} AND ?2 = 0) " + string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
-        SELECT DiscID, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.WeeksAtPeak()} AS WeeksAtPeak, {chart.Weeks} AS Weeks
+        SELECT DiscID, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.WeeksAtPeak()} AS WeeksAtPeak
         FROM Discs WHERE DiscID = ?2 OR (?2 = 0 AND {chart.ThisWeek} > 0 AND (Player = true OR PlayerAppearsOn = true OR DiscID IN (SELECT DiscID FROM work)))
         """));
 
@@ -19,9 +19,8 @@ public sealed class ChartStanding
     public int LastWeek { get; set; }
     public int Peak { get; set; }
     public int WeeksAtPeak { get; set; }
-    public int Weeks { get; set; }
 
-    public RankMove Move => new(Position, LastWeek, Weeks);
+    public RankMove Move => new(Position, LastWeek);
     public string Chart => ChartPosition.NameOf(Scope);
 
     /// <summary>The release on all eleven charts.</summary>

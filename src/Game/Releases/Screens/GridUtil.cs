@@ -8,7 +8,7 @@ public static class GridUtil
 
     private static readonly string columns = $"""
         d.DiscID, d.Vers, d.Title, d.Artist, d.Genre, d.DiscFormat, d.Released, d.WkRelease, d.weekRelease, d.yearRelease,
-        {Market.StreamsOf(ChartPosition.Global)} AS TotalStreams, {Market.SumOf("d.TotalSales", "d.PhysicalTotal")} AS TotalSales
+        {Market.StreamsOf(ChartPosition.Global)} AS TotalStreams, {Market.SumOf("d.TotalSales")} AS TotalSales
         """;
 
     /// <summary>Newest first. A single taken from an album lies in the album's cell.</summary>

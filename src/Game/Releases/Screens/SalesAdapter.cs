@@ -3,9 +3,10 @@ namespace KEL;
 /// <summary>How a release does in each region, in the world, and in the world without the USA.</summary>
 public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", parent)
 {
-    /// <summary>All editions of a release count together; critics judge each one.</summary>
+    /// <summary>All editions of a release count together; critics judge each one. A single streams as its songs do, on whatever release they are heard.</summary>
     private static readonly string figures = string.Join(" UNION ALL ", Regions.Listed.Select(region => $"""
-        SELECT '{region}' AS Region, SUM({Market.Units(region)}) AS Units, SUM(COALESCE(SalesLW{region}, 0) + COALESCE(PhysicalLW{region}, 0)) AS SalesLW, SUM({Market.StreamsLastWeek(region)}) AS StreamsLW,
+        SELECT '{region}' AS Region, SUM({Market.Units(region)}) AS Units, SUM(COALESCE(SalesLW{region}, 0) + COALESCE(PhysicalLW{region}, 0)) AS SalesLW,
+            COALESCE(NULLIF((SELECT SUM(StreamsLW{region}) FROM Songs WHERE d.DiscFormat = 'Single' AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0), SUM(StreamsLW{region})) AS StreamsLW,
             MAX(CASE WHEN DiscID = ?2 THEN Review{region} END) AS Review
         FROM Discs d WHERE DiscID = ?1 OR ParentDiscID = ?1
         """));

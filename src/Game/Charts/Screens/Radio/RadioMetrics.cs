@@ -29,7 +29,7 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
         return new($"Performance Metrics for DIvavEdazu ({region.Region})", UIMaster.GetRotationLevel(radio.CurrentRotationLevel),
             isHeard ? $"{radio.RankTW} ({radio.RankLW})" : None,
             radio.TotalAudience > 0 && radio.Peak <= LastPlace ? $"{radio.Peak}" : None,
-            single.IsFromArchive ? None : Million(radio.AudienceImpression), Million(radio.TotalAudience), $"{radio.WoC}", radio.DateAdded ?? None);
+            single.IsFromArchive ? None : Million(radio.AudienceImpression), Million(radio.TotalAudience), $"{Math.Max(radio.WoC - 1, 0)}", radio.DateAdded ?? None);
 
         static string Million(float audience) => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{audience}M");
     }
