@@ -15,6 +15,9 @@ public static partial class FestivalManager
             return new Promise("Festival", GetFestivalById(edition.FestivalID)?.FestivalName ?? "", day, day) { IsEvening = true };
         });
 
+    /// <summary>Whether the player plays at a festival on that day, or has.</summary>
+    internal static bool IsOnStage(DateTime day) => GameCalendar.Booked(day, day).Exists(row => row.EventType == PerformanceDay);
+
     /// <summary>Why the player can't take a slot; none when they can.</summary>
     public static string? ObstacleTo(FestivalInstance edition, FestivalLineupSlot slot) =>
         GetPlayerLineupInstance(edition.InstanceID) is not null ? "You are on this bill already."

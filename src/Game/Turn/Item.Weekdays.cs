@@ -27,12 +27,17 @@ public partial class Item
 
     internal static void CheckSocialMediaEvents() => FeedReports.PostForPlayer();
 
-    /// <summary>The week's story, if one comes. Each week has another day for it; on a booked tour, whose stories are about its shows, one with a show.</summary>
+    /// <summary>
+    /// The week's story, if one comes. Each week has another day for it, but never that of a festival, which is far away; on a booked
+    /// tour, whose stories are about its shows, one with a show.
+    /// </summary>
     public void CheckWednedayEvents()
     {
         var luck = new Random($"{GameManager.bandName} {GameManager.weekTotal}".Seed());
-        var shows = TourId == 0 ? [] : Db.Query<int>("SELECT DISTINCT Day FROM shows WHERE tourid = ? AND week = ? AND year = ? AND COALESCE(canceled, false) = false ORDER BY Day", TourId, GameManager.week, GameManager.year);
-        if (GameManager.day != 1 + (shows.Count > 0 ? shows[luck.Next(shows.Count)] : luck.Next(1, 8)))
+        var days = TourId == 0 ? [] : Db.Query<int>("SELECT DISTINCT Day FROM shows WHERE tourid = ? AND week = ? AND year = ? AND COALESCE(canceled, false) = false ORDER BY Day", TourId, GameManager.week, GameManager.year);
+        if (days.Count == 0)
+            days = [.. Enumerable.Range(1, 7).Where(day => !FestivalManager.IsOnStage(GameCalendar.DateOf(GameManager.week, GameManager.year, day)))];
+        if (GameManager.day != 1 + days[luck.Next(days.Count)])
             return;
         var context = new PlaceholderContext();
         if (ItemTag == "Band Retreat")

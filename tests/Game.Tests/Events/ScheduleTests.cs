@@ -171,15 +171,24 @@ public sealed class ScheduleTests : IDisposable
     public void EachWeekHasOneStoryAndNotAlwaysOnTheSameDay()
     {
         Add("Card", null);
-        var days = new List<int>();
-        for (var morning = 0; morning < 52 * 7; morning++)
+        Assert.Equal([2, 3, 4, 5, 6, 7, 8], Mornings().Distinct().Order());
+        // Nobody is on a festival's stage and at the dentist's at home.
+        GameCalendar.Book(GameCalendar.DateOf(GameManager.week, GameManager.year, 6), new CalendarEvent { EventType = "Festival Performance" });
+        Assert.Equal([2, 3, 4, 5, 6, 8], Mornings().Distinct().Order());
+
+        List<int> Mornings()
         {
-            (GameManager.weekTotal, GameManager.day) = (morning / 7 + 1, morning % 7 + 2);
-            GameManager._Item!.CheckWednedayEvents();
-            if (Queued() != "")
-                days.Add(GameManager.day);
+            var days = new List<int>();
+            for (var morning = 0; morning < 52 * 7; morning++)
+            {
+                (GameManager.weekTotal, GameManager.day) = (morning / 7 + 1, morning % 7 + 2);
+                GameManager._Item!.CheckWednedayEvents();
+                if (Queued() != "")
+                    days.Add(GameManager.day);
+            }
+            Assert.Equal(52, days.Count);
+            return days;
         }
-        Assert.Equal((52, 7), (days.Count, days.Distinct().Count()));
     }
 
     [Fact]
