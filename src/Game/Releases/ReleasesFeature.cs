@@ -28,10 +28,10 @@ internal sealed class ReleasesFeature : Feature
         GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
 
-    /// <summary>The day on which the first single, EP or album comes out is worth a look at it.</summary>
+    /// <summary>The day on which the first single or EP comes out is worth a look at it, and that of every album.</summary>
     private static void TellOfFirst(SongReleased record)
     {
-        if (Discs.Find(record.DiscId) is { } disc && IsFirst(disc))
+        if (Discs.Find(record.DiscId) is { } disc && (IsFirst(disc) || disc.DiscFormat == "Album" && disc.Artist == GameManager.bandName))
             TurnNews.Tell(FirstRecord, disc.DiscID, disc.Title, disc.DiscFormat);
     }
 
