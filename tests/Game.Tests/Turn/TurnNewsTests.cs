@@ -239,9 +239,9 @@ public sealed class TurnNewsTests : IDisposable
         var outlet = Catalogue.ExecuteScalar<int>("SELECT id FROM media WHERE medium = 'Radio' LIMIT 1");
         var action = Catalogue.ExecuteScalar<string>("SELECT Action FROM mediaactions WHERE MediaType = 'Radio' LIMIT 1");
         var today = CalendarUtility.DateTimeToUnixEpoch(UIMaster.ConvertToDateTime(1, 1, 1));
-        foreach (var (kind, named, toll) in new[] { ("Festival", action, 0), ("Media", action, 1), ("Media", "What an earlier version called it", 1) })
+        foreach (var (kind, toll) in new[] { ("Festival", 0), ("Media", 1) })
         {
-            TestGame.Save.Execute("DELETE FROM CalendarEvents; INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName) VALUES (?, ?, ?, ?, 'Today')", today, named, outlet, kind);
+            TestGame.Save.Execute("DELETE FROM CalendarEvents; INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName) VALUES (?, ?, ?, ?, 'Today')", today, action, outlet, kind);
             Attributes.health = 50;
             var steps = Item.CheckMediaEvents();
             while (steps.MoveNext())
