@@ -13,14 +13,9 @@ public sealed partial class VedizaMessages
 
     private const int UsualFollowers = 1_000_000;
 
-    /// <summary>Posts of others since the turn began that the player hasn't seen.</summary>
-    public static int newMessages { get; set; }
+    public static int newMessages { get => GameManager.Career.newPosts; set => GameManager.Career.newPosts = value; }
 
-    static VedizaMessages() => GameManager.OnLeaveCareer(() =>
-    {
-        newMessages = 0;
-        LeaveScreen();
-    });
+    static VedizaMessages() => GameManager.OnLeaveCareer(() => LeaveScreen());
 
     /// <summary>A release has no older feed.</summary>
     static partial void LeaveScreen();

@@ -107,6 +107,7 @@ public partial class GameManager
         isGameActive = true;
         CheckPlatformLocks();
         Feature.Ask(feature => feature.CareerOpened(isNew: false));
+        WorldStateSaver.SaveCurrentWorldState(false, false);
         Log.Info("Game Week: " + weekTotal);
         new SaveSlot(savefileNum).KeepCopy();
         ShowHome("MainMenu");

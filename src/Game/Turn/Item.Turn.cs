@@ -21,6 +21,8 @@ public partial class Item
         item.Running = activity;
         GameManager._Item = item;
         GameManager.currentState = GameManager.State.Loading;
+        // What its last day has brought is still to be read.
+        isDayOver = TurnNews.List.Count > 0;
         UIMaster.showGameViewLoading();
         UIMaster.EnterTurnView();
         item.GoThere();
@@ -61,6 +63,8 @@ public partial class Item
             GameManager.day = 1;
         if (!isTestSimulation)
             yield return TurnNews.Show();
+        if (isDayOver)
+            EndDay();
         while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
         {
             TurnProfiler.MarkDayIteration();
@@ -96,13 +100,19 @@ public partial class Item
                     yield return TurnNews.Show();
             }
 
-            isDayOver = false;
-            UIMaster.RequestHeaderRefresh("advanceGame-day-loop");
-            UIMaster.UpdateDateTextOnly("advanceGame-day-loop");
+            EndDay();
             using (TurnProfiler.Measure("daily.pacingWait"))
                 yield return pacing;
         }
         FinishTurn();
+    }
+
+    /// <summary>What the day has brought has been read.</summary>
+    private static void EndDay()
+    {
+        isDayOver = false;
+        UIMaster.RequestHeaderRefresh("advanceGame-day-loop");
+        UIMaster.UpdateDateTextOnly("advanceGame-day-loop");
     }
 
     private IEnumerator BeginTurn(bool isTestSimulation)

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Versions 113 to 204: the own label, festivals, camps and studio, the archive, planned rivals and the halftime show.</summary>
+/// <summary>Versions 113 to 207: the own label, festivals, camps and studio, the archive, planned rivals and the halftime show.</summary>
 public partial class UpgradeDatabase
 {
     private static Step[] Businesses(DataService template) =>
@@ -77,7 +77,8 @@ public partial class UpgradeDatabase
         }),
         new(205, "how well hired members play live", "UPDATE bandmembers SET live = (SELECT CAST(AVG(live) AS INTEGER) FROM bandmembers) WHERE live IS NULL"),
         // Every team was stored as active while that meant nothing.
-        new(206, "active teams", "UPDATE Teams SET IsActive = 0")
+        new(206, "active teams", "UPDATE Teams SET IsActive = 0"),
+        new(207, "dates, credits and sleeves", MendRows)
     ];
 
     private static IEnumerable<string> ChartAreas => [.. Regions.Codes, "Global", "GlobalExcUSA"];

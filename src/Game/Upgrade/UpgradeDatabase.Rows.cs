@@ -9,8 +9,6 @@ public partial class UpgradeDatabase
         MendWeeks();
         LabelMending.CompleteLabelRecords();
         Sleeves.KeepEarlier();
-        FestivalManager.CancelLostSets();
-        MendStudioUpkeep();
         EarlierShows.Complete();
 
         // A campaign that had faded once held its album back.
@@ -27,29 +25,47 @@ public partial class UpgradeDatabase
             UPDATE Songs SET OriginalSongRowid = o.SongID FROM Songs o
             WHERE Songs.Player = 1 AND Songs.FeaturedArtists = 1 AND Songs.OriginalSongRowid IS NULL AND o.Band = Songs.Band AND o.Song = Songs.OriginalTitle AND o.SongID < Songs.SongID
             """);
-
-        // The player stands on a song under the act's name, also on those of others: an earlier version gave these away.
-        foreach (var table in (string[])["Songs", "SongsArchive"])
-        {
-            Db.Execute($"""
-                UPDATE {table} SET ProducerName = ?1 WHERE ProducerName <> ?1 AND (PlayerProduced = true AND Band <> ?1 OR Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true))
-                """, GameManager.bandName);
-        }
-
-        // And whoever sang it first on a cover.
-        Db.Execute("""
-            UPDATE Songs SET SongwriterName = Band WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = '';
-            UPDATE Songs SET SongwriterName = (SELECT Band FROM AllSongs o WHERE o.SongID = Songs.OriginalSongRowid) WHERE Player = true AND Cover = true AND COALESCE(SongwriterName, '') = ''
-            """);
+        MendCredits();
 
         // Festivals came later than the first careers.
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInstances") == 0)
             FestivalManager.GenerateFestivalInstances();
     }
 
-    /// <summary>A studio keeps the upkeep of the day on which it was built. Those that cost less by now do so for everybody.</summary>
-    private static void MendStudioUpkeep()
+    /// <summary>The player stands on a song under the act's name, whoever sings it.</summary>
+    private static void MendCredits()
     {
+        // Whoever bore their own name once lost what they had produced for others to those who sing it.
+        foreach (var table in (string[])["Songs", "SongsArchive"])
+        {
+            Db.Execute($"""
+                UPDATE {table} SET ProducerName = ? WHERE PlayerProduced = true AND ProducerName = Band OR Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true)
+                """, GameManager.bandName);
+        }
+
+        // A producer's client has written the song, and a cover whoever sang it first.
+        Db.Execute("""
+            UPDATE Songs SET SongwriterName = CASE WHEN PlayerProduced = true THEN Band ELSE ? END WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = '';
+            UPDATE Songs SET SongwriterName = (SELECT Band FROM AllSongs o WHERE o.SongID = Songs.OriginalSongRowid) WHERE Player = true AND Cover = true AND COALESCE(SongwriterName, '') = ''
+            """, GameManager.bandName);
+
+        // What such a song has won since counts, too.
+        var won = Awards.Winners().Count(winner => winner.DiscFormat == "Single" && Db.ExecuteScalar<bool>("""
+            SELECT EXISTS (SELECT 1 FROM AllDiscs d JOIN AllSongs s ON s.SongID IN (SELECT SongID FROM AllSongsDiscs WHERE DiscID = d.DiscID UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = d.DiscID)
+                WHERE d.Artist = ? AND d.Title = ? AND d.DiscFormat = 'Single' AND s.ProducerName = ?)
+            """, winner.Nominee, winner.DiscTitle, GameManager.bandName));
+        const string stat = "producer.producedAwardWinner";
+        if (won > PlayerStatsService.GetInt(stat, 0))
+            PlayerStatsService.SetStat(stat, won);
+    }
+
+    /// <summary>What the installed version offers in another way, or not any more: nothing changes while it is the same.</summary>
+    private static void FollowCatalogue(DataService template)
+    {
+        FestivalManager.CancelLostSets();
+        CampManager.LearnOfNewCamps(template);
+
+        // A studio keeps the upkeep of the day on which it was built. Those that cost less by now do so for everybody.
         foreach (var level in Catalogue.Query<StudioUpgradeLevel>("SELECT * FROM StudioUpgradeLevels"))
             Db.Execute("UPDATE PlayerStudio SET MonthlyMaintenanceCost = ?1 WHERE CurrentLevel = ?2 AND MonthlyMaintenanceCost > ?1", level.MonthlyMaintenanceCost, level.Level);
     }

@@ -93,9 +93,12 @@ public partial class UpgradeDatabase
     /// <summary>What today's game does with a career that was brought up to date, once all of it stands.</summary>
     private IEnumerator StartTheWorldAgain()
     {
-        PlanReleases();
-        Releases.FixAllDiscsNullTotalStreams(false);
-        yield return null;
+        if (dbVersion < 205)
+        {
+            PlanReleases();
+            Releases.FixAllDiscsNullTotalStreams(false);
+            yield return null;
+        }
         if (dbVersion < 65)
             AchievementManager.CheckAchievements("CareerAge");
         if (dbVersion < 88)

@@ -9,7 +9,7 @@ namespace KEL;
 /// </summary>
 public partial class UpgradeDatabase : SceneComponent
 {
-    public const int CurrentVersion = 206;
+    public const int CurrentVersion = 207;
 
     private const string VersionRow = "DatabaseVersion";
 
@@ -46,10 +46,8 @@ public partial class UpgradeDatabase : SceneComponent
             yield return AddWhatIsNew(template);
             if (IsOld)
                 yield return TakeSteps(template);
-            MendRows();
-            CampManager.LearnOfNewCamps(template);
+            FollowCatalogue(template);
             NormalizeCareerType();
-            GameEventsManager.GetStateChecks();
             Misc.checkLocalAchievements();
             yield return null;
             Misc.checkBaseEvents();
@@ -57,7 +55,6 @@ public partial class UpgradeDatabase : SceneComponent
             Misc.CheckAndUpdatePlaylists();
             if (IsOld)
                 yield return StartTheWorldAgain();
-            WorldStateSaver.SaveCurrentWorldState(false, false);
             Db.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);
         }
         finally
@@ -107,10 +104,9 @@ public partial class UpgradeDatabase : SceneComponent
                 type = "Artist";
             AchievementManager.playerStats.CareerType = type;
             Db.Execute("""
-                DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType');
-                DELETE FROM PlayerState WHERE StateKey IN ('CareerType', 'careerType');
-                INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?);
-                INSERT INTO PlayerState (StateKey, StateValue) VALUES ('CareerType', ?);
+                DELETE FROM PlayerStats WHERE StatName = 'careerType';
+                INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?) ON CONFLICT DO UPDATE SET Value = excluded.Value;
+                DELETE FROM PlayerState WHERE StateKey IN ('CareerType', 'careerType') AND Id IS NOT (SELECT MIN(Id) FROM PlayerState WHERE StateKey = 'CareerType')
                 """, type);
             Log.Info("Synced PlayerState CareerType from PlayerStats: " + type);
         }

@@ -406,7 +406,7 @@ public sealed class SaveSlotTests : IDisposable
     {
         Assert.Equal((1, 1, 1, 1), (GameManager.day, GameManager.week, GameManager.year, GameManager.weekTotal));
         Assert.Equal(Attributes.gameID, Setting("GameID"));
-        Assert.Equal("206", Setting("DatabaseVersion"));
+        Assert.Equal($"{UpgradeDatabase.CurrentVersion}", Setting("DatabaseVersion"));
         Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers WHERE player = 1 AND bandpos = 1"));
         Assert.Equal(Catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"));
         Assert.InRange(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Professionalism = 'Petty'"), 1, 10);

@@ -11,7 +11,7 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
 {
     public static TheoryData<string, string> Rules => new()
     {
-        { "The template is a save of today's version", Missing("DatabaseSettings", "SettingName = 'DatabaseVersion' AND SettingValue = '206'") },
+        { "The template is a save of today's version", Missing("DatabaseSettings", $"SettingName = 'DatabaseVersion' AND SettingValue = '{UpgradeDatabase.CurrentVersion}'") },
         { "The weekly checks have their marks", "SELECT column1 FROM (VALUES ('IntegrityCheck1'), ('IntegrityCheck2'), ('IntegrityCheck3')) WHERE column1 NOT IN (SELECT SettingName FROM DatabaseSettings)" },
         { "The desk counts from week 1", "SELECT 'weekTotal ' || COUNT(*) FROM GlobalDesk HAVING COUNT(*) <> 1 OR MAX(weekTotal) <> 1" },
         { "The player has a home to move into", Missing("Inventory", "Category = 'Home'") },

@@ -9,9 +9,10 @@ public sealed class EarlierRowsTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>As if the career had been saved before these rows were written otherwise.</summary>
     private void Reload()
     {
-        GameManager.SaveGame();
+        TestGame.Save.Execute("UPDATE DatabaseSettings SET SettingValue = 206 WHERE SettingName = 'DatabaseVersion'");
         TestGame.Leave();
         game.Load(1);
         Assert.Empty(game.Errors);
@@ -138,14 +139,22 @@ public sealed class EarlierRowsTests : IDisposable
         Assert.Equal("900002 900001", Read<string>("SELECT group_concat(SongID || ' ' || OriginalSongRowid) FROM Songs WHERE SongID > 900000"));
     }
 
-    /// <summary>Their fame, awards and next stage hang on it.</summary>
+    /// <summary>Their next stage and their awards hang on it.</summary>
     [Fact]
-    public void Producers_keep_the_songs_that_they_produced_for_others()
+    public void Producers_get_back_what_they_produced_for_others()
     {
         TestGame.Save.Execute("""
-            INSERT INTO Songs (SongID, Band, Player, Song, PlayerProduced, ProducerName) VALUES (900001, 'Vex', 1, 'Rain', 1, ?1), (900002, 'Vex', 1, 'Snow', 1, 'Vex'), (900003, ?1, 1, 'Hail', 0, ?2), (900004, 'Vex', 0, 'Fog', 0, 'Vex')
-            """, GameManager.bandName, GameManager.playerName);
+            INSERT INTO Songs (SongID, Band, Player, Song, PlayerWritten, PlayerProduced, ProducerName) VALUES
+                (900001, 'Vex', 1, 'Rain', 1, 1, ?1), (900002, 'Vex', 1, 'Snow', 1, 1, 'Vex'), (900003, ?1, 1, 'Hail', 1, 0, ?2), (900004, 'Vex', 0, 'Fog', 0, 0, 'Vex'), (900005, 'Vex', 1, 'Sun', 1, 0, NULL);
+            INSERT INTO SongsArchive (SongID, Band, Song, PlayerProduced, ProducerName) VALUES (900006, 'Vex', 'Ice', 1, 'Vex');
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat) VALUES (900002, 'Snow', 'Vex', 'Single');
+            INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (900002, 900002);
+            INSERT INTO Nominees (Awardshow, Year, Nominee, Winner, DiscTitle, DiscFormat) VALUES (?3, 0, 'Vex', 1, 'Snow', 'Single')
+            """, GameManager.bandName, GameManager.playerName, Catalogue.ExecuteScalar<string>("SELECT Awardshow FROM awardshows LIMIT 1"));
         Reload();
-        Assert.Equal("Rain Snow Hail", Read<string>("SELECT group_concat(Song, ' ') FROM Songs WHERE SongID > 900000 AND ProducerName = ?", GameManager.bandName));
+        Reload();
+        Assert.Equal("Rain Snow Hail Ice", Read<string>("SELECT group_concat(Song, ' ') FROM AllSongs WHERE SongID > 900000 AND ProducerName = ?", GameManager.bandName));
+        Assert.Equal("Hail Sun", Read<string>("SELECT group_concat(Song, ' ') FROM AllSongs WHERE SongID > 900000 AND SongwriterName = ?", GameManager.bandName));
+        Assert.Equal(1, PlayerStatsService.GetInt("producer.producedAwardWinner", 0));
     }
 }

@@ -160,7 +160,7 @@ public sealed class UpgradeTests : IDisposable
         template.OpenInEditor($"{Folders.Data}/PlayerData.db", "", GameManager.pData);
         const string structure = "SELECT sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'";
         Assert.Empty(template.Query<string>(structure).Except(TestGame.Save.Query<string>(structure)));
-        Assert.Equal("206", Read("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'DatabaseVersion'"));
+        Assert.Equal($"{UpgradeDatabase.CurrentVersion}", Read("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'DatabaseVersion'"));
         Assert.Equal("ok", Read("PRAGMA integrity_check"));
     }
 

@@ -55,11 +55,14 @@ public sealed class GoingOnTests : IDisposable
                 TurnNews.Answer();
                 return false;
             }));
+            var day = Item.DayInSight;
             if (stop == "card")
                 Loop.Quit();
             game.Start();
             game.Load(1);
             Assert.Equal(GameManager.State.Loading, GameManager.currentState);
+            if (stop == "card")
+                Assert.Equal((true, day), (Loop.RunUntil(() => XamlManager.MainViewModel!.IsDialogVisible), Item.DayInSight));
         }
         Assert.True(Loop.RunUntil(() =>
         {

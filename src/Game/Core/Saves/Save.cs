@@ -239,4 +239,13 @@ public sealed class Save
 
     /// <summary>Whether the player has heard that they are in debt.</summary>
     public bool isInDebt { get; set; }
+
+    /// <summary>The week in which the player first looked for the football league's invitations: they are written once a week.</summary>
+    public int leagueLook { get; set; }
+
+    /// <summary>What acts remember of the songs that the player made for them, by the act's name.</summary>
+    public Dictionary<string, RequestFrequencyModifier> requestFrequencyModifiers { get; set; } = [];
+
+    /// <summary>Posts of others since the turn began that the player hasn't seen.</summary>
+    public int newPosts { get; set; }
 }

@@ -9,11 +9,6 @@ internal static class InviteCards
     public const string Effect = "davevErizezuvInviteResponse";
     public const string PreparationType = GameName + " Preparation";
 
-    /// <summary>The week in which somebody last looked for invitations.</summary>
-    private static int lastLook;
-
-    static InviteCards() => GameManager.OnLeaveCareer(() => lastLook = 0);
-
     /// <summary>What waits for the player's answer until the game is played.</summary>
     public static IEnumerable<InviteEntryViewModel> Waiting()
     {
@@ -137,11 +132,14 @@ internal static class InviteCards
     /// <summary>The year's invitations may come with its first look at the list, before any week has ended; a week's first look is enough.</summary>
     private static void LookForInvites()
     {
-        if (lastLook == GameManager.weekTotal || GameManager.currentState != GameManager.State.Running)
+        if (GameManager.Career.leagueLook == GameManager.weekTotal || GameManager.currentState != GameManager.State.Running)
             return;
-        lastLook = GameManager.weekTotal;
-        if (LevelsManager.levelValue >= InviteRole.LeastLevel && InviteRole.IsInvitedIn(GameManager.year, GameManager.week))
-            GameWeek.Invite();
+        GameManager.Career.leagueLook = GameManager.weekTotal;
+        if (LevelsManager.levelValue < InviteRole.LeastLevel || !InviteRole.IsInvitedIn(GameManager.year, GameManager.week))
+            return;
+        GameWeek.Invite();
+        // Nobody loads the career for a better invitation.
+        GameManager.SaveGame();
     }
 
     private static InviteEntryViewModel CardOf(Invites invite)

@@ -6,11 +6,7 @@ public static partial class WorkRequestManager
     /// <summary>The request that the player has opened and not answered yet.</summary>
     public static WorkRequestData? currentRequest { get; set; }
 
-    static WorkRequestManager() => GameManager.OnLeaveCareer(() =>
-    {
-        currentRequest = null;
-        requestFrequencyModifiers.Clear();
-    });
+    static WorkRequestManager() => GameManager.OnLeaveCareer(() => currentRequest = null);
 
     public static bool CurrentRequestRequiresInput() => GetCurrentRequestInputMode() != WorkRequestInputMode.None;
     public static WorkRequestInputMode GetCurrentRequestInputMode() => currentRequest?.InputMode ?? WorkRequestInputMode.None;

@@ -5,9 +5,7 @@ public static partial class WorkRequestManager
 {
     private const int SameGenreChance = 70;
 
-    private sealed record RequestFrequencyModifier(float FrequencyMultiplier, int WeeksRemaining);
-
-    private static readonly Dictionary<string, RequestFrequencyModifier> requestFrequencyModifiers = [];
+    private static Dictionary<string, RequestFrequencyModifier> requestFrequencyModifiers => GameManager.Career.requestFrequencyModifiers;
 
     public static void SetRequestFrequencyModifier(string artistName, float multiplier, int weeksRemaining)
     {
