@@ -38,6 +38,7 @@ public partial class UIMaster
     /// <summary>The line that names the running activity.</summary>
     public static void SetStatus(string text)
     {
+        GameManager._Item?.Running.Status = text;
         if (HomeScreen.instance is { } home)
             home.GameView.CurrentEventText.Text = text;
     }

@@ -19,6 +19,8 @@ public static partial class PlayerActions
     public static void SetLocationPhoto(string Category, string? chosen = null)
     {
         Log.Info("Category Set Location: " + Category);
+        if (GameManager._Item?.Running is { } activity)
+            (activity.Place, activity.ChosenPlace) = (Category, chosen);
         var place = Category switch
         {
             "Tour" => "tourbus",

@@ -19,15 +19,19 @@ public partial class Item
     {
         var item = new SceneObject("Activity", UIMaster.ActiveButton).Add<Item>();
         item.Running = activity;
+        var (status, place, chosen) = (activity.Status, activity.Place, activity.ChosenPlace);
         GameManager._Item = item;
         GameManager.currentState = GameManager.State.Loading;
         // What its last day has brought is still to be read.
         isDayOver = TurnNews.List.Count > 0;
         UIMaster.showGameViewLoading();
         UIMaster.EnterTurnView();
+        UIMaster.UpdateDateTextOnly("loaded");
         item.GoThere();
+        if (place != "")
+            PlayerActions.SetLocationPhoto(place, chosen);
         UIMaster.ShowTour();
-        UIMaster.SetStatus(activity.messageList.FirstOrDefault() ?? "");
+        UIMaster.SetStatus(status);
         item.Run(item.Turn(Days()));
 
         // Home comes up first.

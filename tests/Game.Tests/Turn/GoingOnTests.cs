@@ -9,7 +9,7 @@ public sealed class GoingOnTests : IDisposable
 
     /// <param name="stop">The day on which the game is killed, or "card": the window is closed with the first dialog open.</param>
     [Theory]
-    [InlineData("Recording", "3"), InlineData("Recording", "card"), InlineData("Prepare Tour", "10"), InlineData("Launch Tour", "9"), InlineData("Writing", "5"), InlineData("Holiday", "7")]
+    [InlineData("Recording", "3"), InlineData("Recording", "card"), InlineData("Prepare Tour", "10"), InlineData("Prepare Tour", "card"), InlineData("Launch Tour", "9"), InlineData("Writing", "5"), InlineData("Holiday", "7")]
     public void An_activity_ends_as_it_would_have(string tag, string stop)
     {
         game.Create(1, "Ana", "O'Hara");
@@ -55,14 +55,14 @@ public sealed class GoingOnTests : IDisposable
                 TurnNews.Answer();
                 return false;
             }));
-            var day = Item.DayInSight;
+            var seen = Seen();
             if (stop == "card")
                 Loop.Quit();
             game.Start();
             game.Load(1);
             Assert.Equal(GameManager.State.Loading, GameManager.currentState);
             if (stop == "card")
-                Assert.Equal((true, day), (Loop.RunUntil(() => XamlManager.MainViewModel!.IsDialogVisible), Item.DayInSight));
+                Assert.Equal((true, seen), (Loop.RunUntil(() => XamlManager.MainViewModel!.IsDialogVisible), Seen()));
         }
         Assert.True(Loop.RunUntil(() =>
         {
@@ -72,6 +72,9 @@ public sealed class GoingOnTests : IDisposable
         return $"{GameManager.day}/{GameManager.week} money {Attributes.money}, expenses {Finances.totalExpenses}, health {Attributes.health}, creativity {Attributes.creativity}, followers {Attributes.Followers}, "
             + $"XP {PointsPanel.pointsLeft}, songs {TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1")}, recorded {TestGame.Save.ExecuteScalar<string>("SELECT group_concat(Song || RecordedQuality) FROM Songs WHERE Player = 1 AND Recorded = 1")}";
     }
+
+    /// <summary>The day on screen, where it is spent, and what is said of it.</summary>
+    private static string Seen() => $"{Item.DayInSight:d} {HomeScreen.instance!.GameView.Place} {HomeScreen.instance.GameView.CurrentEventText.Text}";
 
     private static void Begin(string tag)
     {

@@ -23,6 +23,12 @@ public sealed class RunningActivity
     public float AddToMoney { get; set; }
     public float tVar { get; set; }
 
+    /// <summary>What the day view says, and where it shows the player: by its category, and what was chosen for it.</summary>
+    public string Status { get; set; } = "";
+
+    public string Place { get; set; } = "";
+    public string? ChosenPlace { get; set; }
+
     /// <summary>What the player chose on the way to it: a destination, a region, a size of venue.</summary>
     public string Choice { get; set; } = "";
 
