@@ -3,6 +3,7 @@ namespace KEL;
 /// <summary>Rows that earlier versions of the game wrote in another way.</summary>
 public partial class UpgradeDatabase
 {
+    /// <summary>The step to version 207. What is found later is a step of its own: rows of today's careers are left alone.</summary>
     private static void MendRows()
     {
         MendDates();
