@@ -159,7 +159,7 @@ internal sealed class Ensemble
     /// <summary>Who plays what a place is for stands there; the others fill the places that are left.</summary>
     private Stand[] Seat(Moment moment, string[] seats, IReadOnlyList<Bandmate> band, string? front)
     {
-        var all = band.Prepend(new Bandmate("artist", "", Bandmate.InstrumentOf(Attributes.job))).ToList();
+        var all = band.Prepend(new Bandmate("artist", "", Bandmate.PlayersWork)).ToList();
         var line = new Bandmate?[seats.Length];
         for (var seat = 0; seat < seats.Length; seat++)
             line[seat] = all.Find(mate => all.Count > 1 && !line.Contains(mate) && Kind(mate.Instrument) == seats[seat]);

@@ -14,6 +14,9 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
         GameManager.PlayerDataService is not { IsOpen: true } career ? []
         : career.Query<BandMembers>("SELECT name, gender, role FROM bandmembers WHERE player = false ORDER BY bandpos").ConvertAll(member => new Bandmate(member.name, member.gender ?? "", InstrumentOf(member.role)));
 
+    /// <summary>What the player does between the others: who only works for others produces or writes.</summary>
+    public static string PlayersWork => AchievementManager.playerStats.CareerType switch { "Producer" => "Turntables", "Songwriter" => "Piano", _ => InstrumentOf(Attributes.job) };
+
     /// <summary>What the player plays in the band. Alone they sing, with a guitar if it's theirs.</summary>
     public static string PlayersInstrument => InstrumentOf(Attributes.job) is var own && (Attributes.memberCount > 1 || HangsOnPlayer(own)) ? own : "";
 
