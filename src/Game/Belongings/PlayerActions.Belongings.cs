@@ -26,10 +26,6 @@ public static partial class PlayerActions
         }
     }
 
-    /// <summary>What this week will take, for whatever the player has.</summary>
-    internal static float WeeklyBills() =>
-        PaidWeekly().Sum(paid => paid.Item.BaseCost) + Webstore.Fee + ActiveAdvertisingManager.WeeklyCost + (float)PersonalStudioManager.WeeklyUpkeep + ManagerPay.In(1);
-
-    private static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly() => Db.Query<Inventory>("SELECT * FROM Inventory")
+    internal static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly() => Db.Query<Inventory>("SELECT * FROM Inventory")
         .Join(Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE WeekCost = 1"), owned => owned.ItemTitle, item => item.ItemTitle, (owned, item) => (owned, item));
 }

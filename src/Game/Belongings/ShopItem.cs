@@ -5,6 +5,9 @@ namespace KEL;
 /// <summary>What an entry of the homes list or of the shop offers. Renting a home begins and ends here.</summary>
 public sealed class ShopItem : SceneComponent
 {
+    /// <summary>Who can pay for longer needn't reckon.</summary>
+    private const int WeeksToTell = 12;
+
     public string title { get; private set; } = "";
     public string category { get; private set; } = "";
     public string description { get; private set; } = "";
@@ -53,7 +56,10 @@ public sealed class ShopItem : SceneComponent
         var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
         var asked = NextStage.HomeAskedFor(home.basecost) is { } better ? $"\n\nYour career's next stage asks for a home like the {better} you'd leave." : "";
         var left = Attributes.money - home.basecost;
-        var due = left < home.basecost ? $" That leaves {UIMaster.Dollars(left)}, and the next rent is due on Sunday." : "";
+        var due = left < 0 ? ""
+            : left < home.basecost ? $" That leaves {UIMaster.Dollars(left)}, and the next rent is due on Sunday."
+            : left < WeeksToTell * home.basecost ? $" What you have then pays it for {(int)(left / home.basecost)} week(s).".WithPlurals()
+            : "";
         UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
             $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}", home.OnClickYesHome, home.OnClickNoHome);
     }

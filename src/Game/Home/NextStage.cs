@@ -57,7 +57,7 @@ internal static partial class NextStage
         var steps = Steps();
         Begin(steps);
         var open = steps.FindAll(step => !step.IsDone);
-        var bills = PlayerActions.WeeklyBills();
+        var bills = Bills.In(1);
         var isShort = Attributes.money < bills;
         Aim = (isShort ? Request() ?? ToSave() : null) ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
         if (Aim is null)

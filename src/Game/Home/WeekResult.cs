@@ -96,6 +96,7 @@ public sealed class WeekResult : UiButton
         (Finances.Advance, _) => "Advance",
         (Finances.SigningBonus, _) => "Signing bonus",
         (Finances.Home, _) => Home,
+        (Finances.Clothing, true) => "Clothes, gear",
         (Finances.Holiday, true) => "Holidays",
         (Finances.Promotion, true) => "Promotion",
         (Finances.LabelDeposit, _) => "To your label",

@@ -23,6 +23,8 @@ internal sealed class ReleasesFeature : Feature
         TurnNews.Opens(FirstWeek, entry => XamlManager.ShowFirstWeek(entry.Id));
         StatsHooks.On<SongReleased>(TellOfFirst);
 
+        Bills.Add(ActiveAdvertisingManager.CostOf);
+
         ActNames.AddPlaces("Discs", "Artist");
         ActNames.AddPlaces("DiscsArchive", "Artist");
         GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);

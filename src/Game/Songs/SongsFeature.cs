@@ -40,6 +40,8 @@ internal sealed class SongsFeature : Feature
             Objection = price => GoalsManager.Objection("FrugalRecord", price) ?? GoalsManager.Objection("LavishRecord", price)
         });
 
+        Bills.Add(weeks => weeks * (float)PersonalStudioManager.WeeklyUpkeep);
+
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
         OutcomesManager.Add("delayVideo", "Days More for the Video", OutcomesManager.DelayVideoRelease);

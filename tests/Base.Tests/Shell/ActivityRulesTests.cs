@@ -59,12 +59,27 @@ public sealed class ActivityRulesTests : IDisposable
         Assert.Equal("Schedule Release", Titles(2, "Recording")[^1]);
         Assert.Contains(("Record & Release", "Make a Music Video"), Titles(1, "").Zip(Titles(1, "").Skip(1)));
 
-        static List<string> Titles(int level, string link)
-        {
-            var list = new ActivityListViewModel();
-            list.Show(level, link, new(), "", _ => new DelegateCommand(() => { }));
-            return [.. list.Activities.Select(entry => entry.Title)];
-        }
+        static List<string> Titles(int level, string link) => [.. Shown(level, link).Activities.Select(entry => entry.Title)];
+    }
+
+    /// <summary>Rent runs on while somebody writes for eight weeks. Gigs pay for theirs.</summary>
+    [Theory]
+    [InlineData(-500, 3, "Writing", true)]
+    [InlineData(1_199, 3, "Writing", true)]
+    [InlineData(1_200, 3, "Writing", false)]
+    [InlineData(-500, 5, "Tour", false)]
+    public void Long_activities_tell_of_bills_that_nobody_can_pay(float money, int level, string link, bool isTold)
+    {
+        PlayerActions.MoveTo("Studio");
+        Attributes.money = money;
+        Assert.Equal(isTold, Shown(level, link).Notice.Contains("Bills take $1,200 in 8 weeks."));
+    }
+
+    private static ActivityListViewModel Shown(int level, string link)
+    {
+        var list = new ActivityListViewModel();
+        list.Show(level, link, new(), "", _ => new DelegateCommand(() => { }));
+        return list;
     }
 
     [Theory]

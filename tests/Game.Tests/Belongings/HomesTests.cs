@@ -26,6 +26,12 @@ public sealed class HomesTests : IDisposable
 
         TestGame.Press(Row("Apartment"));
         Assert.Contains("That leaves $100, and the next rent is due on Sunday.", Scene.First<QuestionPopup>()!.Message.Text);
+        Attributes.money = 1_300;
+        TestGame.Press(Scene.First<QuestionPopup>()!.No);
+        Loop.Tick(0.1);
+        TestGame.Press(Row("Apartment"));
+        Assert.Contains("What you have then pays it for 2 weeks.", Scene.First<QuestionPopup>()!.Message.Text);
+        Attributes.money = 500;
         TestGame.Press(Scene.First<QuestionPopup>()!.No);
         Loop.Tick(0.1);
         Assert.Equal(("Studio", 500f, false), (Chosen(), Attributes.money, LevelsManager.MoveIntoApartmentOrHigherResidence()));

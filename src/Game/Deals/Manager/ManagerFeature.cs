@@ -10,6 +10,7 @@ internal sealed class ManagerFeature : Feature
 
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
         Promises.Add(CalendarService.Appearances);
+        Bills.Add(weeks => Enumerable.Range(1, weeks).Sum(ManagerPay.In));
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
         StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. One of the audience writes: {appearance.Message}"));

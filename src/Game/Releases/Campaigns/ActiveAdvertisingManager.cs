@@ -49,6 +49,7 @@ public static class ActiveAdvertisingManager
         Attributes.AddToMoney(-cost, Finances.Album);
     }
 
-    /// <summary>What this week will be charged for.</summary>
-    internal static int WeeklyCost => Db.ExecuteScalar<int>("SELECT COALESCE(SUM(WeeklyCost), 0) FROM ActiveAdvertising WHERE Status = 'active' AND WeekEnd > ?", GameManager.weekTotal);
+    /// <summary>What is booked for the next so many weeks.</summary>
+    internal static float CostOf(int weeks) =>
+        Db.ExecuteScalar<float>("SELECT COALESCE(SUM(WeeklyCost * MIN(WeekEnd - ?1, ?2)), 0) FROM ActiveAdvertising WHERE Status = 'active' AND WeekEnd > ?1", GameManager.weekTotal, weeks);
 }

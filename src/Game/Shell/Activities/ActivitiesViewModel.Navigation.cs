@@ -37,10 +37,13 @@ public sealed partial class ActivitiesViewModel
     internal static void AskFirst(string title, float price, string yes, Action pay)
     {
         if (IsDear(price) && XamlManager.MainViewModel is { } main)
-            main.ShowConfirmationDialogDirect(title, $"It costs {UIMaster.Dollars((long)price)}. You have {UIMaster.Dollars(Attributes.money)}.", yes, "Cancel", Tone.Plain, pay, null);
+            main.ShowConfirmationDialogDirect(title, $"It costs {UIMaster.Dollars((long)price)}. You have {UIMaster.Dollars(Attributes.money)}.{BillsAfter(price)}", yes, "Cancel", Tone.Plain, pay, null);
         else
             pay();
     }
+
+    /// <summary>What is left may be spoken for.</summary>
+    private static string BillsAfter(float price) => Bills.In(1) is var bills && Attributes.money - price < bills ? $" Bills of {UIMaster.Dollars((long)bills)} are due by Sunday." : "";
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
     private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;

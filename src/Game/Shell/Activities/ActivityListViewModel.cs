@@ -76,7 +76,7 @@ public class ActivityListViewModel : ViewModelBase
         foreach (var activity in rules.Activities.OrderBy(activity => activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         var isTiring = !IsRoot && Activities.Any(activity => activity.HealthText.StartsWith('-'));
-        Notice = string.Join("\n", new[] { rules.Notice, isTiring ? $"Your health is at {Attributes.health:0}." : null }.Where(line => line is not null));
+        Notice = string.Join("\n", new[] { rules.Notice, isTiring ? $"Your health is at {Attributes.health:0}." : null, BillsDuring(rules.Activities) }.Where(line => line is not null));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         TellsMuch = Activities.Any(activity => activity.Detail.Length > MostInHalf);
@@ -98,6 +98,14 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Songwriters who stand on the stage of a list: first those whom the player has met.</summary>
     private static List<string> Writers() =>
         Db.Query<string>("SELECT TRIM(FirstName || ' ' || LastName) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 ORDER BY hasMet DESC, Level DESC, SongwriterID LIMIT 4");
+
+    /// <summary>Whoever is busy for long with something that earns nothing can come home to debts.</summary>
+    private static string? BillsDuring(List<Activity> activities)
+    {
+        var weeks = activities.Where(activity => activity.Obstacle is null && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns) is null)
+            .Select(activity => ActivityRules.WeeksOf(activity.Row)).DefaultIfEmpty().Max();
+        return weeks > 1 && Bills.In(weeks) is var bills && bills > Math.Max(Attributes.money, 0) ? $"Bills take {UIMaster.Dollars((long)bills)} in {weeks} weeks." : null;
+    }
 
     protected override void Dispose(bool disposing)
     {
