@@ -26,6 +26,16 @@ public class LabelTests
         player.Press("Yes");
         player.Save("label-profile" + suffix);
         player.Press("Back");
+        // Whoever wants to hear something of the player says where that is made.
+        Given.Songs("Weather Vane");
+        player.Press(KEL.Engine.Scene.First<RecordLabelsUI>()!.recordLabelsAdapter.Data.First(label => label.IsListening).recordCompanyName);
+        player.Save("label-profile-demo" + suffix);
+        player.Press("Record a demo");
+        player.Save("label-demo" + suffix);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Record Labels");
 
         var label = LabelRows.InCatalogue(first.recordCompanyId)!;
         KEL.Engine.Loop.Call(() =>

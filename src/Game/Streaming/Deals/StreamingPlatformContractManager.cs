@@ -140,7 +140,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         TellWorth();
         Clean.Active = !signatureBlock.IsEmpty;
         SubmitButton.Enabled = isContractValid && !signatureBlock.IsEmpty;
-        SubmitButton.Text = signatureBlock.IsEmpty ? "Sign on the paper" : "Submit";
+        SubmitButton.Text = isContractValid && signatureBlock.IsEmpty ? "Sign on the paper" : "Submit";
         WriteLetter();
     }
 

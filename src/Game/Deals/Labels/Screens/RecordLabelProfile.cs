@@ -25,6 +25,10 @@ public sealed class RecordLabelProfile : SceneComponent
     public IReadOnlyList<LabelPerk> Perks { get; private set; } = [];
     public IReadOnlyList<LabelRegion> Sold { get; private set; } = [];
     public UiButton TraitReveal { get; private set; } = null!;
+
+    /// <summary>Leads to where demos are made.</summary>
+    public UiButton Demo { get; private set; } = null!;
+
     public UiButton Help { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
@@ -46,6 +50,7 @@ public sealed class RecordLabelProfile : SceneComponent
             ? $"*Min Required Interest for Consideration: {data.interestThreshold.ToString(CultureInfo.InvariantCulture)}%"
             : string.Join(", ", Catalogue.Query<string>("SELECT genre FROM labelstogenres JOIN genres USING (genreid) WHERE labelid = ? ORDER BY labelstogenres.recid", label.Recid));
         Perks = data.Perks;
+        Demo.Active = data.IsListening && SongsFeature.HasSong("true") && GameManager.currentState == GameManager.State.Running;
         Sold =
         [
             new("USA", label.hasSalesUSA), new("Canada", label.hasSalesCA), new("Latin America", label.hasSalesLocal), new("Africa", label.hasSalesAF),
@@ -69,6 +74,14 @@ public sealed class RecordLabelProfile : SceneComponent
 
     public void ShowInterestHelp() => UIMaster.ShowInterestHelp();
 
+    private void RecordDemo()
+    {
+        Shell.Leave(this);
+        if (Scene.First<RecordLabelsUI>() is { } directory)
+            Shell.Leave(directory);
+        XamlManager.NavigateToActivity("Record & Release", "Demo");
+    }
+
     protected override void Created()
     {
         RecordLabelName = new UiText(nameof(RecordLabelName), Object);
@@ -80,6 +93,7 @@ public sealed class RecordLabelProfile : SceneComponent
         MinInterestValue = new UiText(nameof(MinInterestValue), Object);
         Traits = new LabelTraits(Object);
         TraitReveal = Object.AddButton(nameof(TraitReveal), "Find out", RevealTrait);
+        Demo = Object.AddButton(nameof(Demo), "Record a demo", RecordDemo);
         Help = Object.AddButton(nameof(Help), "", ShowInterestHelp);
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
     }

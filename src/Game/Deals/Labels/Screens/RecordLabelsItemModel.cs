@@ -18,10 +18,16 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     public string InterestValue => interest.ToString(CultureInfo.InvariantCulture) + "%";
     public string Detail => $"{size} • {location}";
 
+    private readonly (string Text, bool IsGood) chance = Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
+        : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"No {Attributes.genre}", false)
+        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? ($"{least:0}% is enough: record a demo", true) : ($"It takes {least:0}%", false);
+
     /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>
-    public string Chance { get; } = Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ""
-        : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? $"No {Attributes.genre}"
-        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? $"{least:0}% is enough: record a demo" : $"It takes {least:0}%";
+    public string Chance => chance.Text;
+
+    /// <summary>It would listen to a demo today.</summary>
+    public bool IsListening => chance.IsGood;
+
     public bool HasOpenOffer => hasActiveOffer && !isSigned;
     public bool HasActions => isSigned || HasOpenOffer || OwnsPlayersMasters;
 
