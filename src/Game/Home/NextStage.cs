@@ -82,7 +82,7 @@ internal static partial class NextStage
     /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
     private static Step? ToSave() =>
         WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
-        : Attributes.hasManager() && Attributes.money < -ManagerPay.OfMonth && Turn % 2 == 0 ? new("user-tie", $"Your manager costs {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
+        : Attributes.hasManager() && Attributes.money < -ManagerPay.OfMonth && Turn % 2 == 0 ? new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
         : null;
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
@@ -102,7 +102,7 @@ internal static partial class NextStage
         if (Attributes.money >= 0)
             return "Bills due by Sunday: " + UIMaster.Dollars((long)bills);
         var rent = RentOf(PlayerActions.GetHome());
-        return $"You owe {UIMaster.Dollars(-Attributes.money)}.{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
+        return $"{UIMaster.Cash}{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
     }
 
     /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, what is awaited stands below it.</summary>

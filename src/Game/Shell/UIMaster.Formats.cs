@@ -53,6 +53,9 @@ public partial class UIMaster
     /// <summary>An amount of cash as the player has it; debts have their sign before the currency.</summary>
     public static string Dollars(float amount) => (amount <= -1 ? "-$" : "$") + FormatMoney(MathF.Truncate(MathF.Abs(amount)));
 
+    /// <summary>What the player has, or owes, as a sentence.</summary>
+    internal static string Cash => Attributes.money <= -1 ? $"You owe {Dollars(-Attributes.money)}." : $"You have {Dollars(Attributes.money)}.";
+
     public static string Dollars(long amount) => (amount < 0 ? "-$" : "$") + Math.Abs(amount).ToString("N0", CultureInfo.InvariantCulture);
 
     public static string GetRoundedReviewScore(float tScore) =>

@@ -114,7 +114,7 @@ public class NextStageTests
     /// <summary>Who owes more than a month's salary can't earn it back beside it. Every other time something else is said.</summary>
     [Theory]
     [InlineData(-5_000, 8, "Play two weeks of bars")]
-    [InlineData(-6_000, 8, "Your manager costs $5,200 a month")]
+    [InlineData(-6_000, 8, "Fire your manager, save $5,200 a month")]
     [InlineData(-6_000, 9, "Play two weeks of bars")]
     public void A_manager_can_be_what_keeps_somebody_in_debt(float money, int turn, string step)
     {

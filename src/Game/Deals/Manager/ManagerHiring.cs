@@ -31,7 +31,7 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{manager.PayText} every four weeks, all at once, and {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. The first payday is {ManagerPay.Next:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} You have {UIMaster.Dollars(Attributes.money)}.", "Hire", "Cancel", hire, null);
+            $"{manager.PayText} every four weeks, all at once, and {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. The first payday is {ManagerPay.Next:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>

@@ -37,7 +37,7 @@ public sealed partial class ActivitiesViewModel
     internal static void AskFirst(string title, float price, string yes, Action pay)
     {
         if (IsDear(price) && XamlManager.MainViewModel is { } main)
-            main.ShowConfirmationDialogDirect(title, $"It costs {UIMaster.Dollars((long)price)}. You have {UIMaster.Dollars(Attributes.money)}.{BillsAfter(price)}", yes, "Cancel", Tone.Plain, pay, null);
+            main.ShowConfirmationDialogDirect(title, $"It costs {UIMaster.Dollars((long)price)}. {UIMaster.Cash}{BillsAfter(price)}", yes, "Cancel", Tone.Plain, pay, null);
         else
             pay();
     }

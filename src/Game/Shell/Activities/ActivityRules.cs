@@ -83,7 +83,7 @@ public sealed partial class ActivityRules
         activity.Detail = objection ?? table.GetValueOrDefault(activity.Title)?.Detail?.Invoke()
             ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
         if (!activity.IsFree && cash < activity.Price)
-            activity.Obstacle = cash <= -1 ? $"You owe {UIMaster.Dollars(-cash)}." : $"You need {activity.PriceText}.";
+            activity.Obstacle = cash <= -1 ? UIMaster.Cash : $"You need {activity.PriceText}.";
         if (row.Tag == "Prepare Tour" && row.lastMenu && Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * WeeksOf(row) - 1)) is { } promise)
             activity.Obstacle = $"{promise.Name} falls into it.";
         if (weeksUntilTour < WeeksOf(row))

@@ -256,7 +256,7 @@ public sealed partial class ZuvadaVazi
             getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
         var rent = Order.VenueCosts;
-        Lacking.Text = Attributes.CanPay(rent) ? "" : $"These halls ask {UIMaster.Dollars(rent)} now. You have {UIMaster.Dollars(Attributes.money)}.";
+        Lacking.Text = Attributes.CanPay(rent) ? "" : $"These halls ask {UIMaster.Dollars(rent)} now. {UIMaster.Cash}";
         PlanText.Text = $"{venueList.Count} shows in {cities} {(cities == 1 ? "city" : "cities")}";
     }
 

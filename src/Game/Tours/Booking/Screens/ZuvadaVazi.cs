@@ -126,7 +126,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         if (Attributes.CanPay(order.LaunchCost * AskedFrom) && !Page3.LosesLikely || order.Refusal is not null)
             ConfirmTour();
         else
-            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. You have {UIMaster.Dollars(Attributes.money)}. Likely today, after all you pay: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
+            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {UIMaster.Cash} Likely today, after all you pay: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
     }
 
     public void ConfirmTour()
