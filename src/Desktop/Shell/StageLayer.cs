@@ -106,7 +106,11 @@ internal sealed class StageLayer : Panel
         dusk.IsVisible = shown is not null and not Stage { IsWhole: true };
         var isAtHome = open is [.., var top] && IsHome(top);
         beside.IsHitTestVisible = isAtHome || figures is not null && !IsRoom(figures);
-        TopLevel.GetTopLevel(this)?.Classes.Set("away", !isAtHome);
+        if (TopLevel.GetTopLevel(this) is { } window)
+        {
+            window.Classes.Set("away", !isAtHome);
+            window.Classes.Set("broad", isBroad);
+        }
         scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)")) : TransformOperations.Identity;
     }
 

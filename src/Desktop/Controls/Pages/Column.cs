@@ -51,8 +51,8 @@ public class Column : Decorator
     /// <summary>For what is drawn wide: line charts, tables, boards.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
 
-    /// <summary>The column has the window to itself, for what lies over stage and column.</summary>
-    public bool IsWhole { get; set; }
+    /// <summary>For what a wide window shows beside the column, on the stage.</summary>
+    public bool IsBeside { get; set; }
 
     public static bool IsWide(Size window) => window.Width >= WideFrom;
 
@@ -129,5 +129,5 @@ public class Column : Decorator
         return size;
     }
 
-    private Rect PlaceIn(Size window) => IsWhole ? new(window) : In(window, IsBroad);
+    private Rect PlaceIn(Size window) => In(window, IsBroad) is var column && IsBeside && IsWide(window) ? new(window.WithWidth(column.Left)) : column;
 }
