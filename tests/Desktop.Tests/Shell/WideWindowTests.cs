@@ -19,7 +19,7 @@ public class WideWindowTests
         player.Save("wide-start");
         player.StartCareer();
         player.Save("wide-home");
-        var (money, level) = (Center(player, "$60,000"), Center(player, "Career: " + LevelsManager.GetLevelString()));
+        var (level, money) = (Center(player, "Career: " + LevelsManager.GetLevelString()), Center(player, "$60,000"));
         player.Press("Profile");
         player.Save("wide-profile");
         player.Press("Home");
@@ -135,6 +135,13 @@ public class WideWindowTests
     }
 
     /// <summary>The highest one: until the room is drawn the beginning may still be there, which has the sum on a tag.</summary>
-    private static Point Center(Player player, string text) => player.Window.GetVisualDescendants().OfType<TextBlock>()
-        .Where(block => block.IsEffectivelyVisible && block.Text == text).Select(block => block.TranslatePoint(default, player.Window)!.Value).MinBy(place => place.Y);
+    private static Point Center(Player player, string text)
+    {
+        Point[] places = [];
+        player.WaitFor(() => (places = [.. Places()]).Length > 0, text);
+        return places.MinBy(place => place.Y);
+
+        IEnumerable<Point> Places() => player.Window.GetVisualDescendants().OfType<TextBlock>()
+            .Where(block => block.IsEffectivelyVisible && block.Text == text).Select(block => block.TranslatePoint(default, player.Window)!.Value);
+    }
 }
