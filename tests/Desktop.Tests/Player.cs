@@ -129,6 +129,9 @@ public sealed class Player : Hand, IDisposable
 
     public void Strike(params Key[] keys)
     {
+        Look();
+        Look();
+        Consider();
         foreach (var key in keys)
         {
             Window.KeyPress(key, RawInputModifiers.None, PhysicalKey.None, null);
@@ -246,6 +249,13 @@ public sealed class Player : Hand, IDisposable
     /// <summary>Lets a tenth of a second pass.</summary>
     public void Look(bool isSeen = true) => Step(isSeen);
 
+    /// <summary>Nobody presses sooner what they have just seen.</summary>
+    public void Consider()
+    {
+        for (var moment = 0; moment < 3; moment++)
+            Look(isSeen: false);
+    }
+
     public void Dispose()
     {
         Window.Close();
@@ -285,6 +295,7 @@ public sealed class Player : Hand, IDisposable
             Reach(place);
             return;
         }
+        Consider();
         Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
         Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
         Feel("MouseMove", new Point(1, 1), RawInputModifiers.None);

@@ -18,6 +18,9 @@ public class Layers : Panel
 
     private bool willFollow;
 
+    /// <summary>Something may have come to the front, or gone from there. Nothing has been pressed since.</summary>
+    internal event Action? Followed;
+
     public Layers()
     {
         Children.Add(Stage);
@@ -65,6 +68,7 @@ public class Layers : Panel
                 slot.Background = slot.Model is HomeScreen || isStageOpen ? null : Brushes.Transparent;
         }
         Stage.Follow(Column.IsWide(Bounds.Size), [.. screens.Select(screen => screen.Holder).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
+        Followed?.Invoke();
     }
 
     /// <summary>What fills the screen or its column, the one in front last. A view may hold several pages, one above the other.</summary>

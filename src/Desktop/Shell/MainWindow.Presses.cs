@@ -2,33 +2,58 @@ namespace KEL.Desktop;
 
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
-/// <summary>Some hands press everything twice, or hold a key too long. They mean what they saw, not what has come since.</summary>
+/// <summary>
+/// A press is for what the player saw, not for what has come since: some hands press everything twice, or hold a key too long, and
+/// a card may come up by itself under a press. Times are the game's own, which hardly goes on while the machine is held up.
+/// </summary>
 public sealed partial class MainWindow
 {
-    /// <summary>In seconds, a little longer than systems wait for the second half of a double press: nobody has read sooner what the first has opened.</summary>
-    private const double Glance = 0.6;
+    /// <summary>In seconds. Nobody presses on purpose what they have seen for less.</summary>
+    private const double Glance = 0.25;
+
+    /// <summary>In seconds: as long as systems wait for the second half of a double press.</summary>
+    private const double Twice = 0.5;
 
     /// <summary>How far a hand trembles between two presses.</summary>
     private const double Tremor = 8;
 
-    /// <summary>The last press that counted; one by a key has no place.</summary>
+    private static readonly string[] signsForMany =
+        ["plus", "minus", "chevron-left", "chevron-right", "chevron-up", "chevron-down", "rotate-left", "rotate-right", "backward", "forward", "forward-step", "shuffle", "dice", "child-reaching"];
+
+    /// <summary>The page or card in front, and since when it is seen.</summary>
+    private (Control? Part, double Since) front;
+
+    /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
     private (double Time, Point? Place, object? Target)? pressed;
 
     /// <summary>When Enter or Space went down, as long as it is held.</summary>
     private double? struck;
 
+    private void Notice()
+    {
+        if (Top() is not { } top || top == front.Part)
+            return;
+        front = (top, double.PositiveInfinity);
+        // One frame draws it, and the next one begins when that is done.
+        RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
+        {
+            if (front.Part == top)
+                front.Since = FrameClock.RealNow;
+        }));
+    }
+
     private void Steady(object? sender, PointerPressedEventArgs e)
     {
         Follow(sender, e);
-        e.Handled = IsHasty(FrameClock.Real, e.GetPosition(this), (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable));
+        e.Handled = IsHasty(FrameClock.RealNow, e.GetPosition(this), (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable || part is SwitchRow));
     }
 
-    /// <summary>Whoever moves on has looked.</summary>
     private void Follow(object? sender, PointerEventArgs e)
     {
         if (pressed is { Place: { } place } && Point.Distance(e.GetPosition(this), place) > Tremor)
@@ -38,7 +63,7 @@ public sealed partial class MainWindow
     private void Strike(object? sender, KeyEventArgs e)
     {
         if (e.Key is Key.Enter or Key.Space)
-            struck ??= FrameClock.Real;
+            struck ??= FrameClock.RealNow;
         else
             pressed = null;
     }
@@ -52,14 +77,23 @@ public sealed partial class MainWindow
             Sounds(e);
     }
 
-    /// <summary>The same thing may be pressed as fast as anybody can, unless it leads on. Pages that one goes back through were seen before.</summary>
     private bool IsHasty(double time, Point? place, object? target)
     {
-        var isSame = target == pressed?.Target && (target as Button)?.Classes.Contains("main") != true;
+        // A message has nothing to choose: Enter closes several in a row.
+        var isMessage = place is null && front.Part is DialogCard && Buttons(front.Part).Length == 1;
         var leadsBack = target is Button { Name: "Back" } && pressed?.Target is Button { Name: "Back" };
-        if (!isSame && time - pressed?.Time < (leadsBack ? Glance / 2 : Glance))
+        var pause = target == pressed?.Target && IsForMany(target) ? 0 : place is null || leadsBack ? Glance : Twice;
+        if (time - front.Since < (isMessage ? 0 : Glance) || time - pressed?.Time < pause)
             return true;
         pressed = (time, place, target);
         return false;
     }
+
+    /// <summary>What counts, turns or draws anew is pressed as fast as anybody can. All else leads on or changes over: a second press means the first.</summary>
+    private static bool IsForMany(object? target) => target switch
+    {
+        ComboBox or ToggleButton or SwitchRow or Button { Name: "Back" } => false,
+        Button button => (With.GetGlyph(button) is not { Length: > 0 } sign || signsForMany.Contains(sign)) && !button.GetVisualDescendants().Any(part => part is TextBlock { IsVisible: true } and not Desktop.Icon),
+        _ => true,
+    };
 }

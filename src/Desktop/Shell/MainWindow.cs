@@ -40,7 +40,9 @@ public sealed partial class MainWindow : Window
         (MinWidth, MinHeight) = (320, 560);
         device = new DesktopDevice(this);
         Frames = new Frames(this, device, sound);
-        Content = new Layers { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };
+        var layers = new Layers { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };
+        layers.Followed += Notice;
+        Content = layers;
         Place();
 
         // What the player's input starts belongs to the game: awaited code comes back in a frame.

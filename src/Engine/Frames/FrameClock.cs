@@ -42,7 +42,7 @@ public static class FrameClock
     /// <summary>The times at the start of this frame; all waits go by them.</summary>
     internal static double Now { get; private set; }
     internal static double Step { get; private set; }
-    internal static double RealNow { get; private set; }
+    public static double RealNow { get; private set; }
     internal static double RealStep { get; private set; }
 
     internal static void Begin(double seconds)

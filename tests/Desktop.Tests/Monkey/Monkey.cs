@@ -309,6 +309,7 @@ public sealed partial class Monkey
         Say(picked.Name);
         picked.Control.BringIntoView();
         Step();
+        player.Consider();
         if (Aim(picked.Control) is not { } place)
         {
             // Something may still be on its way over it.

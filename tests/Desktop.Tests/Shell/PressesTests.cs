@@ -7,23 +7,47 @@ using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+using KEL.Engine;
 
 public class PressesTests
 {
     /// <summary>A hand that presses everything twice comes one page further, not two: no week is spent that nobody has chosen.</summary>
-    [AvaloniaFact]
-    public void ASecondPressIsntForWhatHasComeSince()
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASecondPressIsntForWhatHasComeSince(bool isTouch)
     {
         using var player = Player.AtHome(1280, 800);
         Attributes.money = 50_000;
         player.Press("Plan your week");
         player.Press("Take a Holiday");
-        PressFast(player, "Desert Retreat", 2);
+        var place = PlaceOf(player, "Desert Retreat");
+        Tap(player, place, isTouch);
+        player.Look();
+        Tap(player, place, isTouch);
         player.Rest();
         Assert.Equal((50_000, 1, true), (Attributes.money, GameManager.week, player.IsOffered("1 Week")));
         player.Press("1 Week");
         player.PlayUntilHome();
         Assert.Equal(2, GameManager.week);
+    }
+
+    /// <summary>It was meant for what the card lies over now.</summary>
+    [AvaloniaFact]
+    public void ACardThatComesUnderThePointerIsntAnsweredByIt()
+    {
+        using var player = Player.AtHome();
+        var story = Db.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", "The Neighbour's Divorce")!;
+        GameEventsManager.QueueEvent(story, "Game Event", new PlaceholderContext());
+        player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is EventCardDialogViewModel card && player.IsOffered(card.Options[0].Text), "the card");
+        var card = (EventCardDialogViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        var answer = PlaceOf(player, card.Options[0].Text);
+        Tap(player, answer);
+        player.Rest();
+        Assert.True(player.IsOffered(card.Options[0].Text));
+        Tap(player, answer);
+        player.Rest();
+        Assert.False(player.IsOffered(card.Options[0].Text));
     }
 
     [AvaloniaFact]
@@ -33,6 +57,7 @@ public class PressesTests
         Attributes.money = 50_000;
         player.Press("Lifestyle");
         player.Press("Homes");
+        player.Rest();
         Find(player, "Loft").Focus();
         Strike();
         player.Look();
@@ -44,9 +69,20 @@ public class PressesTests
         }
         Assert.Equal((50_000, true), (Attributes.money, player.Sees("Rent Loft?")));
         player.Window.KeyRelease(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
-        player.Rest();
         player.Strike(Key.Enter);
         Assert.Equal((49_100, false), (Attributes.money, player.Sees("Rent Loft?")));
+
+        // Messages are closed as fast as they come.
+        foreach (var message in (string[])["First", "Second", "Third"])
+            UIMaster.ShowPopupFromQueue(message, "Read this.");
+        for (var strikes = 0; strikes < 3; strikes++)
+        {
+            for (var moment = 0; moment < 5; moment++)
+                player.Look();
+            Strike();
+        }
+        player.Rest();
+        Assert.DoesNotContain(Popups.Open, popup => popup.IsHighest);
 
         void Strike()
         {
@@ -55,34 +91,54 @@ public class PressesTests
         }
     }
 
+    /// <summary>Plus counts each press; what a press opens in its place a second one doesn't close again; a word is chosen.</summary>
     [AvaloniaFact]
-    public void TheSameIsPressedAsFastAsAnybodyCan()
+    public void TwoPressesAreTwoOnlyWhereTheyAreMeant()
     {
         using var player = new Player(1280, 800);
         player.Press("Create New Save");
         player.Press("Continue");
-        player.Type("First name", "Mara");
+        player.Type("First name", "Mara Jane");
         player.Type("Last name", "Quill");
+        var name = player.Window.GetVisualDescendants().OfType<TextBox>().First(box => box.Text == "Mara Jane");
+        TapTwice(name.TranslatePoint(new Point(24, name.Bounds.Height / 2), player.Window)!.Value);
+        Assert.Equal("Mara", name.SelectedText.Trim());
         player.Press("Continue");
         player.Rest();
         var singing = (SkillRow)Find(player, "More Singing").DataContext!;
         var before = int.Parse(singing.VarValue.Text);
-        PressFast(player, "More Singing", 4);
-        Assert.Equal(before + 4, int.Parse(singing.VarValue.Text));
-    }
+        TapTwice(PlaceOf(player, "More Singing"));
+        Assert.Equal(before + 2, int.Parse(singing.VarValue.Text));
+        player.Press("Continue");
+        player.BeginCareer();
+        player.Press("World");
+        player.Press("Charts");
+        player.Rest();
+        TapTwice(player.Window.GetVisualDescendants().OfType<Row>().Where(row => row.IsEffectivelyVisible).Select(row => row.TranslatePoint(new Point(200, 20), player.Window)!.Value).First(place => place.Y > 300));
+        player.Rest();
+        Assert.True(player.Sees("Peak"));
 
-    private static void PressFast(Player player, string caption, int times)
-    {
-        var button = Find(player, caption);
-        var place = button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), player.Window)!.Value;
-        for (var press = 0; press < times; press++)
+        void TapTwice(Point place)
         {
-            player.Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
-            player.Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
+            Tap(player, place);
             player.Look();
-            player.Look();
+            Tap(player, place);
         }
     }
+
+    private static void Tap(Player player, Point place, bool isTouch = false)
+    {
+        if (isTouch)
+        {
+            player.Window.TouchEnd(player.Window.TouchBegin(place), place);
+            return;
+        }
+        player.Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
+        player.Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
+    }
+
+    private static Point PlaceOf(Player player, string caption) =>
+        Find(player, caption) is var button ? button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), player.Window)!.Value : default;
 
     private static Button Find(Player player, string caption) =>
         player.Window.GetVisualDescendants().OfType<Button>().Last(button => button.IsEffectivelyVisible && (AutomationProperties.GetName(button) ?? (button as Row)?.Title) == caption);

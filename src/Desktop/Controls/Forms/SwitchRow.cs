@@ -12,15 +12,25 @@ public class SwitchRow : TemplatedControl
     public static readonly StyledProperty<string?> DetailProperty = AvaloniaProperty.Register<SwitchRow, string?>(nameof(Detail));
     public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<SwitchRow, bool>(nameof(IsOn), defaultBindingMode: BindingMode.TwoWay);
 
+    private bool isPressed;
+
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Detail { get => GetValue(DetailProperty); set => SetValue(DetailProperty, value); }
     public bool IsOn { get => GetValue(IsOnProperty); set => SetValue(IsOnProperty, value); }
+
+    protected override void OnPointerPressed(PointerPressedEventArgs e)
+    {
+        base.OnPointerPressed(e);
+        isPressed = true;
+    }
 
     /// <summary>The words answer as the switch does, which has dealt with its own presses.</summary>
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
         base.OnPointerReleased(e);
-        if (e.Handled || e.InitialPressMouseButton != MouseButton.Left || !new Rect(Bounds.Size).Contains(e.GetPosition(this)))
+        var wasPressed = isPressed;
+        isPressed = false;
+        if (!wasPressed || e.Handled || e.InitialPressMouseButton != MouseButton.Left || !new Rect(Bounds.Size).Contains(e.GetPosition(this)))
             return;
         SetCurrentValue(IsOnProperty, !IsOn);
         e.Handled = true;
