@@ -81,8 +81,6 @@ internal sealed class CareerFeature : Feature
     {
         if (isNew)
             GameManager.Career.firsts = [];
-        else
-            MediaPromotion.RenameBookings();
         ReadLadders();
     }
 

@@ -11,6 +11,7 @@ public partial class UpgradeDatabase
         LabelMending.CompleteLabelRecords();
         Sleeves.KeepEarlier();
         EarlierShows.Complete();
+        MediaPromotion.RenameBookings();
 
         // A campaign that had faded once held its album back.
         Db.Execute("UPDATE Discs SET AlbumHype = NULL WHERE AlbumHype < 1; UPDATE Songs SET AlbumHype = NULL WHERE AlbumHype < 1");

@@ -87,7 +87,7 @@ public sealed class PromotionTests : IDisposable
     {
         var outlet = Catalogue.QueryFirstRecord<MediaOutlets>("SELECT * FROM media WHERE medium = 'TV' LIMIT 1")!;
         GameCalendar.Book(GameCalendar.Today, new CalendarEvent { EventType = booked, ThirdPartyID = outlet.id, ThirdPartyType = "Media", EventName = $"{outlet.media} - {booked}" });
-        new CareerFeature().CareerOpened(isNew: false);
+        MediaPromotion.RenameBookings();
         var booking = Assert.Single(GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today));
         PlayerActions.promoEventV2(booking, out var action, out _, out _);
         Assert.Equal((played, $"{outlet.media} - {played}"), (action?.Action, booking.EventName));
