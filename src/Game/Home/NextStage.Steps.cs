@@ -150,13 +150,21 @@ internal static partial class NextStage
 
     private static List<Step> ForCelebrities() =>
     [
-        new("envelope", "Send a demo to labels", "a record deal", Way("Record & Release", "Demo"), Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "") { Price = CheapestSession },
+        RecordDeal(),
         Counted("compact-disc", "Copies of an album", LevelsManager.AlbumCopies(), 100_000, UIMaster.ShowReleasesModal),
         Counted("shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000, UIMaster.ShowShop),
         new("feather", "Promote yourself on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza),
         new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
     ];
+
+    private static Step RecordDeal()
+    {
+        const string did = "a record deal";
+        var hasSigned = Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "";
+        return ContractManager.HasOffers() ? new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned)
+            : new("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession };
+    }
 
     private static List<Step> ForWriters(SongwriterLevelsManager career)
     {

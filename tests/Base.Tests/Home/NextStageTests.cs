@@ -49,6 +49,16 @@ public class NextStageTests
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }
 
+    [Fact]
+    public void Whom_a_label_wants_looks_at_its_offer_before_the_next_demo()
+    {
+        using var career = new TestCareer();
+        (LevelsManager.LevelValue, Attributes.money) = (3, 50_000);
+        Assert.Equal("Send a demo to labels", Step());
+        TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, true)");
+        Assert.Equal("Look at your offers", Step());
+    }
+
     /// <summary>Whoever is broke is led to what can be done and pays, and hears what it is for.</summary>
     [Theory]
     [InlineData("Artist", -3_000, 80, false, "Play two weeks of bars", "You owe $3,000. Rent is $150.")]
