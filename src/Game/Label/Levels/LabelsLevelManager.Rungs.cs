@@ -49,11 +49,17 @@ public sealed partial class LabelsLevelManager
     /// <summary>What a level has over the one below it, for who is on the way there or has just arrived.</summary>
     internal static string GainOf(int level)
     {
-        var (before, room) = (PlayerLabelManager.CalculateMaxArtistSlots(level - 1), PlayerLabelManager.CalculateMaxArtistSlots(level));
         var (costs, forEachAct) = PlayerLabelManager.RiseOfCosts(level);
+        return $"{OpenedAt(level)}A week costs ${costs:N0} more, plus ${forEachAct:N0} an act.";
+    }
+
+    /// <summary>The first levels open nothing.</summary>
+    private static string OpenedAt(int level)
+    {
+        var (before, room) = (PlayerLabelManager.CalculateMaxArtistSlots(level - 1), PlayerLabelManager.CalculateMaxArtistSlots(level));
         var (smaller, size) = (PlayerLabelManager.SizeAt(level - 1), PlayerLabelManager.SizeAt(level));
-        var reach = size == smaller ? "" : size == LabelSize.National ? "Records come out in all regions, and more people hear of them. " : "More people hear of its records. ";
-        return $"{(room > before ? $"Room for {room} acts, not {before}. " : "")}{reach}A week costs ${costs:N0} more, and ${forEachAct:N0} more for each act.";
+        return (room > before ? $"Room for {room} acts, not {before}. " : "")
+            + (size == smaller ? "" : size == LabelSize.National ? "Records come out in all regions. " : "More people hear of its records. ");
     }
 
     /// <summary>Whether a requirement only says what such labels are known for.</summary>

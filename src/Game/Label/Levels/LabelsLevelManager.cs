@@ -86,7 +86,7 @@ public sealed partial class LabelsLevelManager
             Db.Execute("UPDATE recordlabels SET LabelLevel = ? WHERE isPlayerOwned = 1", LevelValue);
             var gain = GainOf(LevelValue);
             InboxManager.Instance.AddLabelMilestoneMessage(currentLevelName, $"{Description} {gain}");
-            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}. {gain}", NewsWeight.Great);
+            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}. {(OpenedAt(LevelValue) == "" ? Description + " " : "")}{gain}", NewsWeight.Great);
         }
         // Reputation alone may have made the label larger.
         var manager = PlayerLabelManager.Instance;

@@ -78,10 +78,10 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         }
     }
 
-    /// <summary>What keeps the label from signing the act on any terms; empty when nothing does.</summary>
-    public string Obstacle => Manager.GetCurrentBalance() is var balance && balance < Artist.SigningCost ? $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them."
+    /// <summary>What keeps the label from signing the act on any terms, money last: it helps only where nothing else is in the way. Empty when nothing is.</summary>
+    public string Obstacle => !Manager.CanSignTier(Artist.TierLetter) ? "Your label is too small for them."
         : !Manager.CanSignArtist(1) ? "All places on your label are taken."
-        : !Manager.CanSignTier(Artist.TierLetter) ? "Your label is too small for them." : "";
+        : Manager.GetCurrentBalance() is var balance && balance < Artist.SigningCost ? $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them." : "";
 
     /// <summary>What a press does: who agrees signs at once.</summary>
     public string OfferText => IsNegotiationSuccessful ? "Sign contract" : "Offer contract";

@@ -37,8 +37,7 @@ public sealed class LabelHubViewModel : ViewModelBase
     public int ArtistsCount { get; private set; }
 
     /// <summary>The player's own band is one of them, but takes no act's place.</summary>
-    public bool HasOwnBand { get; private set; }
-    public string ArtistsText => !HasOwnBand ? $"{ArtistsCount}" : ArtistsCount == 1 ? "You" : $"{ArtistsCount - 1} + you";
+    public string ArtistsText { get; private set; } = "";
     public int ReleasesCount { get; private set; }
     public int LabelReputation { get; private set; }
 
@@ -90,8 +89,8 @@ public sealed class LabelHubViewModel : ViewModelBase
         MaxXP = LabelsLevelManager.instance.GetXPToReach();
         CurrentXP = Math.Min(label.XP, MaxXP);
         NextStep = LevelRequirementsDialogViewModel.NextStep();
-        HasOwnBand = manager.IsPlayerBandSelfSigned();
-        ArtistsCount = manager.GetSignedArtists().Count + (HasOwnBand ? 1 : 0);
+        var acts = manager.GetSignedArtists().Count;
+        (ArtistsCount, ArtistsText) = !manager.IsPlayerBandSelfSigned() ? (acts, $"{acts}") : (acts + 1, acts == 0 ? "You" : $"{acts} + you");
         ReleasesCount = LabelReleasesSimpleViewModel.CountOut();
         ExpiringContracts = FindExpiringContracts();
         People = InOffice(ExpiringContracts);

@@ -78,8 +78,10 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public string TotalMarketingCost => ShortNumber.Balance(TotalCost);
     public string AvailableFunds => "of " + ShortNumber.Balance(Funds);
 
+    public string InsufficientFundsMessage => HasSufficientFunds ? "" : $"You need {ShortNumber.Balance(TotalCost - Funds)} more to complete this release.";
+
     /// <summary>What still keeps the record from coming out; empty when nothing does.</summary>
-    public string Obstacle => !HasSufficientFunds ? $"You need {ShortNumber.Balance(TotalCost - Funds)} more to complete this release."
+    public string Obstacle => !HasSufficientFunds ? InsufficientFundsMessage
         : !HasRegions ? "Choose at least one region."
         : StreamingPlatforms.All(platform => !platform.IsSelected) ? "Choose at least one streaming platform." : "";
 

@@ -66,7 +66,9 @@ public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
 
     public float TotalReputation => ReputationItems.Sum(item => item.Reputation);
 
+    public float AverageReputation => TotalReputation / Regions.Codes.Count;
+
     /// <summary>What has been reached, as on the label's own page.</summary>
-    public float AverageReputation => MathF.Floor(TotalReputation / Regions.Codes.Count);
+    public int AveragePoints => (int)AverageReputation;
     public ICommand CloseCommand { get; }
 }
