@@ -53,12 +53,13 @@ public static class Royalties
         Log.Info("Time taken to calculate royalties v3: " + watch.ElapsedMilliseconds);
     }
 
-    /// <summary>What a release and its songs earned the player last week, advances not yet taken off.</summary>
+    /// <summary>What a release, its other editions and their songs earned the player last week, advances not yet taken off.</summary>
     public static float GetWeekIncome(int DiscID) => Db.ExecuteScalar<float>($"""
-        SELECT COALESCE((SELECT {saleRoyalties} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?1 AND d.Released = true), 0)
+        WITH editions AS (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR GroupDiscID = (SELECT NULLIF(GroupDiscID, 0) FROM Discs WHERE DiscID = ?1))
+        SELECT COALESCE((SELECT SUM({saleRoyalties}) FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID IN editions AND d.Released = true), 0)
             + COALESCE((SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * {ShareOfStream})
                 FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
-                WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
+                WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID IN editions)), 0)
         """, DiscID);
 
     /// <summary>What a platform paid last week for the songs whose masters are the player's.</summary>

@@ -115,7 +115,7 @@ public static partial class Releases
     {
         var steps = Steps(Array.Find(certMarkets, market => market.Region == region)!).Select((step, i) => i == 0 ? $"{step.Level} takes {step.Copies} copies" : $"{step.Level} {step.Copies}");
         var ofAlbum = region == "UK" ? "; of an album " + string.Join(", ", Steps(ukAlbums).Select(step => step.Copies)) : "";
-        return $"{string.Join(", ", steps)}{ofAlbum}. {Market.StreamsPerSingle} streams count as a copy, for an album {Market.StreamsPerAlbum:N0}.";
+        return $"{string.Join(", ", steps)}{ofAlbum}. {Market.StreamsPerSingle} streams count as a copy, {Market.StreamsPerAlbum:N0} as one of an album.";
 
         static IEnumerable<(string Level, string Copies)> Steps(CertMarket market) =>
             new[] { ("Silver", market.Silver), ("Gold", market.Gold), ("Platinum", market.Platinum), ("Diamond", market.Diamond) }

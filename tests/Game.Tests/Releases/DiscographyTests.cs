@@ -86,7 +86,8 @@ public sealed class DiscographyTests : IDisposable
         Save.Execute("UPDATE Songs SET TotalStreamsUK = 3000, StreamsLWUK = 1500");
         var album = Disc("Album", "Weather", 1, ", ChartTWUK, TotalStreamsUK, StreamsLWUK", ", 3, 3000, 1500");
         Link(album, rain);
-        Link(Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalStreamsUK, StreamsLWUK", $", 1, {album}, 6000, 3000"), rain, sun);
+        var deluxe = Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalStreamsUK, StreamsLWUK", $", 1, {album}, 6000, 3000");
+        Link(deluxe, rain, sun);
         Save.Execute("UPDATE Discs SET GroupDiscID = ?", album);
 
         var charted = Save.Query<Discs>(RemixChartingService.AlbumsChartQuery("UK")).Single();
@@ -95,6 +96,9 @@ public sealed class DiscographyTests : IDisposable
         var uk = table.Data.Single(row => row.Standing.Scope == "UK");
         Assert.Equal((4500, 3, 4, 4), (charted.StreamsLW, (int)charted.tCombined, (int)charted.tTotal, LevelsManager.AlbumCopies()));
         Assert.Equal(("3", "4"), (uk.LastWeek, uk.Sales));
+
+        Save.Execute("UPDATE Discs SET SalesLWUK = 100; UPDATE Songs SET Released = 1, StreamsLWRudidoUK = 5000");
+        Assert.Equal(Royalties.GetWeekIncome(deluxe), Royalties.GetWeekIncome(album));
     }
 
     /// <summary>Its own row lacks the week in which it came out.</summary>

@@ -4,11 +4,14 @@ namespace KEL;
 public sealed class ChartStanding
 {
     private static readonly string ofAll = $"WITH work AS MATERIALIZED ({WorkForOthers.Discs} AND ?2 = 0) " + string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
-        SELECT DiscID, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.WeeksAtPeak()} AS WeeksAtPeak
+        SELECT DiscID, Player AS IsOwn, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.WeeksAtPeak()} AS WeeksAtPeak
         FROM Discs WHERE DiscID = ?2 OR (?2 = 0 AND {chart.ThisWeek} > 0 AND (Player = true OR PlayerAppearsOn = true OR DiscID IN (SELECT DiscID FROM work)))
         """));
 
     public int DiscID { get; set; }
+
+    /// <summary>Not a record of others that the player only appears on or has worked for.</summary>
+    public bool IsOwn { get; set; }
 
     /// <summary>What the chart's columns end in.</summary>
     public string Scope { get; set; } = "";
@@ -35,11 +38,11 @@ public sealed class ChartStanding
         .GroupBy(standing => standing.DiscID).ToDictionary(all => all.Key, all => BestOf(all)!);
 
     /// <summary>The best place that a record of the player's has this week, as a line for the charts' door.</summary>
-    internal static string News() => Db.ExecuteScalar<string>($"""
-        SELECT '#' || Best || ' this week: ' || Title FROM
-            (SELECT Title, MIN({string.Join(", ", ChartPosition.Scopes.Select(scope => $"COALESCE(NULLIF({ChartPosition.OfDisc(scope).ThisWeek}, 0), 1000)"))}) AS Best FROM Discs WHERE Player = true)
-        WHERE Best < 1000 ORDER BY Best LIMIT 1
-        """) ?? "";
+    internal static string News()
+    {
+        var best = BestOf(Best().Values.Where(standing => standing.IsOwn));
+        return best is null ? "" : $"#{best.Position} {best.Chart}: {Discs.Find(best.DiscID)!.Title}";
+    }
 
     public static ChartStanding? BestOf(IEnumerable<ChartStanding> standings) =>
         standings.Where(standing => standing.Position > 0).OrderBy(standing => standing.Position).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();

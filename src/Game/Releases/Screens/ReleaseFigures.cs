@@ -8,6 +8,9 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     /// <summary>A record that is still to come has no figures, and a new one has none before its first whole week is over.</summary>
     public bool IsOut { get; private set => Change(ref field, value); }
 
+    /// <summary>Editions of an album show the same figures, as they count together.</summary>
+    public string Period { get; private set => Change(ref field, value); } = "";
+
     public string Place { get; private set => Change(ref field, value); } = "";
     public string Chart { get; private set => Change(ref field, value); } = "";
     public string Streams { get; private set => Change(ref field, value); } = "";
@@ -29,7 +32,8 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         var first = disc.Released && !IsOut ? Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?) LIMIT 1", disc.DiscID) : null;
         Platforms = first is null ? [] : [.. Market.Platforms.Where(platform => platform.Has(first))];
         Place = Standing is null ? "" : "#" + Standing.Position;
-        Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
+        Period = disc.GroupDiscID > 0 ? "Last week, all editions" : "Last week";
+        Chart = Standing?.Chart ?? (IsOut ? disc.ParentDiscID > 0 ? "Charts with its album" : "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";

@@ -25,7 +25,7 @@ public sealed partial class PlayerChartHistoryViewModel
     public string PageTitle => IsWeekly ? "Week by week" : "On the charts";
 
     /// <summary>What the sums leave out.</summary>
-    public string Counted => IsWeekly ? $"Only weeks in a chart's top {SalesUploader.LowestPlace} count here." : "";
+    public string Counted => IsWeekly ? $"Only weeks in a chart's top {SalesUploader.LowestPlace} count here{(Disc.GroupDiscID > 0 ? ", and only this edition" : "")}." : "";
 
     public string PeakPosition { get; private set; } = "N/A";
     public int WeeksOnChart { get; private set; }
