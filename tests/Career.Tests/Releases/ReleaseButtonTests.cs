@@ -60,7 +60,7 @@ public class ReleaseButtonTests
 
         Given.Plan("Single", "", 1, "Rain");
         Given.Plan("Single", "", 2, "Sun");
-        Db.Execute("UPDATE Songs SET TotalStreamsUSA = 900 WHERE Song = 'Rain'");
+        Db.Execute("UPDATE Discs SET TotalStreamsUSA = 900 WHERE Title = 'Rain'");
         KEL.Engine.Loop.Call(UIMaster.ShowReleasesModal);
         player.Rest();
         var list = Releasesv2.instance!;
