@@ -84,7 +84,7 @@ public sealed class DiscographyTests : IDisposable
     {
         var (rain, sun) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
         Save.Execute("UPDATE Songs SET TotalStreamsUK = 3000, StreamsLWUK = 1500");
-        var album = Disc("Album", "Weather", 1, ", ChartTWUK, TotalStreamsUK, StreamsLWUK", ", 3, 3000, 1500");
+        var album = Disc("Album", "Weather", 1, ", ChartTWUK, ChartPeakUK, TotalStreamsUK, StreamsLWUK", ", 3, 2, 3000, 1500");
         Link(album, rain);
         var deluxe = Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalStreamsUK, StreamsLWUK", $", 1, {album}, 6000, 3000");
         Link(deluxe, rain, sun);
@@ -96,6 +96,8 @@ public sealed class DiscographyTests : IDisposable
         var uk = table.Data.Single(row => row.Standing.Scope == "UK");
         Assert.Equal((4500, 3, 4, 4), (charted.StreamsLW, (int)charted.tCombined, (int)charted.tTotal, LevelsManager.AlbumCopies()));
         Assert.Equal(("3", "4"), (uk.LastWeek, uk.Sales));
+        var story = XamlManager.EvaluateResultsReelForLatestAlbum("UK", null).Data!;
+        Assert.Equal((deluxe, 2, 6000), (story.Album.DiscID, story.PeakPosition, story.TotalStreams));
 
         Save.Execute("UPDATE Discs SET SalesLWUK = 100; UPDATE Songs SET Released = 1, StreamsLWRudidoUK = 5000");
         Assert.Equal(Royalties.GetWeekIncome(deluxe), Royalties.GetWeekIncome(album));

@@ -134,18 +134,3 @@ public sealed partial class ReleaseInfov2
         public long Streams { get; set; }
     }
 }
-
-/// <summary>All-time streams by platform.</summary>
-public sealed class SongSalesData
-{
-    public long totalRuveveriv { get; set; }
-    public long totalZizivEzive { get; set; }
-    public long totalDozuradIvudo { get; set; }
-    public long totalRudido { get; set; }
-    public long totalZorezOruzi { get; set; }
-    public long totalRuvozudaDid { get; set; }
-    public long totalRevOdari { get; set; }
-    public long totalDudo { get; set; }
-
-    public long Total => totalRuveveriv + totalZizivEzive + totalDozuradIvudo + totalRudido + totalZorezOruzi + totalRuvozudaDid + totalRevOdari + totalDudo;
-}

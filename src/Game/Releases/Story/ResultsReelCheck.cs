@@ -47,19 +47,20 @@ public sealed class ResultsReelData
     /// <summary>Of the last week.</summary>
     public float WeekRevenue { get; set; }
 
+    /// <summary>Another edition of an album has the album's place.</summary>
     /// <param name="scope">As <see cref="ChartPosition.Scopes"/>.</param>
     internal static ResultsReelData Read(Discs album, string scope)
     {
         var position = ChartPosition.OfDisc(scope);
         var data = Db.QueryFirstRecord<ResultsReelData>($"""
-            SELECT CASE WHEN {position.Peak} > 0 THEN {position.Peak} ELSE {Uncharted} END AS PeakPosition, MAX(COALESCE({position.Weeks}, 0), 0) AS WeeksOnChart,
+            SELECT CASE WHEN charted.{position.Peak} > 0 THEN charted.{position.Peak} ELSE {Uncharted} END AS PeakPosition, MAX(COALESCE(charted.{position.Weeks}, 0), 0) AS WeeksOnChart,
                 {Market.StreamsOf(scope)} AS TotalStreams, {Sum("TotalSales")} AS TotalSales, {Sum("SalesLW")} * {PerCopy} + {Sum("StreamsLW")} * {PerStream} AS WeekRevenue
-            FROM Discs d WHERE DiscID = ?
-            """, album.DiscID) ?? new ResultsReelData { PeakPosition = Uncharted };
+            FROM Discs d JOIN Discs charted ON charted.DiscID = ?2 WHERE d.DiscID = ?1
+            """, album.DiscID, SalesAdapter.EditionOf(album)) ?? new ResultsReelData { PeakPosition = Uncharted };
         (data.Album, data.Chart) = (album, ChartPosition.NameOf(scope));
         return data;
 
-        string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE({column}{region}, 0)");
+        string Sum(string column) => ChartPosition.Sum(scope, region => $"COALESCE(d.{column}{region}, 0)");
     }
 }
 

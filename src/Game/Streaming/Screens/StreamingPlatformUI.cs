@@ -115,3 +115,18 @@ public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long M
             KEL.Show.ShowStreamingPlatformContractDetails(Platform, deal);
     }
 }
+
+/// <summary>All-time streams by platform.</summary>
+public sealed class SongSalesData
+{
+    public long totalRuveveriv { get; set; }
+    public long totalZizivEzive { get; set; }
+    public long totalDozuradIvudo { get; set; }
+    public long totalRudido { get; set; }
+    public long totalZorezOruzi { get; set; }
+    public long totalRuvozudaDid { get; set; }
+    public long totalRevOdari { get; set; }
+    public long totalDudo { get; set; }
+
+    public long Total => totalRuveveriv + totalZizivEzive + totalDozuradIvudo + totalRudido + totalZorezOruzi + totalRuvozudaDid + totalRevOdari + totalDudo;
+}
