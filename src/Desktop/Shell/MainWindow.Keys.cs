@@ -68,8 +68,8 @@ public sealed partial class MainWindow
             e.Handled = last.Focus(NavigationMethod.Tab);
             return;
         }
-        var stops = top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible && part.IsEffectivelyEnabled && KeyboardNavigation.GetIsTabStop(part)).OrderBy(part => part.TabIndex);
-        e.Handled = (e.KeyModifiers == KeyModifiers.Shift ? stops.LastOrDefault() : stops.FirstOrDefault())?.Focus(NavigationMethod.Tab) == true;
+        var stop = e.KeyModifiers == KeyModifiers.Shift ? Avalonia.Input.FocusManager.FindLastFocusableElement(top) : Avalonia.Input.FocusManager.FindFirstFocusableElement(top);
+        e.Handled = stop?.Focus(NavigationMethod.Tab) == true;
     }
 
     private static bool IsInOpenList(Control focused) => focused.FindAncestorOfType<OverlayPopupHost>() is not null;

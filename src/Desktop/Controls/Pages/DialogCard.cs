@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Metadata;
+using Avalonia.Input;
 
 /// <summary>
 /// A message or question; its buttons stand side by side, the one that acts right. One that would fill nearly the whole
@@ -16,6 +17,9 @@ public class DialogCard : ContentControl
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<DialogCard, string?>(nameof(Title));
     public static readonly StyledProperty<string?> TextProperty = AvaloniaProperty.Register<DialogCard, string?>(nameof(Text));
     public static readonly StyledProperty<object?> ButtonsProperty = AvaloniaProperty.Register<DialogCard, object?>(nameof(Buttons));
+
+    /// <summary>Tab stays in it, wherever it stands.</summary>
+    static DialogCard() => KeyboardNavigation.TabNavigationProperty.OverrideDefaultValue<DialogCard>(KeyboardNavigationMode.Cycle);
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
