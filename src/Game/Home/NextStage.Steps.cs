@@ -85,9 +85,12 @@ internal static partial class NextStage
         "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => new("handshake", "Write for others, too: acts pay", "", UIMaster.TriggerCareerDecisionEvent, isDone: false),
         _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "New song first, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
-        _ when Attributes.health + Gigs.HealthOfGigs(14) < Item.ExhaustedBelow => ToRest("play: gigs pay"),
+        _ when IsTooTired => ToRest("play: gigs pay"),
         _ => ToPlay
     };
+
+    /// <summary>Two weeks of gigs would end in exhaustion, and the tour perhaps before them.</summary>
+    private static bool IsTooTired => Attributes.health + Gigs.HealthOfGigs(2 * 7) < Item.ExhaustedBelow;
 
     private static Step ToPlay => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
 
