@@ -114,7 +114,7 @@ internal sealed class Ensemble
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f) : inRows ? (rows, 0.17f, 0.05f) : isClose ? (close, 0.16f, 0.05f) : (band.Length == Most ? all : loose, !isPlaying ? 0.23f : band.Max(BreadthOf), 0.05f);
+        var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f) : inRows ? (rows, moods == glad ? Elbow : 0.17f, 0.05f) : isClose ? (close, 0.16f, 0.05f) : (band.Length == Most ? all : loose, !isPlaying ? 0.23f : band.Max(BreadthOf), 0.05f);
         var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
         var (centre, reach) = ((row.Min() + row.Max()) / 2, (row.Max() - row.Min()) / 2 + breadth);
         var share = Math.Min(1, (half - taken / 2) / (reach * artist.Height));
