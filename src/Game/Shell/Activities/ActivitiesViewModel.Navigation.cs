@@ -36,10 +36,17 @@ public sealed partial class ActivitiesViewModel
     /// <param name="pay">Follows at once where the price isn't dear.</param>
     internal static void AskFirst(string title, float price, string yes, Action pay)
     {
-        if (IsDear(price) && XamlManager.MainViewModel is { } main)
-            main.ShowConfirmationDialogDirect(title, $"It costs {UIMaster.Dollars((long)price)}. {UIMaster.Cash}{BillsAfter(price)}", yes, "Cancel", Tone.Plain, pay, null);
-        else
+        if (!IsDear(price) || XamlManager.MainViewModel is not { } main)
+        {
             pay();
+            return;
+        }
+        var question = $"It costs {UIMaster.Dollars((long)price)}. {UIMaster.Cash}{BillsAfter(price)}";
+        // Over a legacy page a dialog would show what lies behind that page, as if it were closed.
+        if (Popups.Open.Any(popup => popup.AboveMarkup))
+            UIMaster.ShowPopupTwoButtonConfirmation(title, question, yes, "Cancel", pay, null);
+        else
+            main.ShowConfirmationDialogDirect(title, question, yes, "Cancel", Tone.Plain, pay, null);
     }
 
     /// <summary>What is left may be spoken for.</summary>
