@@ -140,8 +140,6 @@ public partial class Item
         foreach (var flag in new[] { "isTouring", "isSongwriting", "isVacationing", "isFilmingVideo", "newRelease" })
             GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
-        if (hasNewRecord)
-            GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         LoopCount = 0;
         if (messageList.Count == 0)
             messageList.Add("Processing...");
@@ -149,6 +147,9 @@ public partial class Item
             UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;
         TurnTable.Settle("turn.firstEvent", StartActivity);
+        // It takes place at home or in the studio: nobody who has just left for a tour or a holiday is there.
+        if (hasNewRecord && !GameManager.tourActive && !GameManager.IsFlagUp("isVacationing"))
+            GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         TurnTable.Settle("turn.lastCalls", Invitations.AskInTime);
         if (!GameManager.tourActive)
             UIMaster.SetStatus(RandomMessage());

@@ -50,15 +50,17 @@ public sealed partial class TurnTests : IDisposable
         Assert.Empty(errors);
     }
 
-    [Fact]
-    public void AFinishedRecordHasItsStoryOnce()
+    /// <summary>It takes place in the studio: whoever leaves for a holiday doesn't hear it.</summary>
+    [Theory]
+    [InlineData("Relax", "The Last Note Is a Chair"), InlineData("Holiday", null)]
+    public void AFinishedRecordHasItsStoryOnce(string activity, string? first)
     {
         TestCareer.Save.Execute("DELETE FROM GameEvents WHERE EventName <> 'The Last Note Is a Chair'");
         GameManager.CreateNewFlag("newRelease");
-        foreach (var story in new[] { "The Last Note Is a Chair", null })
+        foreach (var story in new[] { first, null })
         {
             GameEventsManager.LeaveCareer();
-            Play("Relax", 7);
+            Play(activity, 7);
             Assert.Equal(story, GameEventsManager.currentEvent?.EventName);
         }
     }
