@@ -19,12 +19,13 @@ public sealed class CardTests : IDisposable
         Db.Execute("UPDATE Songs SET Released = 1, TrackPeakJP = 9 WHERE SongID = ?", song);
         foreach (var level in (string[])["Gold", "Platinum x3", "Silver", "Diamond"])
             Db.Execute("INSERT INTO Certs (DiscTitle, Cert, Location) VALUES ('First', ?, 'USA')", level);
+        Db.Execute("INSERT INTO Certs (DiscTitle, DiscFormat, Cert, Location) VALUES ('Never a Single', 'Track', 'Gold', 'UK')");
 
         var card = new ShareCardViewModel();
         Assert.Equal(("1.7K Total Sales", "1.5K Total Streams"), (card.TotalAlbumSales, card.TotalSongStreams));
         Assert.Equal([("First", 120.0), ("Second", 600 / 1002.0 * 90 + 30)], card.Albums.Select(album => (album.AlbumName, album.BarHeight)));
         Assert.Equal(["First", "Quiet"], card.TopSongs.Select(single => single.SongName));
-        Assert.Equal(("1", "1", "1"), (card.DiamondCertifications, card.PlatinumCertifications, card.GoldCertifications));
+        Assert.Equal(("1", "1", "2"), (card.DiamondCertifications, card.PlatinumCertifications, card.GoldCertifications));
         Assert.Equal(("1", "2", "1"), (card.NumberOneHits, card.TopTenHits, card.TotalSongs));
     }
 

@@ -56,13 +56,14 @@ public sealed class ShareCardViewModel : CardViewModel
         WHERE {Own} AND d.DiscFormat = ? AND d.Released = 1 GROUP BY COALESCE(NULLIF(d.ParentDiscID, 0), d.DiscID) ORDER BY Amount DESC, DiscID LIMIT {Most}
         """, GameManager.bandName, format);
 
-    /// <summary>Each region awards its own.</summary>
     private void CountCertifications()
     {
-        var levels = Db.Query<string>($"SELECT LOWER(c.Cert) FROM Certs c WHERE EXISTS (SELECT 1 FROM AllDiscs d WHERE d.Title = c.DiscTitle AND {Own})", GameManager.bandName);
-        DiamondCertifications = Text(levels.Count(level => level == "diamond"));
-        GoldCertifications = Text(levels.Count(level => level == "gold"));
-        PlatinumCertifications = Text(levels.Count(level => level?.Contains("platinum") == true));
+        var levels = WikiCertsAdapter.Read();
+        DiamondCertifications = CountOf("Diamond");
+        GoldCertifications = CountOf("Gold");
+        PlatinumCertifications = CountOf("Platinum");
+
+        string CountOf(string level) => Text(levels.Where(row => row.CertType.StartsWith(level, StringComparison.Ordinal)).Sum(row => row.RecordCount));
     }
 
     /// <summary>A single and the song on it chart by themselves.</summary>

@@ -42,12 +42,14 @@ public sealed record WikiAwardsModel(string Awardshow, int Wins, int Nominations
 /// <summary>How often records have reached which level.</summary>
 public sealed class WikiCertsAdapter(SceneObject page) : UiElement(nameof(WikiCertsAdapter), page)
 {
-    public IReadOnlyList<WikiCertsModel> Data { get; } = Db.Query<WikiCertsModel>("""
+    public IReadOnlyList<WikiCertsModel> Data { get; } = Read();
+    public bool HasAny => Data.Count > 0;
+
+    /// <summary>Each region awards its own, to songs that never were singles as well.</summary>
+    internal static List<WikiCertsModel> Read() => Db.Query<WikiCertsModel>("""
         SELECT Cert AS CertType, COUNT(*) AS RecordCount FROM Certs GROUP BY Cert
         ORDER BY CASE Cert WHEN 'Diamond' THEN 1 WHEN 'Gold' THEN 2 WHEN 'Silver' THEN 3 ELSE 4 END, CAST(substr(Cert, 11) AS INTEGER)
         """);
-
-    public bool HasAny => Data.Count > 0;
 }
 
 public sealed class WikiCertsModel
