@@ -35,6 +35,8 @@ public partial class GameManager
             : $"{LoadError}.\n{failure.Message}";
         Log.Error("[GameManager] " + message);
         var number = savefileNum;
+        // Nothing of a career that can't be opened is saved.
+        isGameActive = false;
         ReturnToMainMenu();
         var isDamaged = failure is InvalidDataException or DatabaseException { IsDamage: true };
         if (isDamaged && new SaveSlot(number).GoodCopy is { } copy)

@@ -70,6 +70,7 @@ public partial class GameManager
         {
             isGameActive = newGameStarted = true;
             loopCount = daysToIncrease = 0;
+            Career.version = UpgradeDatabase.CurrentVersion;
             CheckPlatformLocks();
             Feature.Ask(feature => feature.CareerOpened(isNew: true));
             SaveGameObjects();

@@ -109,10 +109,13 @@ public partial class GameManager
         Feature.Ask(feature => feature.CareerOpened(isNew: false));
         WorldStateSaver.SaveCurrentWorldState(false, false);
         Log.Info("Game Week: " + weekTotal);
-        new SaveSlot(savefileNum).KeepCopy();
+        var slot = new SaveSlot(savefileNum);
+        slot.KeepCopy();
+        if (!UpgradeDatabase.IsOld)
+            slot.ForgetOldFiles();
         ShowHome("MainMenu");
         SyncBandWithBackend();
-        if (new SaveSlot(savefileNum).HasLostDays(Career))
+        if (slot.HasLostDays(Career))
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
         if (isUnnamed || UpgradeDatabase.IsOld)
             SaveGame();

@@ -31,7 +31,8 @@ public partial class Item
         if (place != "")
             PlayerActions.SetLocationPhoto(place, chosen);
         UIMaster.ShowTour();
-        UIMaster.SetStatus(status);
+        // Earlier games kept no line.
+        UIMaster.SetStatus(status != "" ? status : item.RandomMessage());
         item.Run(item.Turn(Days()));
 
         // Home comes up first.

@@ -13,6 +13,9 @@ public partial class UpgradeDatabase : SceneComponent
 
     private const string VersionRow = "DatabaseVersion";
 
+    /// <summary>Games up to this version don't say that they have saved a career.</summary>
+    private const int LastUnnamed = 206;
+
     /// <summary>Playlists that the upgrade adds are no news for the player.</summary>
     public static bool isUpgrading { get; private set; }
 
@@ -34,15 +37,12 @@ public partial class UpgradeDatabase : SceneComponent
             Db.IsLenient = false;
             using var template = new DataService(GameManager.TemplateName);
             template.OpenInEditor($"{Folders.Data}/{GameManager.TemplateName}", GameManager.TemplateName, GameManager.pData);
-            var slot = new SaveSlot(GameManager.savefileNum);
             IsOld = dbVersion < CurrentVersion;
             if (IsOld)
-                slot.KeepOldFiles();
-            else
-                slot.ForgetOldFiles();
-
-            if (IsOld)
+            {
+                new SaveSlot(GameManager.savefileNum).KeepOldFiles();
                 SettleOldTables();
+            }
             yield return AddWhatIsNew(template);
             if (IsOld)
                 yield return TakeSteps(template);
@@ -56,6 +56,7 @@ public partial class UpgradeDatabase : SceneComponent
             if (IsOld)
                 yield return StartTheWorldAgain();
             Db.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);
+            GameManager.Career.version = CurrentVersion;
         }
         finally
         {
@@ -85,7 +86,11 @@ public partial class UpgradeDatabase : SceneComponent
         dbVersion = exists ? VersionOf(row!.SettingValue) : 1;
         Log.Info("Database is currently at version " + (exists ? dbVersion : -1));
         if (exists)
+        {
+            // An earlier game that has played on since leaves the row as it is, but writes other rows in its own way.
+            dbVersion = Math.Min(dbVersion, Math.Max(GameManager.Career.version, LastUnnamed));
             return;
+        }
         Db.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", VersionRow, dbVersion);
         Log.Info("Upgraded database to version 1");
     }

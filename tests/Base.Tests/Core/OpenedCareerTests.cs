@@ -19,15 +19,20 @@ public sealed class OpenedCareerTests : IDisposable
 
     /// <param name="band">Whoever bears their own name is player and act in one.</param>
     [Theory]
-    [InlineData("")]
-    [InlineData("The Wishes")]
-    public void It_is_the_same_for_each_kind_of_career(string band)
+    [InlineData("", "Artist", "Producer")]
+    [InlineData("The Wishes", "Songwriter", "Triple Threat", "Artist")]
+    public void It_is_the_same_for_each_kind_of_career(string band, params string[] kinds)
     {
         game.Create(1, "Ana", "O'Hara", band);
-        foreach (var (kind, work) in new (string, Action)[] { ("Artist", PlanSingle), ("Songwriter", WorkForOthers), ("Producer", WorkForOthers), ("Triple Threat", WorkForOthers), ("Artist", OwnLabel) })
+        foreach (var kind in kinds)
         {
             OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransition" + kind.Replace(" ", ""), outcomeContext = new Outcome() });
-            work();
+            if (kind != "Artist")
+                WorkForOthers();
+            else if (band == "")
+                PlanSingle();
+            else
+                OwnLabel();
             TurnTests.Play("Writing", 7);
 
             GameManager.SaveGame();

@@ -8,7 +8,7 @@ namespace KEL.Tests;
 public sealed class SavedCareerTests
 {
     /// <summary>What loading itself decides, or what decides how it goes on.</summary>
-    private static readonly string[] decided = ["isGameLoading", "activity", "news", "dayLines", "TourActive", "DaysToIncrease", "LoopCount", "useDaririvCharacterModel", "age", "characterDisplayMode", "stepsOf", "memberCount", "Talent", "sessionCost", "leagueLook", "advancedSettingsChartUpdateFrequency"];
+    private static readonly string[] decided = ["isGameLoading", "activity", "news", "dayLines", "TourActive", "DaysToIncrease", "LoopCount", "useDaririvCharacterModel", "age", "characterDisplayMode", "stepsOf", "memberCount", "Talent", "sessionCost", "leagueLook", "version", "advancedSettingsChartUpdateFrequency"];
 
     /// <summary>Whatever is added to the state of a career is saved with it.</summary>
     [Fact]

@@ -9,10 +9,10 @@ public sealed class EarlierRowsTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>As if the career had been saved before these rows were written otherwise.</summary>
+    /// <summary>As if a game that writes these rows otherwise had played on.</summary>
     private void Reload()
     {
-        TestGame.Save.Execute("UPDATE DatabaseSettings SET SettingValue = 206 WHERE SettingName = 'DatabaseVersion'");
+        GameManager.Career.version = 0;
         TestGame.Leave();
         game.Load(1);
         Assert.Empty(game.Errors);

@@ -121,14 +121,27 @@ public sealed class UpgradeTests : IDisposable
         static long Sales() => TestGame.Save.ExecuteScalar<long>("SELECT SUM(TotalSalesUSA) FROM Discs");
     }
 
-    [Fact]
-    public void An_upgrade_that_is_cut_short_has_changed_nothing()
+    /// <param name="failure">What the player is told; "" when the game is killed.</param>
+    [Theory]
+    [InlineData("Upgraded database to version 109", "")]
+    [InlineData("Upgraded database to version 109", "A step has failed")]
+    [InlineData("Game Week:", "Home has failed")]
+    public void An_upgrade_that_is_cut_short_has_changed_nothing(string moment, string failure)
     {
         MakeOldest();
-        var isHalfDone = false;
-        Log.Written += (_, line) => isHalfDone |= line.StartsWith("Upgraded database to version 109");
+        var isThere = false;
+        Log.Written += (_, line) =>
+        {
+            if (isThere || !line.StartsWith(moment))
+                return;
+            isThere = true;
+            if (failure != "")
+                throw new InvalidOperationException(failure);
+        };
         TestGame.Press(TestGame.Slot(1));
-        Assert.True(Loop.RunUntil(() => isHalfDone, frames: 2000));
+        Assert.True(Loop.RunUntil(() => isThere, frames: 2000));
+        if (failure != "")
+            Assert.True(Loop.RunUntil(() => Scene.First<MessagePopup>()?.Message.Text.Contains(failure) == true, frames: 100));
         game.Start();
         var (old, kept) = ($"{game.Folder}/Save 1.db", $"{game.Folder}/Deprecated/Old Save 1.db");
         Assert.Equal(File.ReadAllBytes(kept), File.ReadAllBytes(old));

@@ -248,4 +248,7 @@ public sealed class Save
 
     /// <summary>Posts of others since the turn began that the player hasn't seen.</summary>
     public int newPosts { get; set; }
+
+    /// <summary>The version of the game that has saved last; none of one before 207.</summary>
+    public int version { get; set; }
 }
