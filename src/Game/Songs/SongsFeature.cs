@@ -56,9 +56,9 @@ internal sealed class SongsFeature : Feature
         TurnNews.Opens("New Song", entry =>
         {
             if (GameManager._Item is { ItemTag: "Buy Song" })
-                UIMaster.ShowBuySongs("Buy Song", entry.Text);
+                UIMaster.ShowBuySongs("Buy Song", entry.Text, entry);
             else
-                UIMaster.ShowNewSongWritten(entry.Title, entry.Text);
+                UIMaster.ShowNewSongWritten(entry.Title, entry.Text, entry);
         });
         TurnNews.Opens("New Record", _ => ShowRecord(GameManager._Item?.Session));
         TurnNews.Opens("New Collaboration", _ => XamlManager.ShowRecordingResultsFromItem());

@@ -31,6 +31,29 @@ public sealed class GoingOnTests : IDisposable
     }
 
     [Fact]
+    public void A_written_song_stands_when_the_game_ends_on_its_result()
+    {
+        const string songs = "SELECT group_concat(Song || ' ' || WrittenQuality) FROM Songs WHERE Player = 1";
+        game.Create(1, "Ana", "O'Hara");
+        Begin("Writing");
+        Assert.True(Loop.RunUntil(() =>
+        {
+            if (XamlManager.MainViewModel!.ActiveDialog is SongwritingPopupViewModel)
+                return true;
+            TurnNews.Answer();
+            return false;
+        }));
+        TurnNews.List.Add(new() { Kind = "New Song", Title = "The next idea" });
+        ((SongwritingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).ConfirmCommand.Execute();
+        var written = TestGame.Save.ExecuteScalar<string>(songs);
+        game.Start();
+        game.Load(1);
+        Assert.NotNull(written);
+        Assert.Equal(written, TestGame.Save.ExecuteScalar<string>(songs));
+        Assert.Equal(["The next idea"], TurnNews.List.Where(entry => entry.Kind == "New Song").Select(entry => entry.Title));
+    }
+
+    [Fact]
     public void Nobody_hurries_into_another_career()
     {
         game.Create(1, "Ana", "O'Hara");

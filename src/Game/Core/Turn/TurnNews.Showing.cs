@@ -113,9 +113,12 @@ public static partial class TurnNews
     }
 
     /// <summary>A card is answered: who closes the window before its outcome is read isn't asked again.</summary>
-    internal static void Decide(GameEvent card)
+    internal static void Decide(GameEvent card) => Decide(List.Find(entry => entry.Card == card));
+
+    /// <param name="answered">Null when nothing had asked for what is done.</param>
+    internal static void Decide(NewsEntry? answered)
     {
-        if (List.RemoveAll(entry => entry.Card == card) > 0)
+        if (answered is not null && List.Remove(answered))
             Item.SaveDay();
         else
             GameManager.SaveGame();

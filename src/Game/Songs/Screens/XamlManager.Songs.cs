@@ -15,7 +15,8 @@ public partial class XamlManager
 
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
     /// <param name="defaults">Choices to begin with.</param>
-    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "", SongwritingMetadata? defaults = null)
+    /// <param name="asked">The news that the song answers.</param>
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "", SongwritingMetadata? defaults = null, NewsEntry? asked = null)
     {
         var wizard = new SongwritingPopupViewModel(defaults) { Idea = idea };
         wizard.Confirmed += (_, song) =>
@@ -24,6 +25,7 @@ public partial class XamlManager
             {
                 ApplySamples(wizard.Samples.Selection, songId);
                 (MainViewModel?.ActiveDialog as SongResultsViewModel)?.Rate();
+                TurnNews.Decide(asked);
             }
             Shell.Leave(wizard);
         };

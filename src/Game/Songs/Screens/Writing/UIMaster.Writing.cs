@@ -7,10 +7,10 @@ public partial class UIMaster
     public static string currentAI { get; set; } = "";
 
     /// <summary>An idea is ripe: the turn waits until its song is written, or let go.</summary>
-    public static void ShowNewSongWritten(string title, string message)
+    public static void ShowNewSongWritten(string title, string message, NewsEntry? asked = null)
     {
         Log.Info($"[UIMaster] ShowNewSongWritten: {title} - {message}");
-        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message);
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message, asked: asked);
     }
 
     /// <summary>A song beside the week's activity: it takes ideas, and only ideas.</summary>
@@ -38,5 +38,5 @@ public partial class UIMaster
     public static void PublishSong() => XamlManager.MainViewModel?.ShowPublishSongPicker();
 
     /// <summary>Somebody has written a song for the player.</summary>
-    public static void ShowBuySongs(string title, string message) => ShowNewSongWritten(title, message);
+    public static void ShowBuySongs(string title, string message, NewsEntry? asked = null) => ShowNewSongWritten(title, message, asked);
 }
