@@ -83,8 +83,9 @@ internal static partial class NextStage
         "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", SellSample, isDone: false),
         "Songwriter" => SongToSell(),
         "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
-        "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => new("handshake", "Write for others, too: acts pay", "", UIMaster.TriggerCareerDecisionEvent, isDone: false),
+        "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
         _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "New song first, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
+        _ when !ToPlay.IsPossible => ToWriteForOthers,
         _ when IsTooTired => ToRest("play: gigs pay"),
         _ => ToPlay
     };
@@ -93,6 +94,8 @@ internal static partial class NextStage
     private static bool IsTooTired => Attributes.health + Gigs.HealthOfGigs(2 * 7) < Item.ExhaustedBelow;
 
     private static Step ToPlay => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
+
+    private static Step ToWriteForOthers => new("handshake", "Write for others, too: acts pay", "", UIMaster.TriggerCareerDecisionEvent, isDone: false);
 
     private static Step ToRest(string then) => new("heart", "Rest a week, then " + then, "", XamlManager.NavigateToActivities, isDone: false);
 

@@ -92,8 +92,7 @@ internal static partial class NextStage
         var isStuck = ready is [{ IsDear: true }, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
         if (Attributes.money >= 0 && !isStuck)
             return null;
-        var way = ready.Find(step => step.Pays && step.IsPossible) ?? Earning();
-        return way.IsPossible ? way with { Beside = isStuck ? $"Then: {ready[0].Text}" : "" } : null;
+        return (ready.Find(step => step.Pays && step.IsPossible) ?? Earning()) with { Beside = isStuck ? $"Then: {ready[0].Text}" : "" };
     }
 
     /// <summary>Why money comes first.</summary>

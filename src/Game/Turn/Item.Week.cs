@@ -90,7 +90,7 @@ public partial class Item
         else if (gained > 0)
             news.Add($"won {gained:N0} follower{(gained == 1 ? "" : "s")}");
         if (costs >= 1)
-            news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
+            news.Add($"paid ${costs:N0} in bills");
         if (news.Count > 0)
             TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", NewsWeight.Sum);
     }

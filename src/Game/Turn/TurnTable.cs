@@ -27,7 +27,7 @@ public static partial class TurnTable
         new(Place.ThursdayMorning, "week.day4.radioWeekly", Item.RadioWeek),
         new(Place.ThursdayMorning, "week.day4.subscribers", Releases.updateSubscribers),
         new(Place.ThursdayMorning, "week.day4.merchSales", Webstore.Sell),
-        new(Place.ThursdayMorning, "week.day4.webstore", Webstore.PayPlan),
+        new(Place.ThursdayMorning, "week.day4.webstore", () => Item.PayCosts(Webstore.PayPlan)),
         new(Place.ThursdayMorning, "week.day4.webstoreLevel", Webstore.UnlockPlan),
         new(Place.ThursdayMorning, "week.day4.merchWeeks", PlayerActions.UpdateMerchWeeks),
         new(Place.ThursdayMorning, "week.day4.merchDemand", PlayerActions.MerchDemandWane),
@@ -53,7 +53,7 @@ public static partial class TurnTable
         new(Place.Business, "week.manager", () => Item.PayCosts(ManagerHub.PayManagerMonthly)),
 
         // The week that has just ended is paid for.
-        new(Place.Business, "week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1)),
+        new(Place.Business, "week.advertising", () => Item.PayCosts(() => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1))),
         new(Place.Business, "week.studio", () => Item.PayCosts(PersonalStudioManager.ProcessWeeklyMaintenance)),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
         new(Place.Business, "week.demos", DemoManager.CheckKOffers),

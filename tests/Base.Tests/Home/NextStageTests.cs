@@ -107,6 +107,7 @@ public class NextStageTests
     [InlineData("Songwriter", false, 4, false, "Rest a week, then write: songs pay")]
     [InlineData("Triple Threat", false, 50, false, "Gigs pay: play for two weeks")]
     [InlineData("Triple Threat", false, 50, true, "Songs pay: write one to sell")]
+    [InlineData("Artist", false, 50, true, "Write for others, too: acts pay")]
     public void The_way_out_of_debt_is_open(string path, bool isWorn, int creativity, bool isPromised, string step)
     {
         using var career = new TestCareer();

@@ -50,7 +50,7 @@ public class HomesTests
         player.Rest();
         var place = rows.Offset.Y;
         Assert.NotEqual(0, place);
-        var dear = ShopManager.instance!.ShopContainer.Children.OfType<ShopEntry>().First(entry => entry.Item.basecost is >= 5_000 and <= 50_000);
+        var dear = ShopManager.instance!.ShopContainer.Children.OfType<ShopEntry>().First(entry => entry.Item.basecost is >= 20_000 and <= 50_000);
         foreach (var (answer, cash) in new[] { ("Cancel", 50_000f), ("Buy it", 50_000f - dear.Item.basecost) })
         {
             KEL.Engine.Loop.Call(() => dear.Button.Press());

@@ -234,6 +234,26 @@ public sealed class TourTests : IDisposable
         Assert.Equal(0.4f * Shows(tour)[0].revenue, evening.Earned + 100, 2f);
     }
 
+    /// <summary>A hall full of people who didn't like it costs popularity. The report says why, and what would have helped.</summary>
+    [Theory]
+    [InlineData(70, 20, "A bigger production would help most.")]
+    [InlineData(10, 0, "A setlist of better songs would help most.")]
+    public void ABadShowIsExplained(int popularity, int songs, string advice)
+    {
+        var tour = Book(0, 0.2f);
+        var show = Shows(tour)[0];
+        Db.Execute("UPDATE bandmembers SET USAPop = ?", popularity);
+        Db.Execute("UPDATE shows SET GeneralTier1 = ? WHERE RecId = ?", Venues.Find(show.venueid)!.Capacity, show.RecId);
+        (GameManager.week, GameManager.year, GameManager.day, GameManager.tourActive) = (show.week, show.year, show.day, true);
+        PlayerActions.currentSetlistQuality = songs;
+
+        PlayToday();
+
+        var rating = Shows(tour)[0].rating;
+        Assert.InRange(rating, 0, 25);
+        Assert.Equal($"\n\nPeople rated the shows {rating:0} of 100, and like you less for it. {advice}", TourReport.WhyLessLiked(tour));
+    }
+
     /// <summary>A fifth of the production is due now. Whoever is paid to play before the band is on the bill.</summary>
     [Fact]
     public void BookingTakesWhatIsDueNow()

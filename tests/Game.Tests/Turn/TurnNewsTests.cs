@@ -130,6 +130,23 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal("#15 South Korea: \"Tide\"", weeks.BestSong);
     }
 
+    /// <summary>What home and questions warn of on Monday is what the week's log names on Sunday.</summary>
+    [Fact]
+    public void A_weeks_bills_are_those_that_were_foreseen()
+    {
+        TestGame.Save.Execute("""
+            INSERT OR REPLACE INTO PlayerStudio (StudioID, CurrentLevel, MonthlyMaintenanceCost) VALUES (1, 1, 400);
+            INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, WeeklySalary, CutPercentage) VALUES ('Mo', 'Reed', 'Female', 1, 1, 50, 0);
+            INSERT INTO ActiveAdvertising (AlbumCampaignID, ChannelID, WeekStart, WeekEnd, WeeklyCost, Status) VALUES (1, 1, 1, 99, 70, 'active')
+            """);
+        (GameManager.currentWebstoreLevel, GameManager.week) = (1, 3);
+        var bills = Bills.In(1);
+        Assert.True(bills > 99 + 70 + 50);
+        Begin(7);
+        PlayOn();
+        Assert.Contains(GameManager.Career.dayLines, line => line.Text.Contains(FormattableString.Invariant($"paid ${bills:N0} in bills")));
+    }
+
     [Fact]
     public void A_weeks_followers_and_costs_are_one_line()
     {
@@ -139,7 +156,7 @@ public sealed class TurnNewsTests : IDisposable
         Item.PayCosts(() => Attributes.AddToMoney(-300));
         Item.PayCosts(() => Attributes.AddToMoney(-150));
         Item.TellOfWeek();
-        Assert.Equal("You won 1,200 followers and paid $450 for rent, upkeep and salaries this week.", TurnNews.List.Last().Text);
+        Assert.Equal("You won 1,200 followers and paid $450 in bills this week.", TurnNews.List.Last().Text);
         var told = TurnNews.List.Count;
         Item.TellOfWeek();
         Assert.Equal(told, TurnNews.List.Count);

@@ -141,7 +141,7 @@ public sealed class Save
     /// <summary>What the day view shows of it.</summary>
     public List<NewsEntry> dayLines { get; set; } = [];
 
-    /// <summary>What rent, upkeep and salaries have taken since the last week's end.</summary>
+    /// <summary>What bills have taken since the last week's end.</summary>
     public float weekCosts { get; set; }
 
     /// <summary>What the days are being spent on; none between turns.</summary>

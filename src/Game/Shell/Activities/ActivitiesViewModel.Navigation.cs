@@ -3,8 +3,8 @@ namespace KEL;
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
 public sealed partial class ActivitiesViewModel
 {
-    /// <summary>What costs this much isn't paid by a single press; for the poor less is much.</summary>
-    private const int AskFrom = 5_000, AskPoorFrom = 400;
+    /// <summary>Less hurts nobody for long.</summary>
+    private const int AskFrom = 400;
 
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
     internal void GoDown(IEnumerable<string> way)
@@ -30,7 +30,8 @@ public sealed partial class ActivitiesViewModel
             EnterSubmenu(row);
     }
 
-    internal static bool IsDear(float price) => price >= AskFrom || price >= AskPoorFrom && price * 3 > Attributes.money;
+    /// <summary>It takes a third of the cash, or what the week's bills need.</summary>
+    internal static bool IsDear(float price) => price >= AskFrom && (price * 3 > Attributes.money || Attributes.money - price < Bills.In(1));
 
     /// <summary>For what one press pays, unless its button names the sum on a page that leaves nothing else to choose.</summary>
     /// <param name="pay">Follows at once where the price isn't dear.</param>
@@ -41,7 +42,7 @@ public sealed partial class ActivitiesViewModel
             pay();
             return;
         }
-        var question = $"It costs {UIMaster.Dollars((long)price)}. {UIMaster.Cash}{BillsAfter(price)}";
+        var question = $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)}";
         // Over a legacy page a dialog would show what lies behind that page, as if it were closed.
         if (Popups.Open.Any(popup => popup.AboveMarkup))
             UIMaster.ShowPopupTwoButtonConfirmation(title, question, yes, "Cancel", pay, null);
@@ -49,8 +50,8 @@ public sealed partial class ActivitiesViewModel
             main.ShowConfirmationDialogDirect(title, question, yes, "Cancel", Tone.Plain, pay, null);
     }
 
-    /// <summary>What is left may be spoken for.</summary>
-    private static string BillsAfter(float price) => Bills.In(1) is var bills && Attributes.money - price < bills ? $" Bills of {UIMaster.Dollars((long)bills)} are due by Sunday." : "";
+    /// <summary>What there is to pay it with. What is left may be spoken for.</summary>
+    internal static string CashFor(float price) => UIMaster.Cash + (Bills.In(1) is var bills && Attributes.money - price < bills ? $" Bills of {UIMaster.Dollars((long)bills)} are due by Sunday." : "");
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
     private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;

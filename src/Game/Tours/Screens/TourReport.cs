@@ -16,7 +16,7 @@ public sealed class TourReport : MessagePopup
     /// <param name="tour">0 for small gigs.</param>
     public static void Open(int tour, string title, string text) => Shell.Open<TourReport>(setUp: report =>
     {
-        (report.Title.Text, report.Message.Text) = (title, text);
+        (report.Title.Text, report.Message.Text) = (title, text + WhyLessLiked(tour));
         report.Facts = [.. FactsOf(tour)];
         report.History.Active = tour > 0;
     });
@@ -26,6 +26,17 @@ public sealed class TourReport : MessagePopup
         base.Created();
         History = AddButton(nameof(History), "Tour History");
         History.Clicked.Add(UIMaster.ShowTourHistory);
+    }
+
+    /// <summary>A full hall that sees a bad show tells it on.</summary>
+    internal static string WhyLessLiked(int id)
+    {
+        if (GameManager.Career.tourDiary.PopularityWon >= 0 || Tours.Find(id) is not { } tour)
+            return "";
+        var shows = Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ? AND pastEvent = true", id);
+        var popularity = shows.Select(show => Regions.Code(Venues.Find(show.venueid)?.Location)).OfType<string>().Select(Attributes.PopularityIn).DefaultIfEmpty().Average();
+        return string.Create(CultureInfo.InvariantCulture,
+            $"\n\nPeople rated the shows {shows.Average(show => show.rating):0} of 100, and like you less for it. {ShowRating.Missing(tour, popularity)} would help most.");
     }
 
     private static IEnumerable<string> FactsOf(int tour)

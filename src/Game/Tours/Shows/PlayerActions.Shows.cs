@@ -65,7 +65,7 @@ public static partial class PlayerActions
             Log.Error("Error with location " + venue.Location);
 
         var popularity = code is null ? 0 : Attributes.PopularityIn(code);
-        var rating = Rate(tour, popularity);
+        var rating = ShowRating.Of(tour, popularity);
         var story = Gigs.StoryOf(rating, popularity, show.Sold()) ?? new RandEvent();
         Attributes.getAttributesTour(story);
         var cost = ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(venue));
@@ -111,18 +111,6 @@ public static partial class PlayerActions
         var usualSeats = Catalogue.ExecuteScalar<float>("SELECT AVG(Capacity) FROM venues WHERE Size = ?", evening.Size);
         var seats = Math.Min(evening.Capacity, evening.Visitors * 100 / Math.Max(popularity, 1));
         return Math.Min(0.9f * evening.Visitors, (least + most) / 2f / Gigs.TakingsAFan * seats / usualSeats);
-    }
-
-    private static float Rate(Tours tour, float popularity)
-    {
-        if (!IsSetlistQualtiySet)
-            currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
-        var ability = LiveBand.Playing() * 0.3f + currentSetlistQuality * 0.7f + LiveBand.Gear;
-        var byShow = ShowMoney.ProductionWeight(popularity);
-        var rating = (float)(ability * (1 - byShow) + ShowMoney.ProductionQuality(tour.ProductionLevel) * byShow);
-        if (tour.OpenerId2 != 0)
-            rating = getSupportingActsRating(tour) * 0.4f + rating * 0.6f;
-        return Math.Clamp(rating, 0, 100);
     }
 
     private static int TicketMoney(Tours tour, Shows show)

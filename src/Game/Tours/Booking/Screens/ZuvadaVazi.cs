@@ -9,9 +9,6 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private const int UsualWeeks = 4;
     private const int UsualPresale = 20;
 
-    /// <summary>Whoever pays more than this part of their cash is asked first.</summary>
-    private const int AskedFrom = 10;
-
     private List<int> setlistIds = [];
     private List<DateTime> presaleWeeks = [], generalWeeks = [];
 
@@ -123,10 +120,10 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private void AskToBook()
     {
         var order = Order;
-        if (Attributes.CanPay(order.LaunchCost * AskedFrom) && !Page3.LosesLikely || order.Refusal is not null)
+        if (order.Refusal is not null || !Page3.LosesLikely && !ActivitiesViewModel.IsDear(order.LaunchCost))
             ConfirmTour();
         else
-            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {UIMaster.Cash} Likely today, after all you pay: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
+            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {ActivitiesViewModel.CashFor(order.LaunchCost)} Likely today, after all you pay: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
     }
 
     public void ConfirmTour()

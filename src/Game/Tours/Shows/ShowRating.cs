@@ -1,0 +1,28 @@
+namespace KEL;
+
+/// <summary>How well the show of a booked tour is liked, from 0 to 100, and what it lacks most.</summary>
+internal static class ShowRating
+{
+    private const float SongsPart = 0.7f, SupportPart = 0.4f;
+
+    public static float Of(Tours tour, float popularity) => (float)Math.Clamp(PartsOf(tour, popularity).Sum(part => part.Weight * part.Value), 0, 100);
+
+    /// <summary>What would have helped most, to begin a sentence with.</summary>
+    public static string Missing(Tours tour, float popularity) => PartsOf(tour, popularity).MaxBy(part => part.Weight * (100 - part.Value)).Better;
+
+    private static List<(double Weight, float Value, string Better)> PartsOf(Tours tour, float popularity)
+    {
+        if (!PlayerActions.IsSetlistQualtiySet)
+            PlayerActions.currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
+        var own = tour.OpenerId2 == 0 ? 1 : 1 - SupportPart;
+        var byShow = ShowMoney.ProductionWeight(popularity);
+        var byBand = own * (1 - byShow);
+        return
+        [
+            (own * byShow, ShowMoney.ProductionQuality(tour.ProductionLevel), "A bigger production"),
+            (byBand * SongsPart, PlayerActions.currentSetlistQuality, "A setlist of better songs"),
+            (byBand * (1 - SongsPart), LiveBand.Playing() + LiveBand.Gear / (1 - SongsPart), "More practice, and rest,"),
+            .. tour.OpenerId2 == 0 ? [] : ((double, float, string)[])[(SupportPart, PlayerActions.getSupportingActsRating(tour), "Better supporting acts")]
+        ];
+    }
+}
