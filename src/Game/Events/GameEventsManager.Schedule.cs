@@ -165,6 +165,9 @@ public static partial class GameEventsManager
             Db.Execute("UPDATE PlayerFlags SET IsActive = ? WHERE FlagKey = ?", isActive, flagKey);
         else
             Db.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES (?, ?)", flagKey, isActive);
+        // Whether the player streams everywhere is a flag, too.
+        if (flagKey.StartsWith("hasPlatformBan_", StringComparison.Ordinal))
+            GameManager.CheckPlatformLocks();
         return true;
     }
 }

@@ -54,6 +54,16 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(55, Attributes.happiness);
     }
 
+    /// <summary>Not only when the career is opened again.</summary>
+    [Fact]
+    public void ABannedPlayerStreamsEverywhereAgainWhenTheBanIsLifted()
+    {
+        Choose("""{"newFlag": "hasPlatformBan_Rudido"}""");
+        Assert.False(GameManager.IsFlagUp("isStreamingAll"));
+        Choose("""{"deleteFlag": "hasPlatformBan_Rudido"}""");
+        Assert.True(GameManager.IsFlagUp("isStreamingAll"));
+    }
+
     [Fact]
     public void OneRegionChangesAndIsNamed()
     {
