@@ -10,8 +10,9 @@ namespace KEL.Art;
 /// darker. Who is at work wears the jacket of their Trade ("manager"), everybody else their own clothes. Over is a layer before
 /// them and behind whoever stands nearer; IsNear stands before the set's front layer too. Plays is the drawing of an instrument
 /// that stands with them, wherever they are. Lamp is the side, "left" or "right", whose light outshines all other on them.
+/// Narrow takes the place of X in a narrow window, for whoever would stand beyond its edge.
 /// </summary>
-public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null, string? Plays = null, string? Lamp = null);
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null, string? Plays = null, string? Lamp = null, float? Narrow = null);
 
 /// <summary>Who stands there while the game names nobody.</summary>
 public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);

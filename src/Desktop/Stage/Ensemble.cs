@@ -97,7 +97,7 @@ internal sealed class Ensemble
     private Stand[] Within(Moment moment)
     {
         if (!moment.HasShadows)
-            return moment.Figures;
+            return isTight ? [.. moment.Figures.Select(stand => stand with { X = stand.Narrow ?? stand.X })] : moment.Figures;
         if (isTight)
             return [.. moment.Figures.Where(stand => stand.Who == "artist" || RoomBeside(stand) > Face * stand.Height)];
         var closer = moment.Figures.Select(stand => (half - Elbow * stand.Height) / Math.Max(Math.Abs(stand.X - moment.Middle), 1)).Append(1).Min();
