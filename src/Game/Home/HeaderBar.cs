@@ -52,7 +52,7 @@ public sealed partial class HeaderBar : UiElement
         {
             UIMaster.ShowPopupNoPause($"{trade} popularity", $"How many know you as a {trade.ToLowerInvariant()}, in the region where most do. "
                 + (trade == "Songwriter" ? "Songs for others that go well raise it: a single two weeks after it came out, a song on an album after four."
-                    : "Requests raise it, and so does each single that is in the Global top ten two weeks after it came out."));
+                    : "Acts write to you with songs to produce: each can make you better known at once, and a single once more if it is in the Global top ten two weeks after it came out."));
         }
         else
         {

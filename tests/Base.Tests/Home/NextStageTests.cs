@@ -224,7 +224,10 @@ public class NextStageTests
         GameManager.weekTotal = 4;
         Assert.Equal(("Known as a producer to 10.7%, 11% needed", "Until an act asks, make a sample."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
-        Assert.Equal(("10.7%", "10.7%"), (page.PopularityText, new PopularityViewModel().Regions.First(region => region.Name == "USA").ValueText));
+        Assert.Equal("10.7%", page.PopularityText);
+        var known = new PopularityViewModel();
+        Assert.Equal("11%", known.Regions.First(region => region.Name == "USA").ValueText);
+        Assert.Contains("the next stage asks for 11%, you have 10.7%", known.Rounded);
         Assert.Contains("(now 10.7%, 11% needed)", page.RequirementItems[0].Text);
     }
 

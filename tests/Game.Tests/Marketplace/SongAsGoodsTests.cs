@@ -55,8 +55,7 @@ public sealed class SongAsGoodsTests : IDisposable
         market.ViewSongListingCommand.Execute(market.SongListings[0]);
         // To make a song one's own takes as many ideas as to write one.
         Attributes.creativity = 4;
-        Assert.False(market.Details!.BuyCommand.CanExecute());
-        Assert.Contains("You have 4", ((SongListingDetailsViewModel)market.Details).Effort);
+        Assert.Contains("You have 4", ((SongListingDetailsViewModel)market.Details!).Effort);
         market.Details.BuyCommand.Execute();
         Assert.Equal(900_000, Attributes.money);
         Attributes.creativity = 50;

@@ -27,6 +27,16 @@ public sealed class PopularityViewModel : ViewModelBase
     public RoleData Info => roles[Role];
     public IReadOnlyList<PopularityRegionViewModel> Regions { get; private set; } = [];
 
+    /// <summary>Said where the whole percent is what the next stage asks for, and the player isn't there yet.</summary>
+    public string Rounded
+    {
+        get
+        {
+            var (needed, best) = (LevelsManager.NeededOfCareer, LevelsManager.RegionsThatCount.Max(region => Known(Role, region)));
+            return Role == GetInitialRoleFromCareerType() && best < needed && Whole(best) == needed ? $"Rounded to whole percents: the next stage asks for {needed}%, you have {LevelsManager.Percent(best, needed)}." : "";
+        }
+    }
+
     /// <summary>Where the role is lived: before a house as full as where the artist is known best, or where songs are made.</summary>
     public string Place => Role switch { PopularityRole.Artist => "tour-hall", PopularityRole.Songwriter => "writing", _ => "turntable" };
     public string House => Role == PopularityRole.Songwriter ? UIMaster.HomePlace : Role == PopularityRole.Producer ? "" : houses[Math.Min(Regions.Max(region => region.Value) * houses.Length / 100, houses.Length - 1)];
@@ -50,18 +60,15 @@ public sealed class PopularityViewModel : ViewModelBase
     private static PopularityRole GetInitialRoleFromCareerType() =>
         AchievementManager.playerStats.CareerType switch { "Songwriter" => PopularityRole.Songwriter, "Producer" => PopularityRole.Producer, _ => PopularityRole.Artist };
 
-    private static PopularityRegionViewModel Read(PopularityRole role, string region)
-    {
-        var popularity = Math.Clamp(role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region), 0, 100);
-        return new(KEL.Regions.Name(region), (int)MathF.Round(popularity, MidpointRounding.AwayFromZero),
-            LevelsManager.Percent(popularity, role == GetInitialRoleFromCareerType() ? LevelsManager.NeededOfCareer : 0));
-    }
+    private static float Known(PopularityRole role, string region) => role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region);
+
+    private static int Whole(float popularity) => (int)MathF.Round(Math.Clamp(popularity, 0, 100), MidpointRounding.AwayFromZero);
 
     private void SetRole(PopularityRole role)
     {
         Role = role;
-        Regions = [.. KEL.Regions.Listed.Select(code => Read(role, code))];
-        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected), nameof(Place), nameof(House)])
+        Regions = [.. KEL.Regions.Listed.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), Whole(Known(role, code))))];
+        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(Rounded), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected), nameof(Place), nameof(House)])
             OnPropertyChanged(name);
     }
 }
@@ -70,4 +77,7 @@ public sealed class PopularityViewModel : ViewModelBase
 public sealed record RoleData(string Subtitle, string Title, string Description, string IconGlyph, string AccentText);
 
 /// <param name="Value">0 to 100.</param>
-public sealed record PopularityRegionViewModel(string Name, int Value, string ValueText);
+public sealed record PopularityRegionViewModel(string Name, int Value)
+{
+    public string ValueText => Value + "%";
+}

@@ -24,7 +24,7 @@ public sealed class SkillRow : UiElement
     }
 
     /// <summary>What it is good for, where its name doesn't say so.</summary>
-    public string Meaning { get; }
+    public string Meaning { get; set => Change(ref field, value); } = "";
 
     public UiText VarLabel { get; }
     public UiText VarValue { get; }

@@ -39,7 +39,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
 
     public virtual bool IsPlayerListing => false;
     public bool CanAfford => Attributes.CanPay(ListPrice);
-    public virtual bool CanBuy => !IsPlayerListing && CanAfford && !IsPurchasing;
+    public bool CanBuy => !IsPlayerListing && CanAfford && !IsPurchasing;
     public virtual string AffordabilityMessage => CanAfford ? "You have " + UIMaster.Dollars((long)Attributes.money) : $"You need ${ListPrice - Attributes.money:N0} more";
     public string BuyText => $"Buy for {Good.PriceText}";
 

@@ -52,8 +52,6 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     /// <summary>How well the player would play it, where that isn't as usual.</summary>
     public string Fit { get; }
 
-    public override bool CanBuy => base.CanBuy && HasIdeas;
-
     /// <summary>What it takes beside the money.</summary>
     public string Effort => IsPlayerListing ? "" : $"Making it yours takes {PlayerActions.WritingEffort} creativity." + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
 

@@ -54,10 +54,8 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
         {
             var (lyrics, melody, songwriting) = CampManager.SkillsFor(attendance.SkillPointsGained);
             var player = Db.QueryFirstRecord<BandMembers>("SELECT lyrics, melody, songwriting FROM bandmembers WHERE player = 1") ?? new();
-            return [.. new[] { Gain("Lyrics", lyrics, player.lyrics), Gain("Melody", melody, player.melody), Gain("Songwriting", songwriting, player.songwriting) }.OfType<SkillGainViewModel>()];
-
-            // Nobody gets beyond 100, whatever a camp teaches.
-            static SkillGainViewModel? Gain(string skill, int points, int now) => points == 0 ? null : new(skill, now < 100 ? $"+{points}" : "100");
+            SkillGainViewModel[] all = [new("Lyrics", lyrics, player.lyrics), new("Melody", melody, player.melody), new("Songwriting", songwriting, player.songwriting)];
+            return [.. all.Where(gain => gain.Points > 0)];
         }
     }
 
@@ -77,5 +75,8 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     private void Close() => Shell.Leave(this);
 }
 
-/// <param name="Gain">What was learned; of a skill that is full, how far it has come.</param>
-public sealed record SkillGainViewModel(string SkillName, string Gain);
+/// <param name="Now">How far the skill has come. Nobody gets beyond 100, whatever a camp teaches.</param>
+public sealed record SkillGainViewModel(string SkillName, int Points, float Now)
+{
+    public string Gain => Now < 100 ? $"+{Points}" : "100";
+}
