@@ -75,10 +75,13 @@ internal static partial class NextStage
     ];
 
     /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
-    private static Step? Request() => WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false) : null;
+    private static Step? Waiting() =>
+        WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false)
+        : ContractManager.HasOffers() ? new("file-signature", "Advances pay: look at your offers", "", UIMaster.ShowContractOffers, isDone: false)
+        : null;
 
     /// <summary>Who performs can play, who writes can sell, while nobody asks for them. Whom gigs don't help can work for others.</summary>
-    private static Step Earning() => Request() ?? AchievementManager.playerStats.CareerType switch
+    private static Step Earning() => Waiting() ?? AchievementManager.playerStats.CareerType switch
     {
         "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", SellSample, isDone: false),
         "Songwriter" => SongToSell(),

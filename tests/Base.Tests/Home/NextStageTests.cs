@@ -57,6 +57,8 @@ public class NextStageTests
         Assert.Equal("Send a demo to labels", Step());
         TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, true)");
         Assert.Equal("Look at your offers", Step());
+        Attributes.money = -500;
+        Assert.Equal("Advances pay: look at your offers", Step());
     }
 
     /// <summary>Whoever is broke is led to what can be done and pays, and hears what it is for.</summary>

@@ -251,7 +251,7 @@ public sealed class TourTests : IDisposable
 
         var rating = Shows(tour)[0].rating;
         Assert.InRange(rating, 0, 25);
-        Assert.Equal($"\n\nPeople rated the shows {rating:0} of 100, and like you less for it. {advice}", TourReport.WhyLessLiked(tour));
+        Assert.Equal($"\n\nPeople rated the shows {rating:0}%, and like you less for it. {advice}", TourReport.WhyLessLiked(tour));
     }
 
     /// <summary>A fifth of the production is due now. Whoever is paid to play before the band is on the bill.</summary>
