@@ -17,6 +17,9 @@ public sealed partial class MainWindow
     /// <summary>In seconds. Nobody presses on purpose what they have seen for less.</summary>
     private const double Glance = 0.25;
 
+    /// <summary>In seconds. A page that one has asked for is known before it is there: a practised hand is on its way already. Cards are to be read.</summary>
+    private const double Blink = 0.1;
+
     /// <summary>In seconds: as long as systems wait for the second half of a double press.</summary>
     private const double Twice = 0.5;
 
@@ -26,11 +29,14 @@ public sealed partial class MainWindow
     private static readonly string[] signsForMany =
         ["plus", "minus", "chevron-left", "chevron-right", "chevron-up", "chevron-down", "rotate-left", "rotate-right", "backward", "forward", "forward-step", "shuffle", "dice", "child-reaching"];
 
-    /// <summary>The page or card in front, and since when it is seen.</summary>
-    private (Control? Part, double Since) front;
+    /// <summary>The page or card in front, since when it is seen, and whether it is a page that a press has brought.</summary>
+    private (Control? Part, double Since, bool IsAwaited) front;
 
     /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
     private (double Time, Point? Place, object? Target)? pressed;
+
+    /// <summary>When the press counted that may still bring something. What comes after that comes by itself.</summary>
+    private double asked = double.NegativeInfinity;
 
     /// <summary>When Enter or Space went down, as long as it is held.</summary>
     private double? struck;
@@ -39,7 +45,8 @@ public sealed partial class MainWindow
     {
         if (Top() is not { } top || top == front.Part)
             return;
-        front = (top, double.PositiveInfinity);
+        front = (top, double.PositiveInfinity, top is Page or Layers && FrameClock.RealNow - asked < Twice);
+        asked = double.NegativeInfinity;
         // One frame draws it, and the next one begins when that is done.
         RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
         {
@@ -66,6 +73,8 @@ public sealed partial class MainWindow
             struck ??= FrameClock.RealNow;
         else
             pressed = null;
+        if (e.Key == Key.Escape)
+            asked = FrameClock.RealNow;
     }
 
     /// <summary>What a key presses is known only now; the pointer was asked before.</summary>
@@ -83,9 +92,11 @@ public sealed partial class MainWindow
         var isMessage = place is null && front.Part is DialogCard && Buttons(front.Part).Length == 1;
         var leadsBack = target is Button { Name: "Back" } && pressed?.Target is Button { Name: "Back" };
         var pause = target == pressed?.Target && IsForMany(target) ? 0 : place is null || leadsBack ? Glance : Twice;
-        if (time - front.Since < (isMessage ? 0 : Glance) || time - pressed?.Time < pause)
+        var isAimed = front.IsAwaited && (pressed is null || leadsBack);
+        if (time - front.Since < (isMessage ? 0 : isAimed ? Blink : Glance) || time - pressed?.Time < pause)
             return true;
         pressed = (time, place, target);
+        asked = time;
         return false;
     }
 

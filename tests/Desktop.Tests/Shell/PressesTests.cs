@@ -50,6 +50,28 @@ public class PressesTests
         Assert.False(player.IsOffered(card.Options[0].Text));
     }
 
+    /// <summary>Who knows the way is on it before they have looked, there and back.</summary>
+    [AvaloniaFact]
+    public void APractisedHandIsHeard()
+    {
+        using var player = Player.AtHome(1280, 800);
+        player.Press("Lifestyle");
+        foreach (var page in (string[])["Homes", "Shop"])
+        {
+            TapAndWink(page);
+            TapAndWink("Back");
+            Assert.True(player.IsOffered(page));
+        }
+
+        // The page is there after the first three moments.
+        void TapAndWink(string caption)
+        {
+            Tap(player, PlaceOf(player, caption));
+            for (var moment = 0; moment < 5; moment++)
+                player.Look();
+        }
+    }
+
     [AvaloniaFact]
     public void NeitherIsAKeyThatIsStruckTwiceOrHeld()
     {
