@@ -171,7 +171,9 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     private static void Buy(UiButton button)
     {
         button.Press();
-        if (Main.ActiveDialog is ConfirmationDialogViewModel question)
+        if (Popups.Open.LastOrDefault()?.Screen is QuestionPopup asked)
+            asked.Yes.Press();
+        else if (Main.ActiveDialog is ConfirmationDialogViewModel question)
             question.ConfirmCommand.Execute();
     }
 
