@@ -63,7 +63,8 @@ public sealed class DiscographyTests : IDisposable
         Assert.Equal(("81", "224", "33", "# 2", "4 WKS", "# 3"), (uk.Review, uk.Sales, uk.LastWeek, uk.Peak, uk.PeakWeeks, uk.Current));
         Assert.Equal("227", table.Data.Single(row => row.Standing.Scope == ChartPosition.Global).Sales);
         table.SalesInfoUpdate(Row(deluxe));
-        Assert.Equal("224", table.Data.Single(row => row.Standing.Scope == "UK").Sales);
+        uk = table.Data.Single(row => row.Standing.Scope == "UK");
+        Assert.Equal(("224", "# 2", "# 3"), (uk.Sales, uk.Peak, uk.Current));
         Save.Execute("UPDATE Discs SET GroupDiscID = ?", album);
         var (charted, history) = (Save.Query<Discs>(RemixChartingService.AlbumsChartQuery("UK")).Single(), ChartHistory.Read("UK", "Albums").Single());
         Assert.Equal((224, 224, 227), ((int)charted.tTotal, (int)history.tTotal, LevelsManager.AlbumCopies()));

@@ -33,7 +33,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Platforms = first is null ? [] : [.. Market.Platforms.Where(platform => platform.Has(first))];
         Place = Standing is null ? "" : "#" + Standing.Position;
         Period = disc.GroupDiscID > 0 ? "Last week, all editions" : "Last week";
-        Chart = Standing?.Chart ?? (IsOut ? disc.ParentDiscID > 0 ? "Charts with its album" : "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
+        Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";

@@ -78,7 +78,9 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     public static void Open(string title, string format, int discId) => Shell.Open<ReleaseInfov2>(setUp: info => info.getDiscScreen(title, format, discId));
 
     public void ShowStreamRecap() => XamlManager.NavigateToStreamRecap(gDiscID);
-    public void ShowChartAnalytics() => XamlManager.NavigateToPlayerChartHistory(gDiscID);
+
+    /// <summary>Another edition of an album charts with it.</summary>
+    public void ShowChartAnalytics() => XamlManager.NavigateToPlayerChartHistory(Discs.FindInAll(gDiscID) is { } disc ? SalesAdapter.EditionOf(disc) : gDiscID);
 
     protected override void Created()
     {

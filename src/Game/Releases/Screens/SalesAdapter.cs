@@ -22,7 +22,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     public void SalesInfoUpdate(Discs discData)
     {
         Figures = Db.Query<SalesAggregate>(figures, EditionOf(discData), discData.DiscID);
-        var places = ChartStanding.Of(RemixChartingService.GetChartDisc(discData)!.DiscID).ToDictionary(standing => standing.Scope);
+        var places = ChartStanding.Of(EditionOf(RemixChartingService.GetChartDisc(discData)!)).ToDictionary(standing => standing.Scope);
         var streamsPerUnit = Market.StreamsPerCopy(discData.DiscFormat);
         Data =
         [
