@@ -5,7 +5,7 @@ using KEL.Art;
 using SkiaSharp;
 
 /// <summary>Somebody in a scene who stands still: drawn once, and kept.</summary>
-internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
+internal sealed class StillFigure : PictureView
 {
     /// <summary>Width over height: wide enough for spread arms.</summary>
     public const double Aspect = 0.9;
@@ -13,7 +13,15 @@ internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
     /// <summary>Larger ones are stretched.</summary>
     private const double Tallest = 900;
 
+    private readonly Moment moment;
+    private readonly PlaceLight light;
     private bool isOther;
+
+    public StillFigure(Moment moment, PlaceLight light)
+    {
+        (this.moment, this.light) = (moment, light);
+        this.WhileOpen(() => snapper.FaceTaken += Change, () => snapper.FaceTaken -= Change);
+    }
 
     public Stand? Stand
     {
@@ -49,6 +57,13 @@ internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
     {
         var height = Math.Min(100 * Math.Pow(1.25, Math.Ceiling(Math.Log(Math.Max(view.Height, 100) / 100.0, 1.25) - 0.01)), Tallest);
         return new((int)(height * Aspect), (int)height);
+    }
+
+    /// <summary>The player has put on what they have just bought.</summary>
+    private void Change()
+    {
+        if (Person is { Look: > 0 } player)
+            Person = player with { Look = GameManager.AppearanceVersion };
     }
 
     protected override Subject? GetSubject()

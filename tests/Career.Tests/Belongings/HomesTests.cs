@@ -30,6 +30,11 @@ public class HomesTests
         List(player, "Instrument");
         player.Window.Save("shop-instruments-wide");
         List(player, "All");
+        player.Press("Buy");
+        player.Rest();
+        player.Window.Save("shop-worn-wide");
+        // Who buys a shirt has it on.
+        Assert.Equal(GameManager.AppearanceVersion, player.Window.GetVisualDescendants().OfType<StillFigure>().Single(figure => figure.Person is { Look: > 0 }).Person!.Look);
         player.Resize(375, 812);
         player.Press("Buy");
         Assert.True(player.Sees("Purchased"));
