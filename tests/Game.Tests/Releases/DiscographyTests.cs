@@ -97,6 +97,9 @@ public sealed class DiscographyTests : IDisposable
         var uk = table.Data.Single(row => row.Standing.Scope == "UK");
         Assert.Equal((4500, 3, 4, 4), (charted.StreamsLW, (int)charted.tCombined, (int)charted.tTotal, LevelsManager.AlbumCopies()));
         Assert.Equal(("3", "4"), (uk.LastWeek, uk.Sales));
+        var page = new SceneObject().Add<ReleaseInfov2>();
+        page.getDiscScreen("Weather", "Album", album);
+        Assert.Equal("3K", page.Figures.Streams);
         var story = XamlManager.EvaluateResultsReelForLatestAlbum("UK", null).Data!;
         Assert.Equal((deluxe, 2, 6000), (story.Album.DiscID, story.PeakPosition, story.TotalStreams));
 

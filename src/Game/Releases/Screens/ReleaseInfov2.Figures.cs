@@ -66,7 +66,7 @@ public sealed partial class ReleaseInfov2
         if (!SalesList.HasFigures)
             return disc.Wks > 0 ? "Nobody has bought or streamed it yet." : "Figures come after the first whole week.";
         if (disc.GroupDiscID > 0)
-            return "All editions count together. What a song streams in a week counts with each one it is on.";
+            return "All editions count together. What a song streams in a week counts with each one it is on. A chart leaves out an edition that has been there for a year, once it is below the top 25.";
         return disc.DiscFormat == "Single" && SalesList.Data.Any(row => row.Standing.Peak > 0)
             ? $"A single leaves a chart after {ChartPosition.MostWeeksOfASong} weeks, however high it stands." : "";
     }
