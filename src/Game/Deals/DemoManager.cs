@@ -5,6 +5,12 @@ public static class DemoManager
 {
     public const int MostSongs = 4;
 
+    /// <summary>Songs that a demo takes, as a condition: written, on no record and on no demo yet.</summary>
+    internal const string Takes = "COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0 AND COALESCE(Recorded, 0) = 0 AND COALESCE(isRecordedDemo, 0) = 0";
+
+    /// <summary>A label hasn't heard one to its end yet.</summary>
+    internal static bool AwaitsAnswer => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0)");
+
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
     public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
     {

@@ -171,8 +171,11 @@ internal static partial class NextStage
     {
         const string did = "a record deal";
         var hasSigned = Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "";
-        return ContractManager.HasOffers() ? new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned)
-            : new("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession };
+        if (ContractManager.HasOffers())
+            return new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned);
+        var step = SongsFeature.HasSong(DemoManager.Takes) ? new Step("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession }
+            : new Step("pen", "Write a song for a demo", did, Way("Write Songs"), hasSigned);
+        return step with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "" };
     }
 
     private static List<Step> ForWriters(SongwriterLevelsManager career)

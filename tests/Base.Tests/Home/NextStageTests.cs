@@ -54,7 +54,13 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         (LevelsManager.LevelValue, Attributes.money) = (3, 50_000);
+        TestCareer.RecordedSong("Tide");
+        Assert.Equal("Write a song for a demo", Step());
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, 'Ebb')", TestCareer.Band);
         Assert.Equal("Send a demo to labels", Step());
+        TestCareer.Save.Execute("INSERT INTO demosubmissions (DemoID, LabelID, SubmissionStatus, DecisionTime) VALUES (1, 1, 'Pending', 2)");
+        Step();
+        Assert.Equal("Labels are listening to your demo", NextStage.Aim!.Beside);
         TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, true)");
         Assert.Equal("Look at your offers", Step());
         Attributes.money = -500;

@@ -27,11 +27,8 @@ public sealed class DemoSelectionPopup : SceneComponent
         updateSongs();
     }
 
-    /// <summary>Written songs that are on no record and on no demo yet.</summary>
-    public void updateSongs() => tSongListView.Fill(Db.Query<Songs>($"""
-        SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0
-            AND COALESCE(Released, 0) = 0 AND COALESCE(Recorded, 0) = 0 AND COALESCE(isRecordedDemo, 0) = 0 ORDER BY SongID DESC
-        """, GameManager.bandName).Select(song => new SongListViewItem(song)));
+    public void updateSongs() => tSongListView.Fill(Db.Query<Songs>(
+        $"SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND {DemoManager.Takes} ORDER BY SongID DESC", GameManager.bandName).Select(song => new SongListViewItem(song)));
 
     public void updateSongCounter()
     {
