@@ -248,7 +248,7 @@ internal static partial class NextStage
         ("Songwriter", 1) when Learns("songwriting") => ("XP in Songwriting brings hits.", ToLearn),
         ("Songwriter", _) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
         ("Producer", _) when WorkRequestManager.Waiting() is { } request => ("A request waits: it can bring fame.", request.Open),
-        ("Producer", 1) => Learns("producing") ? ("XP in Producing wins acts over.", ToLearn) : ("Requests and top ten hits help.", XamlManager.NavigateToPopularity),
+        ("Producer", 1) => Learns("producing") ? ("XP in Producing wins acts over.", ToLearn) : ("Requests and Global top ten hits help.", XamlManager.NavigateToPopularity),
         ("Producer", _) => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
         _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", XamlManager.NavigateToPopularity),
         _ => ($"{(popularity < Gigs.KnownFrom ? "Gigs" : "Booked tours")}, records and videos help.", XamlManager.NavigateToPopularity)

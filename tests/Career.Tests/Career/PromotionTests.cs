@@ -27,8 +27,6 @@ public class PromotionTests
         player.Press("100K followers");
         player.Save("mor-vediza" + size);
         player.Press("Buy");
-        player.Save("mor-asked" + size);
-        player.Press("Pay");
         player.Save("mor-thanks" + size);
         player.Press("OK");
         player.Press("Scalper bots");
@@ -40,14 +38,12 @@ public class PromotionTests
         player.Press("Radio");
         player.Save("mor-radio" + size);
         player.Press("Pay the station");
-        player.Press("Pay");
         player.Press("OK");
         player.Press("Ruveveriv");
         player.Save("mor-ruveveriv" + size);
         player.Press("Weather for Beginners");
         player.Save("mor-boost" + size);
         player.Press("Buy the boost");
-        player.Press("Pay");
         player.Press("OK");
         player.Press("LEGACY Awards");
         player.Save("mor-awards" + size);

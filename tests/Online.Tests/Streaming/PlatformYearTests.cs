@@ -116,7 +116,6 @@ public sealed class PlatformYearTests
         player.Press("$50,000");
         var price = EditVideo.instance!.CostText;
         player.Press("Film a video");
-        player.Press("Film it");
         Assert.Equal(price, (cash - Attributes.money).ToString("$#,0"));
         Assert.True(player.Sees("Awaiting Release"));
         player.Press("Back");
@@ -150,7 +149,6 @@ public sealed class PlatformYearTests
         player.Press("Followers");
         player.Press("100K followers");
         player.Press("Buy");
-        player.Press("Pay");
         player.Press("OK");
         player.Press("Back");
         player.Press("Home");

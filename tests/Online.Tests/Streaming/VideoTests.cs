@@ -13,7 +13,7 @@ public sealed class VideoTests
     {
         using var player = Player.AtHome(width, height);
         var single = Given.Single("Seventeen Ways to Leave a Party");
-        Attributes.money = 2_000_000;
+        Attributes.money = 120_000;
         player.Press("Profile");
         player.Press("DuvAvozi");
         player.Save($"video-channel-empty-{width}");

@@ -9,9 +9,9 @@ public sealed class PopularityViewModel : ViewModelBase
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity", "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "Measures industry respect and demand for your writing. Affects songwriting requests: better known acts ask you. Requests raise it, and so do your songs when they go well for others.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests: better known acts ask you. Requests raise it, and so does what you wrote or produced when it goes well for others.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "Measures your influence behind the scenes. Affects production requests: better known acts ask you. Requests raise it, and so do top ten hits.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests: better known acts ask you. Requests raise it, and so does a single for others in the Global top ten.", "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];
