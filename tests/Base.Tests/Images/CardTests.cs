@@ -37,8 +37,9 @@ public sealed class CardTests : IDisposable
         Disc(1, "Older", "Album", "ChartPeakGlobal = 1, ChartWkGlobal = 3");
         Disc(2, "Latest", "EP", $"ChartPeakGlobal = {peak}, ChartWkGlobal = {Math.Min(peak, 1)}, TotalStreamsUSA = 4650000, SalesLWUSA = 1200, StreamsLWUK = 500000");
         var data = XamlManager.EvaluateResultsReelForLatestAlbum("Global", null).Data!;
-        var reel = new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, data.WeekRevenue, false);
+        var reel = new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, data.WeekRevenue, false, weekStreams: data.WeekStreams);
         Assert.Equal(("Latest", headline, "5M", "$14K"), (reel.SongTitle, reel.HeadlineText, reel.StreamsDisplay, reel.RevenueDisplay));
+        Assert.Equal("500K in its first week, the rest before", reel.Beats.Single(beat => beat.BeatSubtitle == "Total streams").BeatTagline);
         Assert.Equal(missing, XamlManager.EvaluateResultsReelForLatestAlbum("Global", new() { RequireCharted = true, MaxPeakPosition = 10 }).FailureReason);
         Assert.Equal(peak > 0, reel.Beats.Any(beat => beat.BeatValue == $"#{data.PeakPosition}"));
         while (reel.AdvanceBeat())

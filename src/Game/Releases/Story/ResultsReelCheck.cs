@@ -44,6 +44,9 @@ public sealed class ResultsReelData
     public long TotalStreams { get; set; }
     public long TotalSales { get; set; }
 
+    /// <summary>Streams of the last week.</summary>
+    public long WeekStreams { get; set; }
+
     /// <summary>Of the last week.</summary>
     public float WeekRevenue { get; set; }
 
@@ -54,7 +57,8 @@ public sealed class ResultsReelData
         var position = ChartPosition.OfDisc(scope);
         var data = Db.QueryFirstRecord<ResultsReelData>($"""
             SELECT CASE WHEN charted.{position.Peak} > 0 THEN charted.{position.Peak} ELSE {Uncharted} END AS PeakPosition, MAX(COALESCE(charted.{position.Weeks}, 0), 0) AS WeeksOnChart,
-                {Market.StreamsOf(scope)} AS TotalStreams, {Sum("TotalSales")} AS TotalSales, {Sum("SalesLW")} * {PerCopy} + {Sum("StreamsLW")} * {PerStream} AS WeekRevenue
+                {Market.StreamsOf(scope)} AS TotalStreams, {Sum("TotalSales")} AS TotalSales, {Sum("StreamsLW")} AS WeekStreams,
+                {Sum("SalesLW")} * {PerCopy} + {Sum("StreamsLW")} * {PerStream} AS WeekRevenue
             FROM Discs d JOIN Discs charted ON charted.DiscID = ?2 WHERE d.DiscID = ?1
             """, album.DiscID, SalesAdapter.EditionOf(album)) ?? new ResultsReelData { PeakPosition = Uncharted };
         (data.Album, data.Chart) = (album, ChartPosition.NameOf(scope));

@@ -12,9 +12,11 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
 
     /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
     /// <param name="chart">Where it has its place.</param>
-    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "")
+    /// <param name="weekStreams">Streams of the last week. A debut's songs may have been heard before, as singles.</param>
+    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "", long weekStreams = 0)
     {
         isDebut = weeks < 2;
+        var wasHeardBefore = isDebut && weekStreams > 0 && weekStreams < streams;
         NarrativeSubtitle = isDebut ? "Debut performance snapshot" : "How it does now";
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
@@ -22,7 +24,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
             isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= Surge ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201")
                 : new("Last Week", "What it earned you", RevenueDisplay, $"It has been out for {weeks} weeks", "#34F0FF", "\uf201"),
             .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts", (isDebut ? "Debut position" : "Best place") + (chart == "" ? "" : ", " + chart), PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
-            new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),
+            new("Audience", "Total streams", StreamsDisplay, wasHeardBefore ? $"{UIMaster.ConvertNumberToShortFormat(weekStreams)} in its first week, the rest before" : "Momentum on streaming", "#FFC64C", "\uf001"),
             new("Next Chapter", HasCharted ? "Stay on the charts" : "The charts are still to come", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
         ];
         ShareCommand = new DelegateCommand(ShareResults);

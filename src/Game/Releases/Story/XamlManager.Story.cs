@@ -6,7 +6,7 @@ public partial class XamlManager
     private const string NotReady = "Results reel not ready";
 
     public static void ShowResultsReel(ResultsReelData data, bool isRemix = false) => Tell(
-        new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Royalties.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks, data.Chart) { Album = data.Album });
+        new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Royalties.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks, data.Chart, data.WeekStreams) { Album = data.Album });
 
     /// <summary>The first figures that a record has, as the week's log tells them.</summary>
     internal static void ShowFirstWeek(int discId)
@@ -15,7 +15,7 @@ public partial class XamlManager
             return;
         var (data, quality) = (ResultsReelData.Read(disc, ChartPosition.Global), Releases.GetDiscScore(discId));
         var best = ChartStanding.BestEver(discId);
-        Tell(new ResultsReelViewModel(data.Title, data.Artist, best?.Peak ?? ResultsReelData.Uncharted, data.TotalStreams, Royalties.GetWeekIncome(discId), false, chart: best?.Chart ?? "")
+        Tell(new ResultsReelViewModel(data.Title, data.Artist, best?.Peak ?? ResultsReelData.Uncharted, data.TotalStreams, Royalties.GetWeekIncome(discId), false, chart: best?.Chart ?? "", weekStreams: data.WeekStreams)
         {
             Album = disc, Quality = quality, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(quality)}",
         });
