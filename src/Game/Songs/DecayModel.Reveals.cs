@@ -49,7 +49,8 @@ public static partial class DecayModel
             if (best is not { } found)
                 return;
             Reveal(found.Row);
-            TellOfTrait("traitReveal" + found.Trait.Name.Replace(" ", ""), found.Trait, found.Row.Song ?? "", found.Row.Weeks);
+            // The week that ends is over when the player reads of it, and the record's page counts it.
+            TellOfTrait("traitReveal" + found.Trait.Name.Replace(" ", ""), found.Trait, found.Row.Song ?? "", found.Row.Weeks + 1);
             Log.Info($"DecayModel: revealed hidden trait '{found.Trait.Name}' on '{found.Row.Song}' (week {GameManager.weekTotal})");
         }
         catch (Exception e)

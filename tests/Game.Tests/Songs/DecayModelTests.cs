@@ -53,5 +53,6 @@ public sealed class DecayModelTests : IDisposable
         TestCareer.Save.Execute("UPDATE Songs SET Weeks = 26");
         DecayModel.CheckTraitReveals();
         Assert.Equal(1, TestCareer.Read<int>("SELECT SUM(IsRevealed) FROM PlayerSongTraits"));
+        Assert.Equal("27", TurnNews.List.Single().Values!["weeksCharting"]);  // with the week that ends
     }
 }
