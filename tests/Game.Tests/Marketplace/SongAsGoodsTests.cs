@@ -22,6 +22,10 @@ public sealed class SongAsGoodsTests : IDisposable
 
         XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
         var studio = Dialog<SampleCreationViewModel>();
+        studio.SearchQuery = "hip-hop";
+        Assert.NotEmpty(studio.AvailableSongs);
+        Assert.All(studio.AvailableSongs, song => Assert.Matches("Rap|Trap", song.Genre));
+        studio.SearchQuery = "";
         studio.SelectSongCommand.Execute(studio.AvailableSongs[0]);
         studio.SetIllegalCommand.Execute();
         studio.ConfirmCommand.Execute();

@@ -172,9 +172,9 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     private void LoadSongs() => AvailableSongs = Read<ZorezOruziSongItem>("songs", $"""
         SELECT SongID AS RowID, Song AS Title, Band AS Artist, Genre, MAX(CAST(COALESCE(WrittenQuality, 0) AS INTEGER), 0) AS Quality, {streams} AS TotalStreams FROM Songs
         WHERE Player = 0 AND Released = 1 AND COALESCE(Recording, 0) = 0 AND Song IS NOT NULL AND Band IS NOT NULL AND (?1 = '' OR Band = ?1)
-            AND (?2 = '' OR Song LIKE '%' || ?2 || '%' OR Band LIKE '%' || ?2 || '%' OR Genre LIKE '%' || ?2 || '%')
+            AND (?2 = '' OR Song LIKE '%' || ?2 || '%' OR Band LIKE '%' || ?2 || '%' OR Genre LIKE '%' || ?2 || '%' OR Genre IN (SELECT value FROM json_each(?3)))
         ORDER BY SongID DESC LIMIT {MostSongs}
-        """, SelectedArtist?.ArtistName ?? "", SearchQuery.Trim());
+        """, SelectedArtist?.ArtistName ?? "", SearchQuery.Trim(), GenreSearch.GenresFor(SearchQuery));
 
     private static IReadOnlyList<T> Read<T>(string what, string sql, params object?[] values)
     {
