@@ -129,6 +129,17 @@ public sealed class MarketTests : IDisposable
         Assert.Single(TurnNews.List, news => news.Text == "Nobody has bought \"Wet Drums\": you can list it anew.");
     }
 
+    [Theory]
+    [InlineData(2900, "Suggested: $2,000. Every buyer pays up to $2,900.")]
+    [InlineData(3500, "Suggested: $2,000. Every buyer pays up to $2,900, only 52% pay this much: it may never sell.")]
+    [InlineData(4090, "Suggested: $2,000. Every buyer pays up to $2,900, only 3% pay this much: it may never sell.")]
+    [InlineData(4200, "Suggested: $2,000. Every buyer pays up to $2,900, nobody pays this much.")]
+    public void Whoever_sells_a_sample_hears_how_many_would_pay_the_price(float price, string hint)
+    {
+        TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, Quality, SampleDuration, DateAcquired) VALUES (1, 'Hum', 'Synth', 'Synthline', 50, 4, '')");
+        Assert.Equal(hint, new ListSampleDialogViewModel(new SampleItem { SampleID = 1 }) { ListPrice = price }.PriceHint);
+    }
+
     private static void PassWeek()
     {
         MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);

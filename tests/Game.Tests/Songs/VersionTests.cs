@@ -59,6 +59,30 @@ public sealed class VersionTests : IDisposable
     }
 
     [Fact]
+    public void What_samples_bring_and_risk_is_told_before_the_song_is_written()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, DateAcquired, BoostAmount, LicenseCost, WasLicensed, SourcePopularity)
+            VALUES (1, 'Riff', 'Guitar', 'Guitar', 2, 15, 0, 0, 0), (2, 'Beat', 'Drums', 'Beat', 1, 20, 40000, 1, 90)
+            """);
+        var picker = new SamplePicker { PaysLicenses = true };
+        Assert.Equal("", picker.Outlook(38) + picker.Risk);
+
+        picker.SelectCommand.Execute(picker.Browsable[0]);
+        Assert.Equal("Songs like it average 38, with this sample 41: if it fits, it brings about 9 (65%), if not, it costs 8.", picker.Outlook(38));
+        Assert.Equal("No license: 5% risk that its owner wants $50,000.", picker.Risk);
+        Assert.False(picker.CanSkipFees);
+
+        picker.SelectCommand.Execute(picker.Browsable[1]);
+        Assert.Equal("Songs like it average 38, with these samples 49: if all fit, they bring about 15 (62%), if none does, they cost 10.", picker.Outlook(38));
+        Assert.Equal("1 without a license: 5% risk that its owner wants $50,000.", picker.Risk);
+        Assert.True(picker.CanSkipFees);
+
+        picker.Selection.UseIllegalSampling = true;
+        Assert.StartsWith("2 without a license: ", picker.Risk);
+    }
+
+    [Fact]
     public void What_a_sample_brings_is_known_before_it_is_paid_and_stays()
     {
         var song = TestCareer.RecordedSong("Rain");

@@ -88,6 +88,9 @@ public partial class SampleItem : Observable
         return Math.Max((int)(popularity * LicenseCost * success), 50_000);
     }
 
+    /// <summary>What its owner wants who finds it in a new song.</summary>
+    public int LeastSettlement => CalculateSettlementAmount((int)Regions.Codes.Average(Attributes.PopularityIn), 0, 0);
+
     /// <summary>A skill's name as players read it.</summary>
     internal static string Spell(string stat) => Capitals().Replace(stat, " $0").TrimStart();
 
@@ -116,6 +119,7 @@ public class SampleSlot : Observable
     public string DisplayLabel { get; set; } = "";
     public string StatBoosted { get; set; } = "";
     public string EmptyIconGlyph { get; set; } = "";
+    public string Color { get; set; } = "";
     public string Icon => IconText.Read(EmptyIconGlyph);
 
     public bool IsFilled => Sample is not null;

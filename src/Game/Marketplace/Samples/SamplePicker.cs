@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The player's samples beside a song's places for them. A press puts one in, or takes it out again.</summary>
 public sealed class SamplePicker : Observable
 {
+    /// <summary>So many are seen at a glance.</summary>
+    private const int Few = 5;
+
     private readonly string skipKey;
     private bool isSkipped;
 
@@ -15,8 +18,10 @@ public sealed class SamplePicker : Observable
         BuyCommand = new DelegateCommand(() => XamlManager.MainViewModel?.ShowSampleMarketplaceDialog());
         Selection.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName is nameof(Selection.HasAnySamples) or nameof(Selection.UseIllegalSampling))
-                Notify(nameof(Chosen));
+            if (change.PropertyName is not (nameof(Selection.HasAnySamples) or nameof(Selection.UseIllegalSampling)))
+                return;
+            Notify(nameof(Chosen));
+            Notify(nameof(CanSkipFees));
         };
         Filter();
     }
@@ -52,10 +57,35 @@ public sealed class SamplePicker : Observable
     /// <summary>The samples in the song.</summary>
     public IReadOnlyList<SampleItem> Chosen => [.. Selection.SampleSlots.Select(slot => slot.Sample).OfType<SampleItem>()];
 
-    /// <summary>What the samples usually make of the song; empty without any.</summary>
+    /// <summary>The song has a license to pay, or not to.</summary>
+    public bool CanSkipFees => PaysLicenses && Chosen.Any(sample => sample.LicenseCost > 0);
+
+    /// <summary>What the samples make of the song, with and without luck; empty without any.</summary>
     /// <param name="quality">What it comes to on average without them.</param>
-    public string Outlook(double quality) => Selection.HasAnySamples
-        ? $"Songs like it average {quality:0}, with {(Chosen.Count == 1 ? "this sample" : "these samples")} {new SampleMix(quality).AverageWith([.. Chosen]):0}." : "";
+    public string Outlook(double quality)
+    {
+        if (Chosen is not { Count: > 0 } samples)
+            return "";
+        var start = new SampleMix(quality);
+        var gained = samples.Aggregate(start, (mix, sample) => mix.With(sample, fits: true)).Gained;
+        var lost = samples.Aggregate(start, (mix, sample) => mix.With(sample, fits: false)).Lost;
+        var chance = samples.Aggregate(1f, (all, sample) => all * (1 - SampleMix.ChanceToSpoil(sample)));
+        var (these, bring, otherwise) = samples.Count == 1 ? ("this sample", "if it fits, it brings", "if not, it costs") : ("these samples", "if all fit, they bring", "if none does, they cost");
+        return $"Songs like it average {quality:0}, with {these} {start.AverageWith([.. samples]):0}: {bring} about {gained} ({chance * 100:0}%), {otherwise} {lost}.";
+    }
+
+    /// <summary>What it means to write with samples whose owners don't know; empty when all are licensed.</summary>
+    public string Risk
+    {
+        get
+        {
+            var taken = PaysLicenses ? Chosen.Where(Selection.IsUnlicensed).ToList() : [];
+            if (taken.Count == 0)
+                return "";
+            var unnoticed = taken.Aggregate(1f, (all, sample) => all * (1 - sample.CalculateCatchChance(LevelsManager.levelValue) / 100));
+            return $"{(Chosen.Count == 1 ? "No license" : taken.Count + " without a license")}: {(1 - unnoticed) * 100:0}% risk that {(taken.Count == 1 ? "its" : "an")} owner wants ${taken.Max(sample => sample.LeastSettlement):N0}.";
+        }
+    }
 
     public IReadOnlyList<SampleItem> Browsable { get; private set => Change(ref field, value); } = [];
 
@@ -69,6 +99,8 @@ public sealed class SamplePicker : Observable
         }
     } = "";
 
+    public bool IsSearchable => Selection.OwnedSamples.Count > Few || SearchQuery != "";
+
     public DelegateCommand<SampleItem> SelectCommand { get; }
     public DelegateCommand BuyCommand { get; }
 
@@ -78,6 +110,7 @@ public sealed class SamplePicker : Observable
         Selection.LoadOwnedSamples();
         Filter();
         Notify(nameof(HasSamples));
+        Notify(nameof(IsSearchable));
         Notify(nameof(IsOffered));
     }
 

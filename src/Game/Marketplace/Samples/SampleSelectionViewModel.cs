@@ -19,7 +19,7 @@ public sealed class SampleSelectionViewModel : Observable
 
     public ObservableCollection<SampleSlot> SampleSlots { get; } = [.. SamplePart.All.Select(part => new SampleSlot
     {
-        SlotType = part.Code, DisplayLabel = part.SlotLabel, StatBoosted = part.StatBoosted, EmptyIconGlyph = part.IconGlyph,
+        SlotType = part.Code, DisplayLabel = part.SlotLabel, Color = part.ColorHex, StatBoosted = part.StatBoosted, EmptyIconGlyph = part.IconGlyph,
     })];
 
     public SampleItem? DraggedSample { get; private set => Change(ref field, value); }
@@ -34,6 +34,9 @@ public sealed class SampleSelectionViewModel : Observable
                 Notify(nameof(TotalCost));
         }
     }
+
+    /// <summary>What was taken without asking stays so, whoever pays for the rest.</summary>
+    public bool IsUnlicensed(SampleItem sample) => UseIllegalSampling || !sample.WasLicensed;
 
     public int TotalCost => UseIllegalSampling ? 0 : SampleSlots.Sum(slot => slot.Sample?.LicenseCost ?? 0);
     public bool HasAnySamples => SampleSlots.Any(slot => slot.IsFilled);
@@ -63,8 +66,7 @@ public sealed class SampleSelectionViewModel : Observable
         foreach (var sample in samples)
         {
             result.AddBoost(sample.StatBoosted, sample.BoostAmount);
-            // What was taken without asking stays so, whoever pays for the rest.
-            if (UseIllegalSampling || !sample.WasLicensed)
+            if (IsUnlicensed(sample))
             {
                 Book("IllegalSample", sample.SampleID, 0);
                 var chance = sample.CalculateCatchChance(LevelsManager.levelValue);

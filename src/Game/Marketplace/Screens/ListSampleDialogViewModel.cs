@@ -6,14 +6,14 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     private const string CountOfFree = "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0";
 
     private readonly SampleItem sample;
-    private readonly float most;
+    private readonly int quality;
 
     public ListSampleDialogViewModel(SampleItem sample)
     {
         this.sample = sample;
         if (Db.QueryFirstRecord<MarketplaceSampleListingView>("SELECT Quality, SampleDuration, PartType FROM SampleLibrary WHERE SampleID = ?", sample.SampleID) is not { } row)
             return;
-        most = MarketplaceManager.Instance.MostForSample(row.Quality);
+        quality = row.Quality;
         SuggestedPrice = MarketValue.OfSample(row.Quality, row.SampleDuration, row.PartType);
     }
 
@@ -22,14 +22,27 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
     public override string ListingTypeDescription => "Buyers get a copy, the sample stays in your library. It can take two months until somebody buys.";
 
-    public override string PriceHint => most > 0 ? $"{base.PriceHint}, buyers pay up to ${MathF.Floor(most):N0}" : base.PriceHint;
+    public override string PriceHint
+    {
+        get
+        {
+            var market = MarketplaceManager.Instance;
+            var hint = $"{base.PriceHint}. Every buyer pays up to ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
+            return market.PercentWhoPay(quality, ListPrice) switch
+            {
+                100 => hint + ".",
+                0 => hint + ", nobody pays this much.",
+                var some => $"{hint}, only {some}% pay this much: it may never sell."
+            };
+        }
+    }
 
     public static bool CanSell(SampleItem sample) => MaySell && Db.ExecuteScalar<int>(CountOfFree + " AND SampleID = ?", sample.SampleID) > 0;
 
     /// <summary>How many samples can be put up for sale.</summary>
     public static int CountFree() => MaySell ? Db.ExecuteScalar<int>(CountOfFree) : 0;
 
-    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few look for samples, and asking less than suggested doesn't bring them sooner. {ProceedsInfo}";
+    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few look for samples: a price that every buyer pays sells soonest, asking even less doesn't help. {ProceedsInfo}";
 
     private static bool MaySell => AchievementManager.playerStats.ProducesForOthers;
 

@@ -37,7 +37,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
             if (!SetProperty(ref field, value))
                 return;
             PriceValidationMessage = Validate(value);
-            foreach (var name in (string[])[nameof(PriceText), nameof(NetEarnings), nameof(CanList), nameof(ListText)])
+            foreach (var name in (string[])[nameof(PriceText), nameof(PriceHint), nameof(NetEarnings), nameof(CanList), nameof(ListText)])
                 OnPropertyChanged(name);
             ConfirmListingCommand?.RaiseCanExecuteChanged();
         }

@@ -95,7 +95,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     /// <summary>What it costs to be noticed: the least that the owner of a song asks for.</summary>
     public string Stake => $"If anybody notices it in a song you write, its owner wants ${LeastSettlement:N0} or more." + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
 
-    private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.CalculateSettlementAmount((int)Regions.Codes.Average(Attributes.PopularityIn), 0, 0);
+    private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.LeastSettlement;
 
     public string StatBoostDisplay => HasSong ? SampleItem.Spell(Part.StatOfSample) : "";
     public string BoostAmountDisplay => HasSong ? $"+{boost}" : "";

@@ -102,13 +102,16 @@ public sealed partial class MarketplaceManager
     }
 
     internal bool IsWorth(NPCBehaviorProfile buyer, float price, float fair) =>
-        !enableValueAssessment || price <= WorthTo(buyer, fair);
+        !enableValueAssessment || price <= WorthAt(buyer.RiskTolerance, fair);
 
-    /// <summary>The most that anybody would pay for a sample of this quality.</summary>
-    internal float MostForSample(int quality) => Math.Min(maxNpcSamplePurchasePrice,
-        traders.FindAll(trader => trader.IsActive && quality >= trader.SkillLevel - 20).Select(trader => WorthTo(trader, MarketValue.FairSample(quality))).DefaultIfEmpty().Max());
+    /// <summary>What every buyer would pay for a sample of this quality.</summary>
+    internal float SurePriceOfSample(int quality) => Math.Min(maxNpcSamplePurchasePrice, WorthAt(LeastRisk / 100f, MarketValue.FairSample(quality)));
 
-    private float WorthTo(NPCBehaviorProfile buyer, float fair) => fair * (1 + npcPriceToleranceMultiplier * Math.Clamp(buyer.RiskTolerance, 0, 1));
+    /// <summary>How many of a hundred buyers would pay this for a sample of this quality.</summary>
+    internal int PercentWhoPay(int quality, float price) => price > maxNpcSamplePurchasePrice ? 0
+        : (int)Math.Ceiling(Enumerable.Range(LeastRisk, MostRisk - LeastRisk + 1).Average(risk => price <= WorthAt(risk / 100f, MarketValue.FairSample(quality)) ? 100 : 0));
+
+    private float WorthAt(float risk, float fair) => fair * (1 + npcPriceToleranceMultiplier * Math.Clamp(risk, 0, 1));
 
     /// <summary>Draws so many of them; the active and able are drawn sooner.</summary>
     private static List<NPCBehaviorProfile> Choose(List<NPCBehaviorProfile> from, int count)

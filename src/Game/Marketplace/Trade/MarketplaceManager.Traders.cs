@@ -10,6 +10,9 @@ public sealed partial class MarketplaceManager
     private const int MostActs = 50;
     private const int MostMembers = 25;
 
+    /// <summary>Between these lies, in percent, how much risk a trader takes.</summary>
+    private const int LeastRisk = 30, MostRisk = 70;
+
     private static readonly Dictionary<string, string[]> relatedGenres = new()
     {
         ["pop"] = ["Dance", "R&B"], ["rock"] = ["Alternative", "Punk"], ["rap"] = ["R&B", "Trap"], ["hip hop"] = ["R&B", "Trap"],
@@ -63,7 +66,7 @@ public sealed partial class MarketplaceManager
         MarketActivity = Math.Clamp(writer.Level / 20f * (writer.hasMet ? 1 : 1.5f) * (writer.isPartner ? 0.7f : 1), 0, 1),
         PreferredGenres = Known(genres, writer.GenreSpecialty, writer.Commercial > 60 ? "Pop" : null, writer.Urban > 60 ? "Rap" : null,
             writer.Indie > 60 ? "Indie" : null, writer.Classical > 60 ? "Classical" : null),
-        RiskTolerance = Draw(30, 70) / 100f,
+        RiskTolerance = Draw(LeastRisk, MostRisk) / 100f,
     };
 
     private static NPCBehaviorProfile Of(Bands act, HashSet<string> genres) => new()
@@ -76,7 +79,7 @@ public sealed partial class MarketplaceManager
         Creativity = 50,
         MarketActivity = Draw(30, 80) / 100f,
         PreferredGenres = Known(genres, [act.genre, .. relatedGenres.GetValueOrDefault(act.genre.ToLowerInvariant(), [])]),
-        RiskTolerance = Draw(30, 70) / 100f,
+        RiskTolerance = Draw(LeastRisk, MostRisk) / 100f,
     };
 
     private static NPCBehaviorProfile Of(Artists member)

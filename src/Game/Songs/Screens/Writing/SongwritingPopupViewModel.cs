@@ -53,6 +53,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             {
                 OnPropertyChanged(nameof(ConfirmText));
                 OnPropertyChanged(nameof(SampleOutlook));
+                OnPropertyChanged(nameof(SampleRisk));
             }
         };
         if (defaults is null)
@@ -116,6 +117,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public string EffortNote => isOrdered ? "" : PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
 
     public string SampleOutlook => IsPage3Visible ? Samples.Outlook(SelectedSongwriterCandidate?.OverallScore ?? 0) : "";
+
+    public string SampleRisk => IsPage3Visible ? Samples.Risk : "";
 
     public string Heading => Choice?.Title ?? currentPage switch { 0 => isOrdered ? "Your order" : "Write a song", 1 => "Who writes it?", _ => "Samples" };
 
@@ -306,7 +309,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private void PagesChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage),
-            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(SampleOutlook)])
+            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(SampleOutlook), nameof(SampleRisk)])
         {
             OnPropertyChanged(name);
         }
