@@ -131,7 +131,7 @@ public sealed class MarketTests : IDisposable
 
     [Theory]
     [InlineData(2900, "Suggested: $2,000. Every buyer pays up to $2,900.")]
-    [InlineData(3500, "Suggested: $2,000. Every buyer pays up to $2,900, only 52% pay this much: it may never sell.")]
+    [InlineData(3500, "Suggested: $2,000. Every buyer pays up to $2,900, 52% pay this much.")]
     [InlineData(4090, "Suggested: $2,000. Every buyer pays up to $2,900, only 3% pay this much: it may never sell.")]
     [InlineData(4200, "Suggested: $2,000. Every buyer pays up to $2,900, nobody pays this much.")]
     public void Whoever_sells_a_sample_hears_how_many_would_pay_the_price(float price, string hint)

@@ -32,7 +32,8 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
             {
                 100 => hint + ".",
                 0 => hint + ", nobody pays this much.",
-                var some => $"{hint}, only {some}% pay this much: it may never sell."
+                < 50 and var few => $"{hint}, only {few}% pay this much: it may never sell.",
+                var many => $"{hint}, {many}% pay this much."
             };
         }
     }
