@@ -79,7 +79,7 @@ public sealed class VersionTests : IDisposable
         Assert.True(picker.CanSkipFees);
 
         picker.Selection.UseIllegalSampling = true;
-        Assert.StartsWith("2 without a license: ", picker.Risk);
+        Assert.Matches(@"^2 without a license: \d+% risk that owners want \$[\d,]+ each\.$", picker.Risk);
     }
 
     [Fact]

@@ -83,7 +83,8 @@ public sealed class SamplePicker : Observable
             if (taken.Count == 0)
                 return "";
             var unnoticed = taken.Aggregate(1f, (all, sample) => all * (1 - sample.CalculateCatchChance(LevelsManager.levelValue) / 100));
-            return $"{(Chosen.Count == 1 ? "No license" : taken.Count + " without a license")}: {(1 - unnoticed) * 100:0}% risk that {(taken.Count == 1 ? "its" : "an")} owner wants ${taken.Max(sample => sample.LeastSettlement):N0}.";
+            var (which, settlement) = (Chosen.Count == 1 ? "No license" : taken.Count + " without a license", $"${taken.Max(sample => sample.LeastSettlement):N0}");
+            return $"{which}: {(1 - unnoticed) * 100:0}% risk that {(taken.Count == 1 ? $"its owner wants {settlement}" : $"owners want {settlement} each")}.";
         }
     }
 
