@@ -30,7 +30,7 @@ public partial class Item
     private void Commit()
     {
         GameManager._Item = this;
-        // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
+        // Until all of its beginning is done, the career is saved as if nothing had been pressed: nothing is paid twice.
         GameManager.HoldSaves = true;
         if (ItemTag == "Recording")
             RecordingSession.Begin(Session ??= UIMaster.BookStudio(this));

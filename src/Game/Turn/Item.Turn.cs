@@ -23,7 +23,7 @@ public partial class Item
         GameManager._Item = item;
         GameManager.currentState = GameManager.State.Loading;
         // What its last day has brought is still to be read.
-        isDayOver = TurnNews.List.Count > 0;
+        isDayOver = activity.LoopCount > 0 && TurnNews.List.Count > 0;
         UIMaster.showGameViewLoading();
         UIMaster.EnterTurnView();
         UIMaster.UpdateDateTextOnly("loaded");
@@ -59,6 +59,10 @@ public partial class Item
     {
         isTestSimulation |= ItemDescription == "_isTestSimulation";
         yield return BeginTurn(isTestSimulation);
+        // Whatever has begun this turn ends first: a press in its frame, an entry between turns with its place in the list.
+        yield return null;
+        yield return TurnNews.UntilShown();
+        SaveTurn();
         yield return PassDays(isTestSimulation);
     }
 
@@ -91,10 +95,7 @@ public partial class Item
             if (GameManager.day == 8)
                 yield return RollOver();
 
-            GameManager.loopCount = LoopCount;
-            GameManager.daysToIncrease = DaysToIncrease;
-            GameManager.isGameLoading = true;
-            SaveDay();
+            SaveTurn();
             if (isTestSimulation)
             {
                 TurnNews.List.Clear();
@@ -110,6 +111,15 @@ public partial class Item
                 yield return pacing;
         }
         FinishTurn();
+    }
+
+    /// <summary>Before the player sees what has been drawn: who closes the game goes on from here.</summary>
+    private void SaveTurn()
+    {
+        GameManager.loopCount = LoopCount;
+        GameManager.daysToIncrease = DaysToIncrease;
+        GameManager.isGameLoading = true;
+        SaveDay();
     }
 
     /// <summary>What the day has brought has been read.</summary>

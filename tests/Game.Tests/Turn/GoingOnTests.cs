@@ -7,9 +7,9 @@ public sealed class GoingOnTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <param name="stop">The day on which the game is killed, or "card": the window is closed with the first dialog open.</param>
+    /// <param name="stop">The day on which the game is killed, or "card": the window is closed with the first card or question open.</param>
     [Theory]
-    [InlineData("Recording", "3"), InlineData("Recording", "card"), InlineData("Prepare Tour", "10"), InlineData("Prepare Tour", "card"), InlineData("Launch Tour", "9"), InlineData("Writing", "5"), InlineData("Holiday", "7")]
+    [InlineData("Recording", "3"), InlineData("Recording", "card"), InlineData("Prepare Tour", "10"), InlineData("Prepare Tour", "card"), InlineData("Launch Tour", "9"), InlineData("Writing", "5"), InlineData("Holiday", "7"), InlineData("Practice", "card")]
     public void An_activity_ends_as_it_would_have(string tag, string stop)
     {
         game.Create(1, "Ana", "O'Hara");
@@ -72,8 +72,7 @@ public sealed class GoingOnTests : IDisposable
         {
             Assert.True(Loop.RunUntil(() =>
             {
-                var isOpen = XamlManager.MainViewModel!.IsDialogVisible;
-                if (stop == "card" ? isOpen : GameManager.loopCount == int.Parse(stop))
+                if (stop == "card" ? TurnNews.IsHeld : GameManager.loopCount == int.Parse(stop))
                     return true;
                 TurnNews.Answer();
                 return false;
@@ -85,7 +84,7 @@ public sealed class GoingOnTests : IDisposable
             game.Load(1);
             Assert.Equal(GameManager.State.Loading, GameManager.currentState);
             if (stop == "card")
-                Assert.Equal((true, seen), (Loop.RunUntil(() => XamlManager.MainViewModel!.IsDialogVisible), Seen()));
+                Assert.Equal((true, seen), (Loop.RunUntil(() => TurnNews.IsHeld), Seen()));
         }
         Assert.True(Loop.RunUntil(() =>
         {
@@ -96,13 +95,13 @@ public sealed class GoingOnTests : IDisposable
             + $"XP {PointsPanel.pointsLeft}, songs {TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1")}, recorded {TestGame.Save.ExecuteScalar<string>("SELECT group_concat(Song || RecordedQuality) FROM Songs WHERE Player = 1 AND Recorded = 1")}";
     }
 
-    /// <summary>The day on screen, where it is spent, and what is said of it.</summary>
-    private static string Seen() => $"{Item.DayInSight:d} {HomeScreen.instance!.GameView.Place} {HomeScreen.instance.GameView.CurrentEventText.Text}";
+    /// <summary>The day on screen, where it is spent, what is said of it, and what is asked.</summary>
+    private static string Seen() => $"{TurnNews.Current?.Text}{TurnNews.Current?.Card?.EventText} {Item.DayInSight:d} {HomeScreen.instance!.GameView.Place} {HomeScreen.instance.GameView.CurrentEventText.Text}";
 
     private static void Begin(string tag)
     {
         var item = new SceneObject("Activity").Add<Item>();
-        (item.ItemTag, item.ItemCost, item.DaysToIncrease, item.lastMenu, item.finalEvent, item.firstEvent) = (tag, -85, tag is "Launch Tour" ? 0 : 14, true, true, tag.Contains("Tour"));
+        (item.ItemTag, item.ItemCost, item.DaysToIncrease, item.lastMenu, item.finalEvent, item.firstEvent) = (tag, -85, tag is "Launch Tour" ? 0 : 14, true, true, tag.Contains("Tour") || tag == "Practice");
         (item.AddToHealth, item.AddToCreativity, item.tVar) = (3, 5, 1);
         if (tag == "Recording")
             item.Session = new SessionOrder { Kind = RecordingSession.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };

@@ -44,10 +44,16 @@ public static partial class TurnNews
         yield return Show(isTurn: false);
     }
 
-    private static IEnumerator Show(bool isTurn)
+    /// <summary>Until nobody shows entries any more.</summary>
+    internal static IEnumerator UntilShown()
     {
         if (isShowing)
             yield return Wait.Until(() => !isShowing);
+    }
+
+    private static IEnumerator Show(bool isTurn)
+    {
+        yield return UntilShown();
         isShowing = true;
         try
         {
@@ -103,7 +109,7 @@ public static partial class TurnNews
         var isDecided = !List.Remove(entry);
         if (entry is { Kind: Message, Weight: > NewsWeight.Day } && state == GameManager.State.Loading)
             Career.dayLines.Add(entry);
-        // An answer may have begun a turn, which saves when its first day is over.
+        // An answer may have begun a turn, which saves when it goes on.
         if (GameManager.currentState != state)
             yield break;
         if (isDecided)

@@ -81,6 +81,8 @@ public sealed class TourPanel : UiElement
             PlayerActions.getNextTour(0);
         else
             (TourName.Text, Dates.Text, NextStop.Text) = ("", GameManager._Item?.Path.Choice ?? "", GameManager._Item?.Path.SecondChoice ?? "");
+        if (GameManager.Career.tourDiary is { TourId: 0, HasPlayedToday: true } gigs)
+            ShowHall(gigs.Evenings[^1]);
         ShowEvenings();
     }
 
@@ -94,9 +96,7 @@ public sealed class TourPanel : UiElement
         }
         Tonight = evening;
         Story.ChangeText("");
-        Step = steps[NumberCounter.StageOf(evening.Fill) - 1];
-        NumberCounter.GetPose(0);
-        var place = ShowPlace(HallOf(evening), Company.Playing);
+        var place = ShowHall(evening);
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (string.Join(" • ", new[]
         {
@@ -155,6 +155,14 @@ public sealed class TourPanel : UiElement
 
     /// <summary>A small gig tells only the size of its hall. An unknown one is a medium hall.</summary>
     private static string HallOf(Evening evening) => ActivityRules.PlaceOf(evening.Size == "" ? evening.Venue : evening.Size) ?? "tour-concert-hall";
+
+    /// <returns>The place before it.</returns>
+    private string ShowHall(Evening evening)
+    {
+        Step = steps[NumberCounter.StageOf(evening.Fill) - 1];
+        NumberCounter.GetPose(0);
+        return ShowPlace(HallOf(evening), Company.Playing);
+    }
 
     /// <returns>The place before it.</returns>
     private static string ShowPlace(string place, Company company)
