@@ -3,7 +3,7 @@ namespace KEL.Engine;
 /// <summary>The only source of chance: one seed and the same choices give the same career.</summary>
 public static class Rand
 {
-    private static Random source = new();
+    private static Source source = new(Random.Shared.Next());
 
     /// <summary>A whole number from the first on, without the second; downward when the second is the lower one.</summary>
     public static int Int(int from, int below)
@@ -21,12 +21,15 @@ public static class Rand
         return from + (to - from) * part;
     }
 
-    public static void Seed(int seed) => source = new Random(seed);
+    /// <summary>Where chance stands: whoever begins there draws what would have come.</summary>
+    public static (int Seed, int Draws) Place => (source.Seed, source.Draws);
+
+    public static void Seed(int seed, int draws = 0) => source = new Source(seed, draws);
 
     /// <summary>Work with chance of its own: however much it draws, the career takes one number for it.</summary>
     public static void Aside(Action work)
     {
-        var own = new Random(source.Next());
+        var own = new Source(source.Next());
         var outer = source;
         source = own;
         try
@@ -41,5 +44,30 @@ public static class Rand
         }
     }
 
-    internal static void Reset() => source = new Random();
+    internal static void Reset() => source = new Source(Random.Shared.Next());
+
+    private sealed class Source : Random
+    {
+        public Source(int seed, int draws = 0) : base(seed)
+        {
+            Seed = seed;
+            while (Draws < draws)
+                Next();
+        }
+
+        public int Seed { get; }
+        public int Draws { get; private set; }
+
+        public override int Next()
+        {
+            Draws++;
+            return base.Next();
+        }
+
+        protected override double Sample()
+        {
+            Draws++;
+            return base.Sample();
+        }
+    }
 }

@@ -39,7 +39,7 @@ public partial class Item
         IEnumerator Days()
         {
             yield return null;
-            Rand.Seed(activity.Seed);
+            Rand.Seed(activity.Seed, activity.Draws);
             yield return item.PassDays(false);
         }
     }
@@ -62,7 +62,8 @@ public partial class Item
         // Whatever has begun this turn ends first: a press in its frame, an entry between turns with its place in the list.
         yield return null;
         yield return TurnNews.UntilShown();
-        SaveTurn();
+        NoteTurn();
+        SaveDay(Rand.Place);
         yield return PassDays(isTestSimulation);
     }
 
@@ -95,7 +96,8 @@ public partial class Item
             if (GameManager.day == 8)
                 yield return RollOver();
 
-            SaveTurn();
+            NoteTurn();
+            SaveDay();
             if (isTestSimulation)
             {
                 TurnNews.List.Clear();
@@ -113,13 +115,12 @@ public partial class Item
         FinishTurn();
     }
 
-    /// <summary>Before the player sees what has been drawn: who closes the game goes on from here.</summary>
-    private void SaveTurn()
+    /// <summary>From where it goes on after the game was closed.</summary>
+    private void NoteTurn()
     {
         GameManager.loopCount = LoopCount;
         GameManager.daysToIncrease = DaysToIncrease;
         GameManager.isGameLoading = true;
-        SaveDay();
     }
 
     /// <summary>What the day has brought has been read.</summary>

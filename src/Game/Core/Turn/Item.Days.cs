@@ -25,10 +25,16 @@ public partial class Item
     internal static void SaveDay()
     {
         var seed = Rand.Int(0, int.MaxValue);
+        SaveDay((seed, 0));
+        Rand.Seed(seed);
+    }
+
+    /// <param name="chance">From where whoever closes the game here goes on.</param>
+    private static void SaveDay((int Seed, int Draws) chance)
+    {
         if (GameManager.Career.activity is { } activity)
-            activity.Seed = seed;
+            (activity.Seed, activity.Draws) = chance;
         GameManager.SaveGame();
         GameManager.HoldSaves = false;
-        Rand.Seed(seed);
     }
 }

@@ -49,4 +49,7 @@ public sealed class RunningActivity
 
     /// <summary>Where the numbers of the coming day begin: a day that is played again goes as it went before.</summary>
     public int Seed { get; set; }
+
+    /// <summary>How many of them its beginning has taken already.</summary>
+    public int Draws { get; set; }
 }
