@@ -114,13 +114,16 @@ public sealed class SongAsGoodsTests : IDisposable
         foreach (var (title, recorded) in new[] { ("First", 0), ("Kept", 1), ("Second", 0), ("Third", 0) })
             TestGame.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, Recorded) VALUES (?, 1, ?, 'Pop', 60, 50, 70, 55, ?)", GameManager.bandName, title, recorded);
         var second = TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Second'");
+        XamlManager.NavigateToOwnListings();
+        var market = (MarketplaceViewModel)XamlManager.MainViewModel!.CurrentScreen!;
         Shell.Open(new ListSongDialogViewModel(second));
         var dialog = Dialog<ListSongDialogViewModel>();
         Assert.Equal(("Second", 385f), (dialog.Name, dialog.ListPrice));
         dialog.ConfirmListingCommand.Execute();
-        Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel.ActiveDialog);
         Assert.Equal("For sale at $385, not seen yet", ListSongDialogViewModel.StandingOf(second));
-        Assert.Equal(["Second"], new MarketplaceViewModel(XamlManager.MainViewModel).MyListings.Select(listing => listing.ItemName));
+        Assert.Equal(["Second"], market.MyListings.Select(listing => listing.ItemName));
+        Assert.Equal(1, market.ActiveListingsCount);
         Assert.Empty(game.Errors);
     }
 

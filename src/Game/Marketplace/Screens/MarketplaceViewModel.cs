@@ -115,6 +115,14 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         LoadNotifications();
     }
 
+    /// <summary>The player may have put something up for sale meanwhile.</summary>
+    public override void ComeBack()
+    {
+        LoadMyListings();
+        LoadStats();
+        OnPropertyChanged(nameof(SellText));
+    }
+
     private static void Sell()
     {
         if (ListSongDialogViewModel.CountDrafts() > 0)
