@@ -54,6 +54,16 @@ public sealed class GoingOnTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_goes_on_after_a_gig_on_Sunday_has_played_today()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        GameManager.Career.tourDiary = new() { LastWeek = GameManager.weekTotal - 1, Evenings = [new() { Day = "Sunday" }] };
+        TurnNews.TellLine("guitar", "They want you back.");
+        Item.GoOn(new() { ItemTag = "Prepare Tour", LoopCount = 7, DaysToIncrease = 14 });
+        Assert.True(GameManager.Career.tourDiary.HasPlayedToday);
+    }
+
+    [Fact]
     public void Nobody_hurries_into_another_career()
     {
         game.Create(1, "Ana", "O'Hara");

@@ -22,7 +22,7 @@ public sealed class TourDiary
     public int? LastWeek { get; set; }
 
     /// <summary>Whether there was a show on the day that players see.</summary>
-    internal bool HasPlayedToday => LastWeek == GameManager.weekTotal && Evenings.LastOrDefault()?.Day == $"{Item.DayInSight:dddd}";
+    internal bool HasPlayedToday => LastWeek == Item.WeekInSight && Evenings.LastOrDefault()?.Day == $"{Item.DayInSight:dddd}";
 
     /// <summary>The story of an evening: one that wasn't told yet, or else the one that lies back furthest.</summary>
     internal int Choose(IReadOnlyList<int> fitting)

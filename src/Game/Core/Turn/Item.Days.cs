@@ -11,6 +11,9 @@ public partial class Item
     /// <summary>The day that the player sees.</summary>
     internal static DateTime DayInSight => GameCalendar.Today.AddDays(isDayOver ? -1 : 0);
 
+    /// <summary>The career's week to which it belongs.</summary>
+    internal static int WeekInSight => GameManager.weekTotal - (isDayOver && GameManager.day == 1 ? 1 : 0);
+
     /// <summary>On which the running activity is over.</summary>
     internal static DateTime NextFreeMonday
     {
