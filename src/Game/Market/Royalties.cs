@@ -55,7 +55,7 @@ public static class Royalties
 
     /// <summary>What a release, its other editions and their songs earned the player last week, advances not yet taken off.</summary>
     public static float GetWeekIncome(int DiscID) => Db.ExecuteScalar<float>($"""
-        WITH editions AS (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR GroupDiscID = (SELECT NULLIF(GroupDiscID, 0) FROM Discs WHERE DiscID = ?1))
+        WITH editions AS ({Releases.Editions})
         SELECT COALESCE((SELECT SUM({saleRoyalties}) FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID IN editions AND d.Released = true), 0)
             + COALESCE((SELECT SUM(({streamsOfWeek} + {PlatformDeals.ExtraStreams()}) * {ShareOfStream})
                 FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID

@@ -8,6 +8,11 @@ public static partial class Releases
     /// <summary>The songs of a disc, as a condition on <c>Songs</c> with the disc's id as its value.</summary>
     internal const string OnDisc = "SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
 
+    /// <summary>All editions of an album, the given disc among them.</summary>
+    internal const string Editions = """
+        SELECT DiscID FROM Discs WHERE COALESCE(NULLIF(GroupDiscID, 0), DiscID) = (SELECT COALESCE(NULLIF(GroupDiscID, 0), DiscID) FROM Discs WHERE DiscID = ?1)
+        """;
+
     /// <summary>Answers with the event's text; empty when the release was postponed or nothing could be done.</summary>
     /// <param name="ReleaseCount">The band's releases of this week: too many of them tire the public.</param>
     public static string checkReleases(Discs discData, bool isSpammingReleases, int ReleaseCount)

@@ -4,9 +4,8 @@ namespace KEL;
 public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", screen)
 {
     /// <summary>A song that several editions have was heard once.</summary>
-    private static readonly string heardLastWeek = $"""
-        SELECT SUM({Market.SumOf("StreamsLW")}) FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID IN (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1))
-        """;
+    private static readonly string heardLastWeek =
+        $"SELECT SUM({Market.SumOf("StreamsLW")}) FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID IN ({Releases.Editions}))";
 
     public ChartStanding? Standing { get; private set => Change(ref field, value); }
 
@@ -39,7 +38,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Place = Standing is null ? "" : "#" + Standing.Position;
         Period = disc.GroupDiscID > 0 ? "Last week, all editions" : "Last week";
         Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
-        Streams = UIMaster.ConvertNumberToShortFormat(Db.ExecuteScalar<long>(heardLastWeek, SalesAdapter.EditionOf(disc)) is > 0 and var heard ? heard : sales.Figures.Sum(region => region.StreamsLW));
+        Streams = UIMaster.ConvertNumberToShortFormat(Db.ExecuteScalar<long>(heardLastWeek, disc.DiscID) is > 0 and var heard ? heard : sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)

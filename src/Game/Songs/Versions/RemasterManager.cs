@@ -15,11 +15,6 @@ public static class RemasterManager
             WHERE l.SongID = Songs.SongID AND (d.Released = 1 OR COALESCE(d.ReleaseDateString, '') <> '') AND d.DiscFormat IN ('Album', 'EP'))
         """;
 
-    /// <summary>All editions of an album, the given disc's own among them.</summary>
-    private const string Group = """
-        SELECT DiscID FROM Discs WHERE COALESCE(NULLIF(GroupDiscID, 0), DiscID) = (SELECT COALESCE(NULLIF(GroupDiscID, 0), DiscID) FROM Discs WHERE DiscID = ?)
-        """;
-
     /// <summary>What studio and producer add to each song; half of it takes a good mix.</summary>
     public static double Gain(double mix, int studio, int production) => (studio * 0.15 + production * 0.1) * (0.5 + mix / 200);
 
@@ -40,10 +35,10 @@ public static class RemasterManager
         """, discId);
 
     public static bool HasAlbumBeenRemasteredInYear(int originalDiscId, int gameYear) => Db.ExecuteScalar<int>(
-        $"SELECT COUNT(*) FROM SongRemasters WHERE originalAlbumDiscId IN ({Group}) AND remasterYear = ?", originalDiscId, gameYear) > 0;
+        $"SELECT COUNT(*) FROM SongRemasters WHERE originalAlbumDiscId IN ({Releases.Editions}) AND remasterYear = ?", originalDiscId, gameYear) > 0;
 
     public static int? GetMostRecentRemasterYear(int originalDiscId) => Db.ExecuteScalar<int?>(
-        $"SELECT NULLIF(MAX(remasterYear), 0) FROM SongRemasters WHERE originalAlbumDiscId IN ({Group})", originalDiscId);
+        $"SELECT NULLIF(MAX(remasterYear), 0) FROM SongRemasters WHERE originalAlbumDiscId IN ({Releases.Editions})", originalDiscId);
 
     /// <summary>The prepared album that holds these songs and no others; one already on its way out doesn't count.</summary>
     public static Discs? GetPreparedAlbum(IEnumerable<int> songIds, string format)
