@@ -11,6 +11,8 @@ public sealed partial class SaveCharacter
     {
         if (Array.Find(exclusive, item.Name.Contains) is { } kind)
             AcccessoriesListgo.RemoveAll(worn => worn.Contains(kind));
+        // Two of one shape are one mesh, which shows the later one.
+        AcccessoriesListgo.RemoveAll(worn => worn != item.Name && clothingItems.TryGetValue(worn, out var other) && other.SceneObjects.Exists(item.SceneObjects.Contains));
         if (!UIMaster.previewMode && item.Category == "Instrument")
             lastInstrument = item.Name;
 

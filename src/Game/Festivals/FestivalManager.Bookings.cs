@@ -8,7 +8,7 @@ public static partial class FestivalManager
     private const int LikePrestige = 10;
 
     internal static IEnumerable<Promise> Booked() => Db.Query<FestivalLineupInstance>("""
-        SELECT * FROM FestivalLineupInstances WHERE IsPlayer = 1 AND InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE IsCompleted = 0)
+        SELECT * FROM FestivalLineupInstances WHERE IsPlayer = 1 AND IsCancelled = 0 AND InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE IsCompleted = 0)
         """).Select(set =>
         {
             var (day, edition) = (StoredDate.Read(set.PerformanceDate)!.Value, GetFestivalInstanceById(set.InstanceID)!);

@@ -27,6 +27,13 @@ public static partial class Releases
         WHERE SongID IN temp.archive_songs
         """;
 
+    /// <summary>A song goes on where its single has been: what has left a chart doesn't come back as a track.</summary>
+    private static readonly string giveBackToSongs = $"""
+        UPDATE Songs SET {Market.Each(r => $"RecurrentStatus{r} = d.RecurrentStatus{r}")},
+            {ChartPosition.Each(scope => $"{ChartPosition.OfTrack(scope).Weeks} = d.{ChartPosition.OfDisc(scope).Weeks}, {ChartPosition.OfTrack(scope).Peak} = d.{ChartPosition.OfDisc(scope).Peak}, PeakWks{scope} = d.PeakWks{scope}")}
+        FROM Discs d WHERE d.DiscID IN temp.archive_discs AND d.DiscFormat = 'Single' AND Songs.Band = d.Artist AND Songs.Song = d.Title
+        """;
+
     public static void getRetiredRecordv2()
     {
         Db.InTransaction(() =>
@@ -51,6 +58,7 @@ public static partial class Releases
     {
         Remember("archive_discs", OldDiscs);
         Copy("Discs", "DiscsArchive", "DiscID", "archive_discs");
+        Db.Execute(giveBackToSongs);
         Note("Disc", "archive_discs", "NPC release aged out of active weekly calculations");
         Copy("songsdiscs", "songsdiscsArchive", "DiscID", "archive_discs");
         Copy("songsdiscsNPCs", "songsdiscsNPCsArchive", "DiscID", "archive_discs");

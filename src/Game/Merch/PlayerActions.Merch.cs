@@ -39,7 +39,7 @@ public static partial class PlayerActions
             var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
             Db.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + ?, RemainingInventory = RemainingInventory - ? WHERE rowid = ?", units, units, product.rowid);
             if (units == product.RemainingInventory)
-                TurnNews.TellLine("shirt", $"\"{product.ProductName}\" is sold out in your store.", NewsWeight.Lasting);
+                TurnNews.TellLine("shirt", $"\"{product.ProductName}\" is sold out.", NewsWeight.Lasting);
 
             var money = (int)(share * product.SetPrice * units);
             Attributes.AddToMoney(money, Finances.Merch, Recoupment.SharedIncome);

@@ -24,7 +24,7 @@ internal sealed class StoryTemplates
     }
 
     internal static string Render(string? template, IReadOnlyList<(string Name, string Value)> tokens, string fallback = "") =>
-        tokens.Aggregate(string.IsNullOrWhiteSpace(template) ? fallback : template, (text, token) => text.Replace($"{{{token.Name}}}", token.Value));
+        tokens.Aggregate(string.IsNullOrWhiteSpace(template) ? fallback : template, (text, token) => text.Replace($"{{{token.Name}}}'s", token.Value.Possessive()).Replace($"{{{token.Name}}}", token.Value));
 
     /// <summary>Fills what a story says, line by line; what the template doesn't have comes from the usual lines.</summary>
     internal static List<string> BuildRenderedList(IReadOnlyList<(string Name, string Value)> tokens, IEnumerable<string?> texts, string[] usual) =>

@@ -32,6 +32,7 @@ public sealed class ChartPopupTests : IDisposable
         var single = Db.QueryFirstRecord<Discs>("SELECT d.* FROM Discs d JOIN DiscsRadio r ON r.DiscID = d.DiscID WHERE r.isPlaylistedOnDIvavEdazuUK = 1 LIMIT 1")!;
         var song = TestCareer.Read<int>("SELECT SongID FROM DiscsRadio WHERE DiscID = ?", single.DiscID);
         Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SubmissionStatus) VALUES (?1, ?2, 'UK', 'Accepted'), (?1, ?2, 'JP', 'Rejected')", single.DiscID, song);
+        Db.Execute("UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazuJP = 0 WHERE DiscID = ?", single.DiscID);
         var panel = new SingleInfoPanel(new SceneObject());
         Assert.Equal("Accepted False", Heard("UK"));
         Radio.PullFromRadio(single, "UK");

@@ -23,6 +23,11 @@ internal static class PlainMarket
             """;
         string Shared(string table) => string.Join(", ", Save.Query<string>($"SELECT name FROM pragma_table_info('{table}')"));
         Save.Execute($"INSERT INTO DiscsArchive ({Shared("Discs")}) SELECT * FROM Discs WHERE DiscID IN ({discs})");
+        Save.Execute($"""
+            UPDATE Songs SET {Each(r => $"RecurrentStatus{r} = d.RecurrentStatus{r}")},
+                {string.Join(", ", regions.Concat(["Global", "GlobalExcUSA"]).Select(s => $"TrackWk{s} = d.ChartWk{s}, TrackPeak{s} = d.ChartPeak{s}, PeakWks{s} = d.PeakWks{s}"))}
+            FROM Discs d WHERE d.DiscID IN ({discs}) AND d.DiscFormat = 'Single' AND Songs.Band = d.Artist AND Songs.Song = d.Title
+            """);
         Save.Execute($"INSERT INTO ReleaseArchiveMetadata (EntityType, EntityID, ArchivedWeekTotal, ArchivedYear, ArchivedReason) SELECT 'Disc', DiscID, {GameManager.weekTotal}, {GameManager.year}, 'NPC release aged out of active weekly calculations' FROM ({discs})");
         foreach (var links in (string[])["songsdiscs", "songsdiscsNPCs"])
             Save.Execute($"INSERT INTO {links}Archive SELECT * FROM {links} WHERE DiscID IN ({discs}); DELETE FROM {links} WHERE DiscID IN ({discs})");

@@ -69,8 +69,8 @@ public partial class ChartUploadQueueEntry
     public string chart_type { get; set; } = "";
     public int week { get; set; }
     public int rank { get; set; }
-    public int? streams { get; set; }
-    public int? sales { get; set; }
+    public long? streams { get; set; }
+    public long? sales { get; set; }
     public int weeks_since_release { get; set; }
     public int game_week_turn { get; set; }
     public bool? synced { get; set; } = false;

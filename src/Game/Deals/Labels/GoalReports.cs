@@ -125,6 +125,7 @@ internal static class GoalReports
                 GoalsManager.CheckMandate("LavishRecord", (int)activity.Cost);
                 break;
             case "Holiday": Done("FrugalHoliday", activity.Cost < 10_000); break;
+            case "Music Video": Done("CheapMusicVideo", activity.Cost < 10_000); break;
         }
     }
 

@@ -63,8 +63,7 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
         >= 90 => ("A+", Tone.Good),
         >= 80 => ("A", Tone.Good),
         >= 70 => ("B", Tone.Waiting),
-        // From here on the set is called solid.
-        > 50 => ("C", Tone.Poor),
+        >= 60 => ("C", Tone.Poor),
         _ => ("D", Tone.Bad)
     };
 

@@ -27,5 +27,6 @@ internal sealed record CampaignBand
         Catalogue.QueryFirstRecord<CampaignBand>("SELECT * FROM CommercialReceptions WHERE MinScore <= ? ORDER BY MinScore DESC LIMIT 1", Math.Max(score, 0))!;
 
     /// <summary>Puts the artist, the brand and the score into one of its texts.</summary>
-    public static string Fill(string text, string artist, string brand, int score) => text.Replace("[Artist]", artist).Replace("[Brand]", brand).Replace("[Score]", $"{score}");
+    public static string Fill(string text, string artist, string brand, int score) => text.Replace("[Artist]'s", artist.Possessive())
+        .Replace("[Brand]'s", brand.Possessive()).Replace("[Artist]", artist).Replace("[Brand]", brand).Replace("[Score]", $"{score}");
 }

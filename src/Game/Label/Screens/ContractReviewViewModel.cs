@@ -70,9 +70,12 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
         () => Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract"), null);
 
     private void Terminate() => main?.ShowConfirmationDialogDirect("End the contract?",
-        $"{ArtistName} leaves; its songs stay yours and go on earning. The label pays {TerminationFeeText}, and then has {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
+        $"{ArtistName} leaves; its songs stay yours and go on earning.{Unwritten} The label pays {TerminationFeeText}, and then has {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
         "End it", "Cancel", Tone.Danger,
         () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
+
+    private string Unwritten => ProposedSongsManager.IsUnpaid(contract.BandID) || ProposedSongsManager.SongsToCome(contract.BandID) is not (> 0 and var songs) ? ""
+        : $" {songs} song(s) that you have paid for won't be written.".WithPlurals();
 
     private static decimal Balance => PlayerLabelManager.Instance.GetCurrentBalance();
     private static string Dollars(decimal amount) => UIMaster.Dollars((long)amount);

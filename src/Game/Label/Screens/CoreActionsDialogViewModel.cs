@@ -27,7 +27,9 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public string Message => "Choose an action for this artist:";
 
     /// <summary>Each period of new material costs the advance.</summary>
-    public string MaterialDetail => artist.Contract switch
+    public string MaterialDetail => Offer + (artist.IsEnding ? $". {artist.EndingText}: renew it first, or they may leave before all of them are written" : "");
+
+    private string Offer => artist.Contract switch
     {
         null => $"{Batch}, one a week",
         { IsAdvancePaid: true } => $"{Batch}, one a week, paid for with the renewal",

@@ -38,7 +38,7 @@ public sealed class ScoutingViewModel : ViewModelBase
     public string Step => People.Count == 0 ? "empty" : $"{People.Count}";
 
     public bool ShowEmptyState => AvailableArtists.Count == 0;
-    public string EmptyText => ShowEmptyState ? "Your scouts can look for new acts in your genres." : "Choose whom you want to talk to.";
+    public string EmptyText => allArtists.Count > 0 && ShowEmptyState ? "None of the acts found so far is called that." : ShowEmptyState ? "Your scouts can look for new acts in your genres." : "Choose whom you want to talk to.";
 
     /// <summary>More than are found at a glance: genres and a search field narrow them down, and stay while they hide somebody.</summary>
     public bool HasMany => allArtists.Count > MostAtAGlance || AvailableArtists.Count < allArtists.Count;
@@ -144,6 +144,9 @@ public sealed class ScoutingViewModel : ViewModelBase
         }
         if (isFirst)
             Manager.AddXP(SearchXP, "Scouting for new artists");
+        searchText = "";
+        foreach (var filter in GenreFilters)
+            filter.IsSelected = filter.Name == AllGenres;
         LoadAvailableArtists(known);
         if (allArtists.Count(act => !known.Contains(act.Id)) is > 0 and var found)
             main?.ShowSuccessToast($"Found {found} artist(s) matching your genres! You see them first.".WithPlurals());

@@ -5,8 +5,14 @@ public partial class XamlManager
 {
     private const string NotReady = "Results reel not ready";
 
-    public static void ShowResultsReel(ResultsReelData data, bool isRemix = false) => Tell(
-        new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Royalties.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks, data.Chart, data.WeekStreams) { Album = data.Album });
+    public static void ShowResultsReel(ResultsReelData data, bool isRemix = false)
+    {
+        var best = ChartStanding.BestEver(SalesAdapter.EditionOf(data.Album));
+        Tell(new ResultsReelViewModel(data.Title, data.Artist, best?.Peak ?? data.PeakPosition, data.TotalStreams, Royalties.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks, best?.Chart ?? data.Chart, data.WeekStreams)
+        {
+            Album = data.Album, Quality = Releases.GetDiscScore(data.Album.DiscID)
+        });
+    }
 
     /// <summary>The first figures that a record has, as the week's log tells them.</summary>
     internal static void ShowFirstWeek(int discId)

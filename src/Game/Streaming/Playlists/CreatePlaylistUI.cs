@@ -35,7 +35,7 @@ public sealed class CreatePlaylistUI : SceneComponent
     {
         (this.platform, playlistID) = (platform, playlist);
         PlaylistNameText.Text = isEditMode ? Db.ExecuteScalar<string>("SELECT name FROM playlists WHERE recId = ?", playlist) ?? "" : "";
-        PlaylistNameInput.Text = $"{DefaultName} {GetPlaylistCount() + 1}";
+        PlaylistNameInput.Text = isEditMode ? PlaylistNameText.Text : $"{DefaultName} {GetPlaylistCount() + 1}";
         Finish.Text = isEditMode ? "Save changes" : "Create playlist";
         SelectionScreen.GetSongs(platform, playlist);
         ShowOnly(isEditMode ? SelectionScreen : InputScreen);
@@ -49,6 +49,7 @@ public sealed class CreatePlaylistUI : SceneComponent
     /// <returns>False when a playlist of this platform has the name already.</returns>
     public bool SetPlaylistName(string name)
     {
+        name = name.Trim();
         if (name == "")
             name = DefaultName;
         if (CheckForDuplicatePlaylistNames(name))

@@ -68,8 +68,9 @@ public sealed class SingleInfoPanel : UiElement
 
         string StatusOf(string region) =>
             !Has($"AllSongs WHERE SongID = ? AND COALESCE(hasStreaming{region}, 1) = 1", Single.SongID) ? RadioRegionTemplate.Blocked
+            : Has($"{Single.Table} WHERE DiscID = ? AND isPlaylistedOnDIvavEdazu{region} = 1", Single.DiscID) ? "Accepted"
             : sent[region].LastOrDefault()?.SubmissionStatus is not { } status ? "Unsent"
-            : status == "Accepted" && !Has($"{Single.Table} WHERE DiscID = ? AND isPlaylistedOnDIvavEdazu{region} = 1", Single.DiscID) ? "Removed"
+            : status == "Accepted" ? "Removed"
             : status;
 
         static bool Has(string rows, int id) => Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM {rows})", id);

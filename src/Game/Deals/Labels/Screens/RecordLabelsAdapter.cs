@@ -36,7 +36,7 @@ public sealed class RecordLabelsAdapter : UiElement
             let inCareer = career[label.Recid].FirstOrDefault()
             where inCareer is not null
             let isCurrent = label.Recid == Attributes.recordLabelID
-            select new RecordLabelsItemModel(label, inCareer, MathF.Round(InterestManager.CalculateTotalInterest(label, player)),
+            select new RecordLabelsItemModel(label, inCareer, InterestManager.CalculateTotalInterest(label, player),
                 isCurrent || (Attributes.recordLabel != "" && Attributes.recordLabel == inCareer.Name), offers.Contains(label.Recid), !isCurrent && holders.Contains(label.Recid));
         Data = [.. rows.OrderByDescending(label => label.interest)];
         Keenest = Data.FirstOrDefault()?.recordCompanyName;

@@ -5,8 +5,9 @@ namespace KEL;
 /// <summary>A record label as the directory knows it, and where the player stands with it.</summary>
 /// <param name="Row">The catalogue's row.</param>
 /// <param name="Career">The career's row.</param>
-public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career, float interest, bool isSigned, bool hasActiveOffer, bool OwnsPlayersMasters)
+public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career, float exactInterest, bool isSigned, bool hasActiveOffer, bool OwnsPlayersMasters)
 {
+    public float interest { get; } = MathF.Round(exactInterest);
     public string recordCompanyName => Row.Label;
     public int recordCompanyId => Row.Recid;
     public float interestThreshold => InterestManager.MinimumOf(Row, Career);
@@ -20,7 +21,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
 
     private readonly (string Text, bool IsGood) chance = Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
         : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"No {Attributes.genre}", false)
-        : InterestManager.MinimumOf(Row, Career) is var least && interest >= least ? ($"{least:0}% is enough: record a demo", true) : ($"It takes {least:0}%", false);
+        : InterestManager.MinimumOf(Row, Career) is var least && exactInterest >= least ? ($"{least:0}% is enough: record a demo", true) : ($"It takes {least:0}%", false);
 
     /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>
     public string Chance => chance.Text;

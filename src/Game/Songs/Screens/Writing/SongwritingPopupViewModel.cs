@@ -250,6 +250,11 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             UIMaster.ShowPopupNoPause("Duplicate Title", TitleUsedMessage);
             return;
         }
+        if (!Attributes.CanPay(Samples.Selection.TotalCost))
+        {
+            UIMaster.ShowPopupNoPause("Not Enough Cash", $"The licenses of these samples cost {UIMaster.Dollars((long)Samples.Selection.TotalCost)}. {UIMaster.Cash}");
+            return;
+        }
 
         if (!isOrdered)
             Prefs.Set(LastSongwriterKey, SelectedSongwriter!.Who.Text);
