@@ -34,8 +34,8 @@ internal static partial class NoWindow
             return null;
         string[] missing = [.. libraries.Where(library => !NativeLibrary.TryLoad(library, out _))];
         if (missing.Length > 0)
-            return $"Backline can't open its window, as your system lacks {string.Join(" and ", missing)}.";
-        return OpenDisplay(0) == 0 ? "Backline can't open its window, as there is no display. It needs a desktop with X11, or with Wayland and Xwayland." : null;
+            return $"Backline can't open its window because your system lacks {string.Join(" and ", missing)}.";
+        return OpenDisplay(0) == 0 ? "Backline can't open its window because there is no display. It needs a desktop with X11, or with Wayland and Xwayland." : null;
     }
 
     private static void Show(string sentence)

@@ -174,7 +174,7 @@ public sealed class ToonStage : IStage
             return;
         Prefs.Set(told, 1);
         Prefs.Save();
-        UIMaster.ShowPopup("Nobody in sight", "The game's people can't be drawn here: they need OpenGL 3.3, which a newer graphics driver brings. Everything else works as ever.");
+        UIMaster.ShowPopup("Nobody in sight", "The game's people can't be drawn on this device. They need OpenGL 3.3, which a newer graphics driver may bring. Everything else works as usual.");
     }
 
     /// <summary>What a surface shows, so that nothing is drawn twice.</summary>

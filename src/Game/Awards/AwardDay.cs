@@ -79,7 +79,7 @@ public static class AwardDay
         if (Db.QueryFirstRecord<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE String1 = ? AND Year = ? AND InviteType LIKE 'Award %'", show.Awardshow, GameManager.year) is not { PlayerAccepts: not false } invite)
             return;
         var isComing = invite.PlayerAccepts == true;
-        TurnNews.TellLine("award", $"The {show.Awardshow} are a week from today. {(isComing ? "They've kept your seat." : "They still don't know whether you come.")}", NewsWeight.Lasting);
+        TurnNews.TellLine("award", $"The {show.Awardshow} are a week from today. {(isComing ? "They've kept your seat." : "They still don't know whether you're coming.")}", NewsWeight.Lasting);
         if (!isComing)
             Invitations.Tell(invite.rowid, invite.InviteType ?? "", Awards.EveningOf(invite), isGreat: true);
     }

@@ -6,7 +6,7 @@ internal sealed class BelongingsFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Lifestyle, 10, "Homes", "Where you live, and where you could", "house", UIMaster.ShowHomeModal, news: Rent);
-        HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewellery", "bag-shopping", UIMaster.ShowCashShop);
+        HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewelry", "bag-shopping", UIMaster.ShowCashShop);
         Bills.Add(weeks => weeks * PlayerActions.PaidWeekly().Sum(paid => paid.Item.BaseCost));
     }
 

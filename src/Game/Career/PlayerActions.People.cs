@@ -85,7 +85,7 @@ public static partial class PlayerActions
         updateGenreProgress(genre, Rand.Int(10, 51));
         if (!getGenreProgress(genre))
             return false;
-        TurnNews.TellLine("music", $"You acquired the {genre} genre through your experience working in the genre's field: festivals that look for it may want you now.");
+        TurnNews.TellLine("music", $"You acquired the {genre} genre through your experience working in the genre's field. Festivals looking for it may want you now.");
         return true;
     }
 

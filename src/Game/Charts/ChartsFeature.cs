@@ -9,7 +9,7 @@ internal sealed class ChartsFeature : Feature
         HomeScreen.Add(Tab.World, 14, "Radio", "What the stations play, and whether you're on it", "radio", UIMaster.ShowDIvavEdazu, group: HomeScreen.Music);
         HomeScreen.Add(Tab.World, 18, "Hall of fame", "The greatest of all time", "landmark", UIMaster.ShowHOFModal, group: HomeScreen.Stages, isThere: ReleasesFeature.IsHeard);
 
-        HomeScreen.Add(Tab.Profile, 75, "Certifications", "Gold, platinum and what else hangs on your wall", "award", UIMaster.ShowCertsModal, group: HomeScreen.Legacy,
+        HomeScreen.Add(Tab.Profile, 75, "Certifications", "Gold, platinum and whatever else is on your wall", "award", UIMaster.ShowCertsModal, group: HomeScreen.Legacy,
             isThere: () => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Certs)") == 1);
 
         ActNames.AddPlaces("artists_chart", "Artist");

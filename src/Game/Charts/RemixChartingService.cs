@@ -6,7 +6,7 @@ public static partial class RemixChartingService
     public const string CountsTowardOriginal = "Counts Toward Original";
 
     /// <summary>What a player reads of it.</summary>
-    public const string Note = $"Chart Treatment: {CountsTowardOriginal}\nOn the charts it counts with the original. Its sales and streams are its own.";
+    public const string Note = $"Chart Treatment: {CountsTowardOriginal}\nThe charts count it together with the original. Its sales and streams are counted separately.";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";

@@ -66,7 +66,7 @@ public static class FaultReport
         yield return Wait.Until(() => !UIMaster.IsOpen(message));
         var where = EmailLinkOpener.SupportAddress is { Length: > 0 } address
             ? $"If you write to {address}, please add the file \"{FileName}\" from this folder:"
-            : $"What it was stands in the file \"{FileName}\", in this folder:";
-        UIMaster.ShowPopupNoPause("Something Went Wrong", $"A part of the game has failed, but you can play on. {where}\n{Folders.Data}");
+            : $"You'll find the details in the file \"{FileName}\", in this folder:";
+        UIMaster.ShowPopupNoPause("Something Went Wrong", $"Part of the game has failed, but you can play on. {where}\n{Folders.Data}");
     }
 }

@@ -32,7 +32,7 @@ public static partial class ContractManager
         var money = MoneyBack(disc, marketing);
         GiveBack(disc, marketing);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
-            + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded, the other songs are yours." }
+            + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded; the other songs are yours." }
             + money, NewsWeight.Lasting);
     }
 
@@ -48,8 +48,8 @@ public static partial class ContractManager
     internal static string MoneyBack(Discs disc, int marketing)
     {
         var campaign = Db.ExecuteScalar<long>("SELECT COALESCE(SUM(TotalCost), 0) FROM AlbumCampaigns WHERE DiscID = ?", disc.DiscID);
-        return (marketing > 0 ? $" You have your {UIMaster.Dollars((long)marketing)} for marketing back." : "")
-            + (campaign > 0 ? $" The {UIMaster.Dollars(campaign)} of its campaign are spent." : "");
+        return (marketing > 0 ? $" You get back the {UIMaster.Dollars((long)marketing)} you paid for marketing." : "")
+            + (campaign > 0 ? $" The {UIMaster.Dollars(campaign)} for its campaign is already spent." : "");
     }
 
     /// <summary>Takes one unreleased record back. The studio's work stays; a remaster is a prepared album again.</summary>

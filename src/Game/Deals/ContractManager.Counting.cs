@@ -45,7 +45,7 @@ public static partial class ContractManager
 
     /// <summary>For whoever plans an album that the label has no use for; empty where it counts, or nobody counts.</summary>
     internal static string WarnOfOldSongs(IReadOnlyCollection<int> songs) => playerContract.RecordLabel is { Length: > 0 } label && AreHeard(songs)
-        ? $"Most of these songs were on albums before: to {label} it is no new one, and brings no advance." : "";
+        ? $"Most of these songs have been on albums before, so {label} won't count this as a new album or pay an advance for it." : "";
 
     /// <summary>Whether albums have had most of these songs before, in whichever version: remastered, remixed or with guests.</summary>
     /// <param name="date">Looks back from the day on which an album came out.</param>

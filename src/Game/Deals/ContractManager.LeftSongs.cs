@@ -15,7 +15,7 @@ public static partial class ContractManager
 
     /// <summary>For whoever plans a record with which the deal may end; empty when it goes on, or nothing is lost by it.</summary>
     internal static string WarnOfLastRecord() => IsLastOnItsWay() && SongsAtStake is > 0 and var songs
-        ? $" It may be your last one there: {Attributes.recordLabel} then keeps what you have recorded and not released, {songs} song(s).".WithPlurals() : "";
+        ? $" It may be your last record there. {Attributes.recordLabel} then keeps whatever you've recorded but not released: {songs} song(s).".WithPlurals() : "";
 
     private static bool IsLastOnItsWay() => playerContract switch
     {
@@ -30,7 +30,7 @@ public static partial class ContractManager
         if (SongsAtStake is > 0 and var songs)
         {
             TurnNews.TellLine("record-vinyl",
-                $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. Under Record Labels you can buy them back.".WithPlurals(), NewsWeight.Lasting);
+                $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. You can buy them back under Record Labels.".WithPlurals(), NewsWeight.Lasting);
         }
     }
 }

@@ -30,7 +30,7 @@ public static partial class ContractManager
         else if (deal.FixedTermLeft is WeeksForAnAlbum + WeeksBetweenReminders or WeeksForASingle && SongsAtStake is > 0 and var songs)
         {
             TurnNews.TellLine("clock",
-                $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. What you have recorded and not released by then stays there: {songs} song(s).".WithPlurals(), NewsWeight.Lasting);
+                $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. It keeps whatever you've recorded but not released by then: {songs} song(s) so far.".WithPlurals(), NewsWeight.Lasting);
         }
     }
 
@@ -48,6 +48,6 @@ public static partial class ContractManager
         if (left < 1)
             EndCurrentContract(isTerminated: true);
         else if (deal.CycleTimeLeft % WeeksBetweenReminders == 0)
-            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it gives you up.".WithPlurals(), NewsWeight.Lasting);
+            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it drops you.".WithPlurals(), NewsWeight.Lasting);
     }
 }

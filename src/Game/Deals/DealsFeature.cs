@@ -10,7 +10,7 @@ internal sealed class DealsFeature : Feature
             isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false }, news: () => HeaderBar.Deal);
         ActivityRules.Add("Demo", new()
         {
-            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"How newcomers get a deal. Small labels want quality {LabelRows.LeastDemoQuality}.",
+            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"How newcomers get a deal. Small labels want a quality of {LabelRows.LeastDemoQuality}.",
             IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("true")
         });
 

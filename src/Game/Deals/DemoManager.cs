@@ -103,9 +103,9 @@ public static class DemoManager
     {
         var text = $"{Names(labels)} {(labels.Count == 1 ? "likes" : "like")} your demo";
         if (GameManager.Career.firsts?.Add("Offer") == true)
-            TurnNews.TellMessage("Contract Offer", $"{text}. Look at what {(labels.Count == 1 ? "it leaves" : "they leave")} you of your tours first. You can say no: only the step to Underground Artist asks for a deal.");
+            TurnNews.TellMessage("Contract Offer", $"{text}. Before you sign, check how much of your tour income you'd keep. You can say no: the only thing you need a deal for is the step to Underground Artist.");
         else
-            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer waits" : "offers wait")} for you.", NewsWeight.Lasting);
+            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer is" : "offers are")} waiting for you.", NewsWeight.Lasting);
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>

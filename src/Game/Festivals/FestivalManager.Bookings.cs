@@ -20,8 +20,8 @@ public static partial class FestivalManager
 
     /// <summary>Why the player can't take a slot; none when they can.</summary>
     public static string? ObstacleTo(FestivalInstance edition, FestivalLineupSlot slot) =>
-        GetPlayerLineupInstance(edition.InstanceID) is not null ? "You are on this bill already."
-        : (Promises.Obstacle(edition.DayOf(slot), edition.DayOf(slot)) ?? Promises.On(edition.DayOf(slot))) is { } promise ? $"You have promised that day: {promise.Name}."
+        GetPlayerLineupInstance(edition.InstanceID) is not null ? "You're already on this bill."
+        : (Promises.Obstacle(edition.DayOf(slot), edition.DayOf(slot)) ?? Promises.On(edition.DayOf(slot))) is { } promise ? $"You're already booked that day: {promise.Name}."
         : null;
 
     /// <summary>Puts the player on a bill for the fee that was agreed. Nobody plays a festival twice: its other invitations are answered with that.</summary>
@@ -88,13 +88,13 @@ public static partial class FestivalManager
             if (slot is not null)
             {
                 BookPlayer(edition, slot, request.PaymentExpectation, $"Booked via direct promoter contact - Pending Booking ID: {request.PendingBookingID}");
-                TurnNews.TellLine("ticket", $"You are on the bill of {festival.FestivalName}: {slot.SlotName}, {StoredDate.Show(StoredDate.Text(edition.DayOf(slot)))}.");
+                TurnNews.TellLine("ticket", $"You're on the bill at {festival.FestivalName}: {slot.SlotName}, {StoredDate.Show(StoredDate.Text(edition.DayOf(slot)))}.");
                 fulfilled++;
             }
             else if (request.SlotID is not null)
             {
                 Defer(request);
-                TurnNews.TellLine("ticket", $"{festival.FestivalName} has no slot for you this time. You are first in line for {request.RequestedYear + 1}.");
+                TurnNews.TellLine("ticket", $"{festival.FestivalName} has no slot for you this time. You're first in line for {request.RequestedYear + 1}.");
             }
             MarkPendingBookingAsProcessed(request.PendingBookingID, slot switch
             {

@@ -26,8 +26,8 @@ public static partial class FestivalManager
                 pay += ", half of it paid at signing";
             if (result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount - before)
                 pay += $", {UIMaster.Dollars(result.PaymentArrived)} {(before > 0 ? "now" : "of it")} after your manager's share";
-            var merch = result.MerchEarned > 0 ? $" Merch brought {UIMaster.Dollars(result.MerchEarned)}." : "";
-            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} before {result.AttendanceCount:N0} people{pay}.{merch}", NewsWeight.Great);
+            var merch = result.MerchEarned > 0 ? $" Merch brought in {UIMaster.Dollars(result.MerchEarned)}." : "";
+            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} in front of {result.AttendanceCount:N0} people{pay}.{merch}", NewsWeight.Great);
             StatsHooks.OnFestivalPerformanceCompleted(festival?.FestivalName ?? "", result.AttendanceCount, festival?.Region ?? "", GameManager.year);
         }
     }

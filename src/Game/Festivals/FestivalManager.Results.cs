@@ -81,11 +81,11 @@ public static partial class FestivalManager
         return (Attributes.Live * LiveInSound + talent * TalentInPresence + known * (KnownInPresence + KnownInEngagement)) / 3;
     }
 
-    /// <summary>"12% in Africa know you", or hardly anybody.</summary>
+    /// <summary>"12% of people in Africa know you", or hardly anybody.</summary>
     public static string HowKnown(Festival festival)
     {
         var (known, place) = (Attributes.GetPopularityForRegion(festival.Region), Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region ?? ""));
-        return known < 1 ? $"Hardly anybody in {place} knows you" : FormattableString.Invariant($"{known:F0}% in {place} know you");
+        return known < 1 ? $"Hardly anybody in {place} knows you" : FormattableString.Invariant($"{known:F0}% of people in {place} know you");
     }
 
     /// <summary>What cost the set most of what it could have been: how well the player is known there, or how well they play.</summary>
@@ -93,8 +93,8 @@ public static partial class FestivalManager
     {
         var (known, live) = (Math.Max(Attributes.GetPopularityForRegion(festival.Region) - result.PopularityGained, 0), Attributes.Live);
         return (100 - known) * (KnownInPresence + KnownInEngagement) > (100 - live) * LiveInSound
-            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}%")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along with what it knows: tour there first."
-            : $"Your playing held you back: Live stands at {live:F0} of 100. XP spent there helps.";
+            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}% of people")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along to what it knows, so tour there first."
+            : $"Your playing held you back. Your Live skill is {live:F0} out of 100; spending XP on it helps.";
     }
 
     public static string GeneratePerformanceHighlights(float rating) => rating switch

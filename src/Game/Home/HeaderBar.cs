@@ -7,12 +7,12 @@ public sealed partial class HeaderBar : UiElement
 
     private static readonly Dictionary<string, string> meanings = new()
     {
-        ["Health"] = "Work and gigs tire you. Rest and holidays bring it back.",
-        ["Creativity"] = "Your ideas. Writing, recording and releases use them up, and without any your recordings get worse. Rest brings new ones.",
+        ["Health"] = "Work and gigs wear you out. Rest and holidays bring your health back.",
+        ["Creativity"] = "Your ideas. Writing, recording and releases use them up, and the fewer you have, the worse your recordings get. Rest brings new ones.",
         ["Happiness"] = "Work wears it down. Rest, holidays and good stories lift it.",
-        ["Artist Hype"] = "How much people talk about you just now, from 0 to 100. New records and promotion raise it, and it fades week by week.",
-        ["Public Prestige"] = "How highly people think of you, from 0 to 100. Brands look at it before they offer you a commercial. Awards and great evenings raise it.",
-        ["Industry Prestige"] = "How highly the business thinks of you, from 0 to 100. Brands look at it before they offer you a commercial. Awards and great evenings raise it.",
+        ["Artist Hype"] = "How much people are talking about you right now, from 0 to 100. New records and promotion raise it, and it fades week by week.",
+        ["Public Prestige"] = "How highly people think of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and great shows raise it.",
+        ["Industry Prestige"] = "How highly the business thinks of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and great shows raise it.",
     };
 
     public HeaderBar(SceneObject home) : base("Header", home)
@@ -50,9 +50,9 @@ public sealed partial class HeaderBar : UiElement
     {
         if (figure == "Artist Hype" && Trade is { } trade)
         {
-            UIMaster.ShowPopupNoPause($"{trade} popularity", $"How many know you as a {trade.ToLowerInvariant()}, in the region where most do. "
-                + (trade == "Songwriter" ? "Songs for others that go well raise it: a single two weeks after it came out, a song on an album after four."
-                    : "Acts write to you with songs to produce: each can make you better known at once, and a single once more if it is in the Global top ten two weeks after it came out."));
+            UIMaster.ShowPopupNoPause($"{trade} popularity", $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
+                + (trade == "Songwriter" ? "Songs for others raise it if they do well: a single two weeks after it comes out, a song on an album after four."
+                    : "Acts ask you to produce their songs. Each of them can make you better known at once, and a single does so again if it's in the Global top ten two weeks after it comes out."));
         }
         else
         {

@@ -47,7 +47,7 @@ internal static partial class NextStage
             .. practice.IsDone || hasEP || Turn % 2 == 1 || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
-            new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
+            new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone ? [] : Between(meanwhile),
             practice,
             .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
@@ -71,7 +71,7 @@ internal static partial class NextStage
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
         new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = work.PlainestSession },
-        new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
+        new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a date for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
     ];
 
     /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
@@ -87,7 +87,7 @@ internal static partial class NextStage
         "Songwriter" => SongToSell(),
         "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
-        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "New song first, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
+        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "Write a new song, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
         _ when !ToPlay.IsPossible => ToWriteForOthers,
         _ when IsTooTired => ToRest("play: gigs pay"),
         _ => ToPlay
@@ -151,7 +151,7 @@ internal static partial class NextStage
         if (!Attributes.hasManager())
             return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance);
         var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3)).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
-        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "Go there rested: it has to go well.")
+        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "Turn up rested: it has to go well.")
         {
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
@@ -218,7 +218,7 @@ internal static partial class NextStage
     [
         Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, Way("Record & Release", "Remix")),
         Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, Way("Record & Release", "Create Sample via ZorezOruzi")),
-        new("shop", "List a sample on the market", "a sample on the market", SellSample, HasListed("Sample"), "Buyers get a copy, you keep it."),
+        new("shop", "List a sample on the market", "a sample on the market", SellSample, HasListed("Sample"), "Buyers get a copy, you keep yours."),
     ];
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
@@ -278,13 +278,13 @@ internal static partial class NextStage
         if (Asks("webstore"))
             return (Webstore.WayToNextPlan(), 0, () => Shell.Open<UpgradeWebstore>());
         if (Asks("hoodies"))
-            return GameManager.currentWebstoreLevel < 2 ? ("Your web store sells them from level 2 on", 0, () => Shell.Open<UpgradeWebstore>()) : ("Your web store has them", 0, UIMaster.ShowShop);
+            return GameManager.currentWebstoreLevel < 2 ? ("Your web store sells them from level 2", 0, () => Shell.Open<UpgradeWebstore>()) : ("Your web store has them", 0, UIMaster.ShowShop);
         if (Asks("songwriting camp"))
             return ("An act pays you for the song", CampRules.Cheapest(), XamlManager.NavigateToSongwritingCamps);
         if (Asks("Create 10 samples") || Asks("sample library"))
             return ("", 0, Way("Record & Release", "Create Sample via ZorezOruzi"));
         if (Asks("Sell") && Asks("samples"))
-            return (HasSampleToSell() ? "You keep what you sell" : "Make one to sell", 0, SellSample);
+            return (HasSampleToSell() ? "Buyers only get a copy" : "Make one to sell", 0, SellSample);
         if (Asks("collaborate on another artist's single"))
             return ("Somebody will ask you", 0, UIMaster.ShowLevelsUI);
         if (Asks("Produce songs for"))

@@ -115,7 +115,7 @@ internal static partial class NextStage
     }
 
     /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>
-    private static Step ToCome() => new("star", Demands().FirstOrDefault(demand => !demand.IsMet).Text is { } text ? "Still to come: " + text : "All done: your next stage comes with the new week",
+    private static Step ToCome() => new("star", Demands().FirstOrDefault(demand => !demand.IsMet).Text is { } text ? "Still to come: " + text : "All done: your next stage begins next week",
         "", UIMaster.ShowLevelsUI, isDone: false);
 
     /// <summary>Each step is told once.</summary>

@@ -88,7 +88,7 @@ public static partial class ImageController
                 if (career != Db)
                     return;
                 if (picture is null)
-                    UIMaster.ShowPopupNoPause("Change Image", $"This file holds no picture, or one of more than {Picture.LargestArea / 1_000_000} megapixels.");
+                    UIMaster.ShowPopupNoPause("Change Image", $"This file isn't a picture, or it's larger than {Picture.LargestArea / 1_000_000} megapixels.");
                 else
                     Take(path, picture);
             });
@@ -129,7 +129,7 @@ public static partial class ImageController
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warn("[ImageController] The picture can't be kept: " + failure.Message);
-            UIMaster.ShowPopupNoPause("Change Image", "The picture can't be kept. Please check that there is free space on your device.");
+            UIMaster.ShowPopupNoPause("Change Image", "The picture couldn't be saved. Please check that there is free space on your device.");
             return false;
         }
     }

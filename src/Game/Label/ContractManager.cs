@@ -22,7 +22,7 @@ public static partial class ContractManager
     {
         EndContract(contractId, bandId, "Expired");
         var songs = ReadyArtistViewModel.All().Find(act => act.BandId == bandId)?.SongsReady ?? 0;
-        var left = songs == 0 ? "" : $" You keep {songs} song(s) of theirs, to be released.".WithPlurals();
+        var left = songs == 0 ? "" : $" You keep {songs} song(s) of theirs that you can still release.".WithPlurals();
         var name = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE BandId = ?", bandId) ?? "An act";
         CreateContractExpirationMessage(name, left);
         TurnNews.TellLine("door-open", $"{name.Possessive()} contract is over, and they have left your label.{left}", NewsWeight.Lasting);

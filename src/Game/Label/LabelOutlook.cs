@@ -4,7 +4,7 @@ namespace KEL;
 public sealed class LabelOutlook
 {
     /// <summary>What becomes of a label that owes money.</summary>
-    internal const string OfDebt = "In debt it gets new songs one at a time, and half as good.";
+    internal const string OfDebt = "A label in debt gets songs one at a time, half as good.";
 
     private const int Years = 104, Lately = 13;
 
@@ -43,7 +43,7 @@ public sealed class LabelOutlook
         ContractsEnding switch { 0 => "", 1 => "1 contract ends soon", _ => $"{ContractsEnding} contracts end soon" },
         IsInDebt ? "" : PaysForItself ? "Pays for itself" : $"Money for {TimeLeft}",
         SongsReady > 0 ? $"{SongsReady} song(s) ready".WithPlurals() : "",
-        ActsWaiting switch { 0 => "", 1 => "1 act waits", _ => $"{ActsWaiting} acts wait" },
+        ActsWaiting switch { 0 => "", 1 => "1 act waiting", _ => $"{ActsWaiting} acts waiting" },
     }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : "");
 
     public static LabelOutlook Now()
@@ -80,15 +80,15 @@ public sealed class LabelOutlook
         if (brought + cost < 1)
             return;
         var label = LabelManagerHelper.CurrentLabelFromDatabase?.Name;
-        var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " It is in debt." : "";
-        var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Most heard of its acts: \"{song.Song}\" by {song.Band}." : "";
-        var text = $"Last week {label} brought ${brought:N0} and cost ${cost:N0}.{best}{debt}";
+        var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " The label is in debt." : "";
+        var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Its acts' most streamed song was \"{song.Song}\" by {song.Band}." : "";
+        var text = $"Last week {label} earned ${brought:N0} and spent ${cost:N0}.{best}{debt}";
         if (brought > cost && !HasPaidForItself())
-            TurnNews.TellMessage("In the Black", $"{text} For the first time a week brought more than it cost.", "building", NewsWeight.Great);
+            TurnNews.TellMessage("In the Black", $"{text} It's the first week in which it earned more than it spent.", "building", NewsWeight.Great);
         else
             TurnNews.TellLine("building", text);
         foreach (var act in LabelBooks.PaidOffIn(GameManager.weekTotal))
-            TurnNews.TellLine("scale-balanced", $"{act.Name} has paid off: its records have now brought more than it cost, by ${act.Result:N0}.", NewsWeight.Great);
+            TurnNews.TellLine("scale-balanced", $"{act.Name} has paid off: their records have now earned ${act.Result:N0} more than the act has cost you.", NewsWeight.Great);
     }
 
     /// <summary>In a week before this one. Of a label whose journal was begun later nobody knows.</summary>

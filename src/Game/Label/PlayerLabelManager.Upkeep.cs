@@ -73,7 +73,7 @@ public sealed partial class PlayerLabelManager
         ModifyBalance(-costs, "Weekly operating expenses", TransactionType.Expense, TransactionCategory.Fees, TransactionSource.System,
             parts: Db.Query<int>("SELECT BandId FROM bands WHERE company = ?", _currentLabel.Name).ToDictionary(act => act, _ => upkeep));
         if (balance >= 0 && balance < costs)
-            InboxManager.Instance.AddFinancialMessage("The label is in debt", $"This week's running costs were ${costs:N0}, and there were ${balance:N0}. A deposit under Finances puts that right.", costs, isIncome: false);
+            InboxManager.Instance.AddFinancialMessage("The label is in debt", $"This week's running costs were ${costs:N0}, but the label only had ${balance:N0}. A deposit under Finances puts that right.", costs, isIncome: false);
     }
 
     /// <summary>Contracts can be renewed in their last month only: the owner hears when it begins, and an act waits for an owner who is away.</summary>
@@ -88,7 +88,7 @@ public sealed partial class PlayerLabelManager
         if (acts.Count == 0)
             return;
         var ending = acts.Count == 1 ? $"{acts[0].Possessive()} contract ends" : $"The contracts of {string.Join(", ", acts[..^1])} and {acts[^1]} end";
-        TurnNews.TellLine("clock", $"{ending} within {last} days. Without a renewal they leave.", NewsWeight.Lasting);
+        TurnNews.TellLine("clock", $"{ending} within {last} days. Unless you renew, they'll leave.", NewsWeight.Lasting);
     }
 
     private static List<PlayerNPCContracts> EndingContracts() => Db.Query<PlayerNPCContracts>(

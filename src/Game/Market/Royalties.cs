@@ -85,9 +85,9 @@ public static class Royalties
     /// <param name="repaid">What the label has kept of it.</param>
     internal static string? SumOfWeek(float earned, float repaid) => (earned >= 1, repaid >= 1) switch
     {
-        (true, true) => $"Last week your music earned ${earned:N0} and paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
-        (true, false) => $"Last week your music earned ${earned:N0}: {WeekInFigures()}.",
-        (false, true) => $"Last week your music paid ${repaid:N0} of your advance back: {WeekInFigures()}.",
+        (true, true) => $"Last week your music earned you ${earned:N0} and paid off ${repaid:N0} of your advance: {WeekInFigures()}.",
+        (true, false) => $"Last week your music earned you ${earned:N0}: {WeekInFigures()}.",
+        (false, true) => $"Last week your music paid off ${repaid:N0} of your advance: {WeekInFigures()}.",
         _ => null
     };
 

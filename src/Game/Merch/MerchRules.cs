@@ -42,9 +42,9 @@ internal static class MerchRules
     public static string WhyNot(MerchData line, float price)
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
-        return WorthOf(line) > line.SetPrice || needed > 100 ? "It is too dear."
-            : FormattableString.Invariant($"Too few people know you yet: {Known.Best:0}% in your best region, {Known.Elsewhere:0}% in the others, {LevelsManager.Percent(Popularity, (int)needed)} on the whole. ")
-                + FormattableString.Invariant($"At {Price(price)} it sells from {needed}% on.");
+        return WorthOf(line) > line.SetPrice || needed > 100 ? "It's too expensive."
+            : FormattableString.Invariant($"Too few people know you yet: {Known.Best:0}% in your best region and {Known.Elsewhere:0}% in the others, {LevelsManager.Percent(Popularity, (int)needed)} overall. ")
+                + FormattableString.Invariant($"To sell it at {Price(price)} you need {needed}% overall.");
     }
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>

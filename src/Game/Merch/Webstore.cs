@@ -12,7 +12,7 @@ internal static class Webstore
         var owed = Attributes.recoupedAdvancesLeft;
         PlayerActions.MerchSales((int)Math.Min(Attributes.Followers, int.MaxValue), BuyingFollowers, "World", false);
         if (owed > Attributes.recoupedAdvancesLeft)
-            TurnNews.TellLine("shirt", $"Your web store paid ${owed - Attributes.recoupedAdvancesLeft:N0} of your advance back.");
+            TurnNews.TellLine("shirt", $"Your web store paid off ${owed - Attributes.recoupedAdvancesLeft:N0} of your advance.");
     }
 
     public static void PayPlan()
@@ -52,7 +52,7 @@ internal static class Webstore
         if (GameManager.webstoreLevelsUnlocked >= next)
             return $"\"Change Plan\" in your web store, ${FeeOf(next):N0} a week";
         return DemandsOf(next).Find(demand => demand.Sold < demand.Units) is { Units: > 0 } missing
-            ? $"{LevelsManager.Abbrev(missing.Sold)} of {LevelsManager.Abbrev(missing.Units)} {missing.Things} sold" : "It opens with the new week";
+            ? $"{LevelsManager.Abbrev(missing.Sold)} of {LevelsManager.Abbrev(missing.Units)} {missing.Things} sold" : "It opens next week";
     }
 
     /// <summary>What the player's own costs a week.</summary>

@@ -114,8 +114,8 @@ public static partial class Releases
     internal static string ExplainAwards(string region)
     {
         var steps = Steps(Array.Find(certMarkets, market => market.Region == region)!).Select((step, i) => i == 0 ? $"{step.Level} takes {step.Copies} copies" : $"{step.Level} {step.Copies}");
-        var ofAlbum = region == "UK" ? "; of an album " + string.Join(", ", Steps(ukAlbums).Select(step => step.Copies)) : "";
-        return $"{string.Join(", ", steps)}{ofAlbum}. {Market.StreamsPerSingle} streams count as a copy, {Market.StreamsPerAlbum:N0} as one of an album.";
+        var ofAlbum = region == "UK" ? "; for an album " + string.Join(", ", Steps(ukAlbums).Select(step => step.Copies)) : "";
+        return $"{string.Join(", ", steps)}{ofAlbum}. {Market.StreamsPerSingle} streams count as one copy of a song, {Market.StreamsPerAlbum:N0} as one copy of an album.";
 
         static IEnumerable<(string Level, string Copies)> Steps(CertMarket market) =>
             new[] { ("Silver", market.Silver), ("Gold", market.Gold), ("Platinum", market.Platinum), ("Diamond", market.Diamond) }

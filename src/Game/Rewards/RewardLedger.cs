@@ -12,7 +12,7 @@ internal sealed class RewardLedger(string setting)
 {
     /// <summary>Why nothing can be paid now; none when it can. In the middle of a day it could be taken back, or saved without the rest.</summary>
     public static string? Obstacle =>
-        !GameManager.isGameActive ? "Open the career that it belongs to."
+        !GameManager.isGameActive ? "Open the career it belongs to."
         : GameManager.currentState == GameManager.State.Loading || GameManager.HoldSaves || Db.IsInTransaction ? "Please wait until the days have passed."
         : null;
 

@@ -5,7 +5,7 @@ internal sealed class RivalsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.World, 13, "Artists", "Who else makes music, and how they do", "microphone-lines", XamlManager.NavigateToOtherArtistsDirectory, group: HomeScreen.Music);
+        HomeScreen.Add(Tab.World, 13, "Artists", "Who else makes music, and how they're doing", "microphone-lines", XamlManager.NavigateToOtherArtistsDirectory, group: HomeScreen.Music);
         HomeScreen.Add(Tab.Home, 4, "Somebody needs a song", "", "envelope", () => WorkRequestManager.Waiting()?.Open(),
             isThere: () => WorkRequestManager.Waiting() is not null, news: WorkRequestManager.Call);
         Invitations.Add(WorkRequestManager.PendingCards, WorkRequestManager.CloseUnanswered);

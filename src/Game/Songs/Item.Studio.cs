@@ -39,7 +39,7 @@ public partial class Item
         GameManager.RemoveFlag("isFilmingVideo");
         if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single)
             return;
-        TurnNews.TellLine("video", $"Your video for \"{single}\" is cut. It comes out on {VideoShoot.NextVideo():MMMM d}.");
+        TurnNews.TellLine("video", $"Your video for \"{single}\" is finished. It comes out on {VideoShoot.NextVideo():MMMM d}.");
         var video = new PlaceholderContext();
         video.SetValue("Single", $"\"{single}\"");
         GameEventsManager.TempEventCheck("newVideo", video);

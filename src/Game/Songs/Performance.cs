@@ -66,7 +66,7 @@ public sealed class Performance(float studio, float? bandShare = null)
 
     /// <summary>For who is about to pay for a song in a strange genre; empty for their own.</summary>
     public static string Compare(string genre) => genre == Attributes.genre ? ""
-        : $"You play {genre} at {Math.Min(Of(genre), 100):0} of 100, {Attributes.genre} at {Math.Min(Of(Attributes.genre), 100):0}. Half of a song is its recording.";
+        : $"You play {genre} at {Math.Min(Of(genre), 100):0} out of 100, and {Attributes.genre} at {Math.Min(Of(Attributes.genre), 100):0}. Half of a song's quality is its recording.";
 
     /// <summary>How much of a recording is the band's, in words.</summary>
     public static string BandPart => UsualBandShare > 0.5f ? "Three quarters" : "Half";
@@ -78,11 +78,11 @@ public sealed class Performance(float studio, float? bandShare = null)
             return "";
         var songs = RecordingSession.SongsOf([.. session.Played.Keys]);
         var genres = songs.GroupBy(song => song.Genre).Select(group => (Genre: group.Key, Played: session.Played[group.First().SongID])).OrderByDescending(genre => genre.Played).ToList();
-        var day = session.Luck switch { > 0.7f => "A lucky day", < 0.3f => "An unlucky day", _ => "The day" };
+        var day = session.Luck switch { > 0.7f => "A lucky day: the recording", < 0.3f => "An unlucky day: the recording", _ => "The recording" };
         var made = session.AtBest is not { } best || genres.Count == 0 ? ""
-            : genres is [var only] ? $"{day} made a recording of {only.Played:0}; the best of days would have made {Math.Max(best, only.Played):0}. "
-            : $"{day} made recordings of {string.Join(", ", genres.Select(genre => $"{genre.Played:0} in {genre.Genre}"))}. ";
-        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of it is how you play, the rest is the mix. {Weakest()}";
+            : genres is [var only] ? $"{day} came out at {only.Played:0}. On the best of days it would have been {Math.Max(best, only.Played):0}. "
+            : $"{day}s came out at {string.Join(", ", genres.Select(genre => $"{genre.Played:0} in {genre.Genre}"))}. ";
+        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of a recording is how you play, the rest is the mix. {Weakest()}";
     }
 
     /// <summary>What being tired or short of ideas takes from a recording; empty where it is little. In a strange genre only skill counts.</summary>
@@ -92,9 +92,9 @@ public sealed class Performance(float studio, float? bandShare = null)
             return "";
         var whole = Attributes.BandChemistry() * UsualBandShare;
         var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
-        (float Points, string Text)[] tolls = [(tired, $"being tired (health {Attributes.health:0}) costs {tired:0}"), (dry, $"lacking ideas (creativity {Attributes.creativity:0}) costs {dry:0}")];
+        (float Points, string Text)[] tolls = [(tired, $"being tired (health {Attributes.health:0}) costs {tired:0} points"), (dry, $"lacking ideas (creativity {Attributes.creativity:0}) costs {dry:0} points")];
         var told = string.Join(", ", tolls.Where(toll => toll.Points >= WorthTelling).OrderByDescending(toll => toll.Points).Select(toll => toll.Text));
-        return told == "" ? "" : $"{char.ToUpperInvariant(told[0])}{told[1..]} of 100. ";
+        return told == "" ? "" : $"{char.ToUpperInvariant(told[0])}{told[1..]}. ";
     }
 
     /// <summary>What would make the next recording better.</summary>
@@ -106,10 +106,10 @@ public sealed class Performance(float studio, float? bandShare = null)
         if (health > talent)
             return $"Good health would help most: yours is {Attributes.health:0}.";
         return Attributes.PlayingSkills() is [var first, .. var others]
-            ? $"XP in {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band, makes you play better, little by little.{Shared()}"
+            ? $"To play better, put XP into {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band. Every bit helps a little.{Shared()}"
             : "";
     }
 
     /// <summary>Whoever hired a second singer wonders where they went.</summary>
-    private static string Shared() => Attributes.DoingTheSame() is { Count: > 0 } others ? $" {string.Join(", ", others)} and you do the same: your average counts." : "";
+    private static string Shared() => Attributes.DoingTheSame() is { Count: > 0 } others ? $" You do the same job as {string.Join(", ", others)}, so what counts is your average." : "";
 }

@@ -9,15 +9,15 @@ internal sealed class SongsFeature : Feature
             news: () => string.Join(", ", new[] { HeardOfOthers(), Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add(PlayerActions.WriteAlone, new() { Detail = () => $"Songs come as the days pass, each takes {PlayerActions.WritingEffort} creativity. To write one now: Profile, Songs" });
+        ActivityRules.Add(PlayerActions.WriteAlone, new() { Detail = () => $"Songs come as the days pass, and each takes {PlayerActions.WritingEffort} creativity. To write one right away: Profile, Songs" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
-        ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or to order: their craft, your ideas ({Attributes.creativity:0})" });
+        ActivityRules.Add("Buy Songs", new() { Detail = () => $"From the market, or written to order with your ideas ({Attributes.creativity:0})" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
             ActivityRules.Add(writer, new() { Detail = () => $"{SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0} on average" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });
-        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A song in other clothes", IsThere = HasRecordedSong });
+        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A song in new clothes", IsThere = HasRecordedSong });
         ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Detail = () => "An old record, polished", IsThere = HasRecord });
         ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement, Detail = () => "Your own rooms and gear", IsThere = HasRecordedSong });
         ActivityRules.Add(RecordingSession.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
@@ -25,7 +25,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
         ActivityRules.Add("Make a Music Video", new()
         {
-            Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "Directors film it, you keep your week",
+            Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "A director films it, and your week stays free",
             IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor
         });
         ActivityRules.Add("Music Video", new() { IsThere = () => VideoShoot.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
@@ -44,7 +44,7 @@ internal sealed class SongsFeature : Feature
 
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
-        OutcomesManager.Add("delayVideo", "Days More for the Video", OutcomesManager.DelayVideoRelease);
+        OutcomesManager.Add("delayVideo", "Extra Days for the Video", OutcomesManager.DelayVideoRelease);
         OutcomesManager.Add("studioLost", "Personal Studio Lost", OutcomesManager.HandleStudioLoss, EffectText.NameAlone);
         OutcomesManager.Add("studioPaymentPlan", "Weeks at Half Studio Costs", OutcomesManager.HandleStudioPaymentPlan);
         OutcomesManager.Add("illegalSamplingSettlement", "Settlement Paid", OutcomesManager.HandleIllegalSamplingSettlement);

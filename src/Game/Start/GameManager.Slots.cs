@@ -116,7 +116,7 @@ public partial class GameManager
         ShowHome("MainMenu");
         SyncBandWithBackend();
         if (slot.HasLostDays(Career))
-            UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
+            UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or out of date, so its last days are lost. You go on from the latest day that was kept.");
         if (isUnnamed || UpgradeDatabase.IsOld)
             SaveGame();
         GoOnWithWeek();

@@ -10,7 +10,7 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)
-            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity") + (Repertoire.PartThatComes(Regions.Name(region)) is < 1 and var part ? FormattableString.Invariant($", songs known: 1 in {1 / part:0} comes") : "") });
+            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity") + (Repertoire.PartThatComes(Regions.Name(region)) is < 1 and var part ? FormattableString.Invariant($", but they've heard your songs: 1 in {1 / part:0} comes") : "") });
         ActivityRules.Add("Prepare Tour", new()
         {
             Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Earns = Gigs.LikelyFromGigs
@@ -27,7 +27,7 @@ internal sealed class ToursFeature : Feature
     /// <summary>What lessens the pay, else why one plays there.</summary>
     private static string Prospect() => Gigs.TourShare() switch
     {
-        _ when ShowMoney.TowardsAdvance(1) > 0 => "The pay goes towards your advance first",
+        _ when ShowMoney.TowardsAdvance(1) > 0 => "The pay goes toward your advance first",
         _ when Repertoire.IsWorn => "They've heard it all: write a new song",
         < 1 and var share => FormattableString.Invariant($"Your label keeps {100 * (1 - share):0}% of the pay"),
         _ => "Quickly booked, wherever they know you"
@@ -36,7 +36,7 @@ internal sealed class ToursFeature : Feature
     private static string? LacksSetlist()
     {
         var songs = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ?", GameManager.bandName);
-        return songs >= CreateSetlist.FewestSongs ? null : $"Takes {CreateSetlist.FewestSongs} songs, you have {songs}.";
+        return songs >= CreateSetlist.FewestSongs ? null : $"Takes {CreateSetlist.FewestSongs} songs. You have {songs}.";
     }
 
     private static bool IsTourDue() => Db.ExecuteScalar<int>(

@@ -123,8 +123,8 @@ public partial class Item
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
-        return AchievementManager.playerStats.IsOnStage ? $". People forget who isn't on tour, this week some {where}. Gigs and new records bring them back"
-            : $". People forget in time, this week some {where}. A new record of your own brings them back";
+        return AchievementManager.playerStats.IsOnStage ? $". People forget acts who aren't on tour, and this week some did {where}. Gigs and new records bring them back"
+            : $". People forget, and this week some did {where}. A new record of your own brings them back";
     }
 
     internal static void ShuffleThemes()

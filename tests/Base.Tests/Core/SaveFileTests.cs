@@ -157,7 +157,7 @@ public sealed class SaveFileTests : IDisposable
     {
         TestGame.Press(TestGame.Slot(1));
         Assert.True(Loop.RunUntil(() => Scene.First<QuestionPopup>() is not null, frames: 500), string.Join("\n", game.Errors));
-        Assert.Contains("goes back to " + date, Scene.First<QuestionPopup>()!.Message.Text);
+        Assert.Contains("ends on " + date, Scene.First<QuestionPopup>()!.Message.Text);
         TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 1000), string.Join("\n", game.Errors));
     }

@@ -146,7 +146,7 @@ public sealed class SaveSlotTests : IDisposable
         game.Start();
         TestGame.Press(TestGame.Slot(1));
         Assert.True(Loop.RunUntil(() => Scene.First<QuestionPopup>() is not null, frames: 500), string.Join("\n", game.Errors));
-        Assert.Contains("goes back to Jan 1, 2025", Scene.First<QuestionPopup>()!.Message.Text);
+        Assert.Contains("ends on Jan 1, 2025", Scene.First<QuestionPopup>()!.Message.Text);
         TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
         Assert.Equal((3, "Ana O'Hara"), (GameManager.day, GameManager.bandName));
@@ -164,7 +164,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Null(DataFolder.Claim());
         File.WriteAllText(game.Folder + "/file", "");
         Folders.Data = game.Folder + "/file/none";
-        Assert.Contains("can't write into its folder", DataFolder.Claim());
+        Assert.Contains("can't write to its folder", DataFolder.Claim());
         Folders.Data = game.Folder;
     }
 

@@ -36,7 +36,7 @@ public class NextStageTests
         Assert.Equal("Practice: 3 of 10", Step());
         stats.TurnsTaken = 7;
         Assert.Equal(("Write another song", "Practice: 3 of 10"), (Step(), NextStage.Aim!.Beside));
-        Assert.Equal("Done: your first song, your first recording, a day for your first record, two weeks of bars, four songs for an EP, a day for your EP.", Told());
+        Assert.Equal("Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP.", Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
         Assert.Equal("Known above 10%: 0 of 4 weeks", Step());
@@ -44,7 +44,7 @@ public class NextStageTests
         LevelsManager.Weeks = 4;
         Assert.Equal("Still to come: Record and release an EP", Step());
         stats.EPsReleased = 1;
-        Assert.Equal("All done: your next stage comes with the new week", Step());
+        Assert.Equal("All done: your next stage begins next week", Step());
 
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }
@@ -90,7 +90,7 @@ public class NextStageTests
 
     /// <summary>Gigs are advised only to whom they pay.</summary>
     [Theory]
-    [InlineData("Artist", -3_000, true, 0, 1f, "New song first, then gigs pay")]
+    [InlineData("Artist", -3_000, true, 0, 1f, "Write a new song, then gigs pay")]
     [InlineData("Artist", -3_000, false, 0, 0.15f, "Write for others, too: acts pay")]
     [InlineData("Artist", -3_000, false, 9_000, 1f, "Write for others, too: acts pay")]
     [InlineData("Triple Threat", -3_000, false, 9_000, 1f, "Songs pay: 1 draft to put up for sale")]
@@ -235,7 +235,7 @@ public class NextStageTests
         Assert.Equal("10.7%", page.PopularityText);
         var known = new PopularityViewModel();
         Assert.Equal("11%", known.Regions.First(region => region.Name == "USA").ValueText);
-        Assert.Contains("the next stage asks for 11%, you have 10.7%", known.Rounded);
+        Assert.Contains("The next stage asks for 11%, and you have 10.7%", known.Rounded);
         Assert.Contains("(now 10.7%, 11% needed)", page.RequirementItems[0].Text);
     }
 

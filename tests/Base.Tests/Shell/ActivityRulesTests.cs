@@ -86,7 +86,7 @@ public sealed class ActivityRulesTests : IDisposable
     {
         PlayerActions.MoveTo("Studio");
         Attributes.money = money;
-        Assert.Equal(isTold, Shown(level, link).Notice.Contains("Bills take $1,200 in 8 weeks."));
+        Assert.Equal(isTold, Shown(level, link).Notice.Contains("Your bills over 8 weeks come to $1,200."));
     }
 
     private static ActivityListViewModel Shown(int level, string link)

@@ -93,7 +93,7 @@ public class LabelWorkTests
         player.Press("Releases");
         player.Save("label-releases" + size);
         player.Press(Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE Artist = ?", act)!);
-        player.WaitFor(() => player.Sees("Earned you"), "what the single earned");
+        player.WaitFor(() => player.Sees("It has earned you"), "what the single earned");
         player.Save("label-record" + size);
         player.Press("Back");
         player.Press("Home");

@@ -20,14 +20,14 @@ public class MerchTests
         player.Press("To the product lines");
         player.Resize(375, 812);
         player.Press("Unlock ($1,000)");
-        Assert.True(player.Sees("It holds an album, and you have none yet."));
+        Assert.True(player.Sees("You need an album to put on it, and you don't have one yet."));
         player.Press("Wait");
         player.Press("Unlock ($250)");
         player.Press("Add Product Line");
         player.Save("merch-new");
         Assert.Equal((GameManager.bandName + " Stickers", "$1", ""), (AddProduct.instance!.ProductName.Text, AddProduct.instance.SellPrice.Text, AddProduct.instance.Outlook.Text));
         AddProduct.instance.SellPrice.Text = "$3";
-        Assert.Equal("Nobody will buy it at this price. It is too dear.", AddProduct.instance.Outlook.Text);
+        Assert.Equal("Nobody will buy it at this price. It's too expensive.", AddProduct.instance.Outlook.Text);
         player.Type("Name", " ");
         player.Press("Launch Product");
         player.Press("OK");

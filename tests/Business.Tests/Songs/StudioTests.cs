@@ -32,7 +32,7 @@ public class StudioTests
         Assert.Single(studio.Takes);
         Assert.Equal((2, "Light up the street", "Light up the street"), (studio.Credits, studio[song].Lyrics, Kept(song)));
         player.Save("studio-takes");
-        player.Press("Make it the song's");
+        player.Press("Make it active");
         player.WaitFor(() => Editor.IsPlaybackOn, "the song");
         player.Press("Publish");
         player.WaitFor(() => studio[song].Takes[0].Visibility == "public", "the publication");
@@ -59,13 +59,13 @@ public class StudioTests
         Generate();
         player.Save("studio-making");
         player.WaitFor(() => Editor.SelectedTake is { IsReady: true }, "the first take");
-        player.Press("Make it the song's");
+        player.Press("Make it active");
         player.WaitFor(() => Editor.IsPlaybackOn, "the song");
         player.Press("Stop");
         player.Press("Generate new recording (1 credit)");
         Generate();
         player.WaitFor(() => Editor.SelectedTake is { IsReady: true, take_number: 2 }, "the second take");
-        player.Press("Play the song's");
+        player.Press("Play the active one");
         player.WaitFor(() => Editor.IsPlaybackOn && SongRecordingService.Instance!.IsPlaying, "the song");
         using (server.Fail("PUT /music/recordings/publication", 503))
         {

@@ -45,7 +45,7 @@ public class DiscographyTests
         player.Press("Charts");
         player.Resize(375, 1400);
         player.Save("release-new-charts");
-        Assert.True(player.Sees("Figures come after the first whole week."));
+        Assert.True(player.Sees("Figures come in after the first full week."));
         player.Press("Details");
         player.Save("release-new-details");
         player.Resize(375, 812);

@@ -38,7 +38,7 @@ public class ReleaseTests
         foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" })
             player.Press(title);
         var drawn = wizard.ReleaseTitle;
-        player.Press("Draw a title");
+        player.Press("Pick a random title");
         Assert.NotEqual(drawn, wizard.ReleaseTitle);
         player.Save("release-ep");
         player.Press("Choose regions");

@@ -137,7 +137,7 @@ public sealed class ContractTests : IDisposable
         // Whichever comes first is the new one.
         Releases.checkReleases(again, false, 1);
         Assert.Equal((101_000, 2), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
-        Assert.Contains("no new one", GoalsManager.WarningOfRecord([song], "Album"));
+        Assert.Contains("won't count this as a new album", GoalsManager.WarningOfRecord([song], "Album"));
         ContractManager.playerContract.CycleTimeLeft = 9;
         Releases.checkReleases(album, false, 1);
         Assert.Equal((101_000, 2, 52), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft, ContractManager.playerContract.CycleTimeLeft));
@@ -209,7 +209,7 @@ public sealed class ContractTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
         Assert.Equal("0 0 1 0", TestCareer.Read<string>("SELECT Single || ' ' || maxStreamsUSA || ' ' || ownsMasters || ' ' || isPendingRelease FROM Songs WHERE Song = 'Rain'"));
         Assert.Equal(100_000, Attributes.money);
-        Assert.Contains(TurnNews.List, line => line.Text == "\"Snow\" can't come out on Empire Records any more. Its songs are yours to release. You have your $45,000 for marketing back.");
+        Assert.Contains(TurnNews.List, line => line.Text == "\"Snow\" can't come out on Empire Records any more. Its songs are yours to release. You get back the $45,000 you paid for marketing.");
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM releaseapprovals WHERE PlayerNotified = 0"));
         Assert.True(Plan("Single", "Rain", song).isApproved);
     }
@@ -223,7 +223,7 @@ public sealed class ContractTests : IDisposable
 
         var page = new SceneObject("Approval").Add<ReleaseApprovalUI>();
         page.SetScreen(TestCareer.Read<string>("SELECT RecID FROM releaseapprovals"));
-        Assert.EndsWith("You have your $45,000 for marketing back.", page.decisionText.Text);
+        Assert.EndsWith("You get back the $45,000 you paid for marketing.", page.decisionText.Text);
         page.OnConfirmButtonClicked();
         page.OnConfirmButtonClicked();
         Assert.Equal((100_000, null, "0 0"), (Attributes.money, Discs.Find(single.DiscID), TestCareer.Read<string>("SELECT Single || ' ' || isPendingRelease FROM Songs")));
@@ -239,15 +239,15 @@ public sealed class ContractTests : IDisposable
         Weeks(21);
         Assert.Equal(
         [
-            "Your deal with Empire Records ends in 20 weeks. What you have recorded and not released by then stays there: 2 songs.",
-            "Your deal with Empire Records ends in 8 weeks. What you have recorded and not released by then stays there: 2 songs.",
-            "Empire Records keeps 2 songs of yours that never came out. Under Record Labels you can buy them back."
+            "Your deal with Empire Records ends in 20 weeks. It keeps whatever you've recorded but not released by then: 2 songs so far.",
+            "Your deal with Empire Records ends in 8 weeks. It keeps whatever you've recorded but not released by then: 2 songs so far.",
+            "Empire Records keeps 2 songs of yours that never came out. You can buy them back under Record Labels."
         ], TurnNews.List.Select(news => news.Text).Where(text => text.Contains("2 songs")));
 
         Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52 });
-        Assert.DoesNotContain("your last one", RecordDeal.Current().Announce("Single", "May 3").Message);
+        Assert.DoesNotContain("your last record", RecordDeal.Current().Announce("Single", "May 3").Message);
         Plan("Album", "Weather", song);
-        Assert.EndsWith("It may be your last one there: Empire Records then keeps what you have recorded and not released, 1 song.", RecordDeal.Current().Announce("Album", "May 3").Message);
+        Assert.EndsWith("It may be your last record there. Empire Records then keeps whatever you've recorded but not released: 1 song.", RecordDeal.Current().Announce("Album", "May 3").Message);
         Assert.True(ContractManager.isReleaseBlocked("Album"));
         Assert.Equal((1, 2), (ContractManager.SongsAtStake, ContractManager.SongsLostByBuyout));
     }

@@ -104,7 +104,7 @@ public sealed class OutcomeTests : IDisposable
     public void ACardTellsWhatTheManagerLeavesOfAPayment()
     {
         Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, isHired) VALUES ('Magda', 'Sorrell', 1, 'Female', 10, 0, 1)");
-        Assert.Equal($"Cash after your manager's part [color={Tone.Good}]+315[/color]", EventCardDialogViewModel.GetEffectsText(Choose("""{"cash": 350}""")));
+        Assert.Equal($"Cash after your manager's share [color={Tone.Good}]+315[/color]", EventCardDialogViewModel.GetEffectsText(Choose("""{"cash": 350}""")));
         Assert.Equal(100_315, Attributes.money);
     }
 

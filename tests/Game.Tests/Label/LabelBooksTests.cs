@@ -92,7 +92,7 @@ public sealed class LabelBooksTests : IDisposable
         }
         Assert.Equal([TurnNews.Line], Week(-1_000));
         Assert.Equal([firstInTheBlack], Week(2_000));
-        Assert.Equal([TurnNews.Line, $"{Bands.Find(stays)!.name} has paid off: its records have now brought more than it cost, by $42,000."], Week(50_000));
+        Assert.Equal([TurnNews.Line, $"{Bands.Find(stays)!.name} has paid off: their records have now earned $42,000 more than the act has cost you."], Week(50_000));
         Assert.Equal([TurnNews.Line], Week(-60_000));
         Assert.Equal([TurnNews.Line], Week(60_000));
     }

@@ -110,7 +110,7 @@ public sealed class LabelScreenTests : IDisposable
         Assert.NotEqual(title, wizard.TitleText);
         Assert.Equal("Feb. 16, 2024", wizard.ReleaseDateDisplay);
         wizard.SetDate(new DateTime(2024, 2, 2));
-        Assert.Equal(("Feb. 2, 2024", "People still hear the last record: this one reaches 50% of those it could. From February 16 on it reaches all."), (wizard.ReleaseDateDisplay, wizard.PauseText));
+        Assert.Equal(("Feb. 2, 2024", "People are still listening to the last record, so this one reaches 50% of those it could. From February 16 on, it reaches everybody."), (wizard.ReleaseDateDisplay, wizard.PauseText));
     }
 
     [Theory]
@@ -133,7 +133,7 @@ public sealed class LabelScreenTests : IDisposable
     {
         Record(3);
         GameManager.weekTotal = 9;
-        Assert.Equal(new HomeState("Money for 27 weeks • 3 songs ready • 1 act waits", "$100K", ""), LabelOutlook.Now().AtHome);
+        Assert.Equal(new HomeState("Money for 27 weeks • 3 songs ready • 1 act waiting", "$100K", ""), LabelOutlook.Now().AtHome);
 
         TestCareer.Save.Execute("""
             INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category) VALUES (1000000, 'Streaming', 'Label', 9000, 'Royalties', 8, 0);

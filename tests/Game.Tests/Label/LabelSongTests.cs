@@ -232,7 +232,7 @@ public sealed class LabelSongTests : IDisposable
         for (; Manager.GetSignedArtists().Count > 0; weeks++)
             TurnTests.Play("Relax", 7);
         Assert.InRange(weeks, 2, 3);
-        Assert.Contains(TurnNews.List.Concat(GameManager.Career.dayLines), line => line.Text == "Glass Orchard's contract is over, and they have left your label. You keep 1 song of theirs, to be released.");
+        Assert.Contains(TurnNews.List.Concat(GameManager.Career.dayLines), line => line.Text == "Glass Orchard's contract is over, and they have left your label. You keep 1 song of theirs that you can still release.");
         Assert.Equal(("Glass Orchard", 1, true), new LabelReleasesViewModel(null).ReadyArtists.Select(act => (act.ArtistName, act.SongsReady, act.HasLeft)).Single());
     }
 
@@ -313,9 +313,9 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal([false, false, true, false], new[] { 6, 5, 6, 6 }.Select(Week));
         var mail = InboxManager.Instance.GetAllMessages(false)[0];
         Assert.Equal((1, 0, "Label Milestone: Small Startup"), (LabelManagerHelper.CurrentLabelFromDatabase!.Level, Ladder.Weeks, mail.Title));
-        Assert.Equal("Just getting off the ground. No clout. A week costs $820 more, plus $50 an act.", mail.Message);
+        Assert.Equal("Just getting off the ground. No clout. Each week costs $820 more, plus $50 for each act.", mail.Message);
         Assert.EndsWith("has reached a new level: Small Startup. " + mail.Message, TurnNews.List.Single(news => news.Icon == "building").Text);
-        Assert.StartsWith("Room for 8 acts, not 4. Records come out in all regions. A week", LabelsLevelManager.GainOf(4));
+        Assert.StartsWith("Room for 8 acts instead of 4. Records come out in all regions. Each week", LabelsLevelManager.GainOf(4));
 
         TestCareer.Save.Execute("UPDATE recordlabels SET LabelXP = 670 WHERE isPlayerOwned = 1");
         Assert.Equal("\n• XP ≥ 670 <sprite index=0>\n• Reputation >10 for at least 4 weeks <sprite index=1>\n• Release your first album <sprite index=1>\n• Build local presence <sprite index=1>",

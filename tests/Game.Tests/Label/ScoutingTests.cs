@@ -150,7 +150,7 @@ public sealed class ScoutingTests : IDisposable
         {
         }
 
-        Assert.Equal("Last week Night Heron Records brought $1,845 and cost $3,600. Most heard of its acts: \"First Light\" by Glass Orchard.", TurnNews.List.Single(news => news.Icon == "building").Text);
+        Assert.Equal("Last week Night Heron Records earned $1,845 and spent $3,600. Its acts' most streamed song was \"First Light\" by Glass Orchard.", TurnNews.List.Single(news => news.Icon == "building").Text);
 
         // A song's streams pay once, on whatever records it is; copies pay by their price. Level 0 with one act costs 2,000 + 500 + 800 + 300.
         Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);
@@ -220,7 +220,7 @@ public sealed class ScoutingTests : IDisposable
 
         // The next songs are paid for, the ones after them aren't.
         Assert.True(ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(14)));
-        Assert.Equal((false, "They are writing already: 2 songs to come."), ProposedSongsManager.CanWorkOnMaterial(bandId));
+        Assert.Equal((false, "They're already writing, with 2 songs still to come."), ProposedSongsManager.CanWorkOnMaterial(bandId));
         ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.Idle, "", null);
         Assert.Equal((0, false), (Finances, ProposedSongsManager.CanWorkOnMaterial(bandId).CanPay));
 

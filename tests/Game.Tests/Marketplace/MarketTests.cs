@@ -126,14 +126,14 @@ public sealed class MarketTests : IDisposable
         for (var week = 0; week < 14; week++)
             PassWeek();
         Assert.InRange(TestCareer.Read<int>("SELECT ViewCount FROM MarketplaceSampleListings WHERE SellerType = 'Player'"), 5, 40);
-        Assert.Single(TurnNews.List, news => news.Text == "Nobody has bought \"Wet Drums\": you can list it anew.");
+        Assert.Single(TurnNews.List, news => news.Text == "Nobody has bought \"Wet Drums\". You can list it again.");
     }
 
     [Theory]
-    [InlineData(2900, "Suggested: $2,000. Every buyer pays up to $2,900.")]
-    [InlineData(3500, "Suggested: $2,000. Every buyer pays up to $2,900, 52% pay this much.")]
-    [InlineData(4090, "Suggested: $2,000. Every buyer pays up to $2,900, only 3% pay this much: it may never sell.")]
-    [InlineData(4200, "Suggested: $2,000. Every buyer pays up to $2,900, nobody pays this much.")]
+    [InlineData(2900, "Suggested: $2,000. Every buyer would pay up to $2,900.")]
+    [InlineData(3500, "Suggested: $2,000. Every buyer would pay up to $2,900, and 52% would pay this much.")]
+    [InlineData(4090, "Suggested: $2,000. Every buyer would pay up to $2,900, but only 3% would pay this much, so it may never sell.")]
+    [InlineData(4200, "Suggested: $2,000. Every buyer would pay up to $2,900, but nobody would pay this much.")]
     public void Whoever_sells_a_sample_hears_how_many_would_pay_the_price(float price, string hint)
     {
         TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, Quality, SampleDuration, DateAcquired) VALUES (1, 'Hum', 'Synth', 'Synthline', 50, 4, '')");

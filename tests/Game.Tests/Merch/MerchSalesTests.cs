@@ -23,7 +23,7 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("360 Deal", "Your web store paid $2,500 of your advance back.")]
+    [InlineData("360 Deal", "Your web store paid off $2,500 of your advance.")]
     [InlineData("Standard Deal", null)]
     public void WhatGoesTowardsTheAdvanceIsTold(string deal, string? line)
     {

@@ -158,11 +158,11 @@ public sealed class ReleaseTests : IDisposable
         TestCareer.RecordedSong("New");
 
         Release("EP", Everywhere(new(2024, 1, 12), "Ice"), [.. Enumerable.Range(1, 4).Select(number => TestCareer.RecordedSong("Ice " + number))]);
-        Assert.Equal("Choose 1 more song that no album has had.", Deluxe("Old 1 (Remix)", "Old 2 feat. Vex").MissingDisplay);
+        Assert.Equal("Choose 1 more song that hasn't been on an album yet.", Deluxe("Old 1 (Remix)", "Old 2 feat. Vex").MissingDisplay);
         var wizard = Deluxe("New", "Ice 1");
         wizard.SkipToFinalCommand.Execute();
         wizard.ConfirmCommand.Execute();
-        Assert.Equal("Choose 2 more songs that no album has had.", Deluxe("New", "Ice 1").MissingDisplay);
+        Assert.Equal("Choose 2 more songs that haven't been on an album yet.", Deluxe("New", "Ice 1").MissingDisplay);
 
         // A record that never came out takes nothing from its songs, and makes none of them new.
         ContractManager.CancelPendingProcesses(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE isDeluxe = 1")!);

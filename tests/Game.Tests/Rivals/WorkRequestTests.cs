@@ -69,7 +69,7 @@ public sealed class WorkRequestTests : IDisposable
         UIMaster.HomeUI();
         TurnTests.Play("Relax", 7);
         Assert.Equal(0, Count("Invites WHERE InviteType = 'Work Request' AND PlayerResponse = 'No Response'"));
-        Assert.EndsWith(": the last week to answer", WorkRequestManager.Call());
+        Assert.EndsWith(": this is the last week to answer", WorkRequestManager.Call());
         TurnTests.Play("Relax", 7);
         Assert.Equal(requests.Count, Count("Invites WHERE InviteType = 'Work Request' AND PlayerResponse = 'No Response'"));
         Assert.Empty(game.Errors);

@@ -87,7 +87,7 @@ public sealed class SongwritingTests : IDisposable
             TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, melody ?? lyrics, energy, id);
             return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
         }
-        Assert.Matches("^An unlucky day: with your skills songs average \\d+, most come within 20 of it\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
+        Assert.Matches("^An unlucky day: with your skills, songs average \\d+, and most come within 20 of that\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
         var lucky = Of("Sun", 84, 90);
         Assert.StartsWith("A lucky day", lucky);
         Assert.DoesNotContain("energy", lucky);
@@ -109,7 +109,7 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
         var (before, advice) = Write("Before");
-        var told = Regex.Match(advice, @"average (\d+), most come within (\d+) of it\. Raise (\w+) from (\d+) to (\d+) with XP, and songs average (\d+)(?:; below (\d+) nothing changes)?\.$");
+        var told = Regex.Match(advice, @"average (\d+), and most come within (\d+) of that\. Raise (\w+) from (\d+) to (\d+) with XP, and songs average (\d+)(?:; below (\d+) nothing changes)?\.$");
         Assert.True(told.Success, advice);
         Assert.Equal(int.Parse(told.Groups[1].Value), before.Average(), 1.5f);
         Assert.InRange(before.Count(song => Math.Abs(song - before.Average()) <= int.Parse(told.Groups[2].Value)) / (float)before.Count, 0.65f, 0.9f);

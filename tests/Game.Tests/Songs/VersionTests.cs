@@ -69,12 +69,12 @@ public sealed class VersionTests : IDisposable
         Assert.Equal("", picker.Outlook(38) + picker.Risk);
 
         picker.SelectCommand.Execute(picker.Browsable[0]);
-        Assert.Equal("Songs like it average 38, with this sample 41: if it fits, it brings about 9 (65%), if not, it costs 8.", picker.Outlook(38));
+        Assert.Equal("Songs like this average 38, or 41 with this sample. If it fits, it adds about 9 (65%); if not, it costs 8.", picker.Outlook(38));
         Assert.Equal("No license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.False(picker.CanSkipFees);
 
         picker.SelectCommand.Execute(picker.Browsable[1]);
-        Assert.Equal("Songs like it average 38, with these samples 49: if all fit, they bring about 15 (62%), if none does, they cost 10.", picker.Outlook(38));
+        Assert.Equal("Songs like this average 38, or 49 with these samples. If they all fit, they add about 15 (62%); if none does, they cost 10.", picker.Outlook(38));
         Assert.Equal("1 without a license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.True(picker.CanSkipFees);
 

@@ -32,7 +32,7 @@ public sealed class PromiseTests : IDisposable
         Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES ('Award Nomination', ?, ?, ?, ?)", show.Awardshow, show.Day, show.Week, GameManager.year);
         var invite = (int)Db.getLastInsertRowId();
         Invites.Answer(invite, accepts: true, "Accept Invitation");
-        Assert.Equal($"You have promised that day: {show.Awardshow}.", FestivalManager.ObstacleTo(edition, slot));
+        Assert.Equal($"You're already booked that day: {show.Awardshow}.", FestivalManager.ObstacleTo(edition, slot));
 
         Db.Execute("UPDATE Invites SET PlayerAccepts = NULL WHERE rowid = ?", invite);
         FestivalManager.BookPlayer(edition, slot, 500, "");
@@ -58,7 +58,7 @@ public sealed class PromiseTests : IDisposable
         var edition = Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances LIMIT 1")!;
         edition.StartDate = StoredDate.Text(Monday(weeks).AddDays(5));
         var slot = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).Find(slot => slot.Day == 1)!;
-        Assert.Equal(isFree ? null : "You have promised that day: Lantern Tour.", FestivalManager.ObstacleTo(edition, slot));
+        Assert.Equal(isFree ? null : "You're already booked that day: Lantern Tour.", FestivalManager.ObstacleTo(edition, slot));
 
         // An interview fits between two shows, but not beside another.
         GameCalendar.Book(Monday(4), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Harbour FM" });
@@ -75,7 +75,7 @@ public sealed class PromiseTests : IDisposable
         GameInvite.Create(InviteRole.Headliner, InviteRole.Headliner.Wordings[0], InviteRole.Headliner.Score());
         var invite = InviteCards.RowToOpen(0);
         InviteCards.Open(invite);
-        Assert.Contains("You have promised that day: Lantern Tour.", Scene.First<MessagePopup>()!.Message.Text);
+        Assert.Contains("You're already booked that day: Lantern Tour.", Scene.First<MessagePopup>()!.Message.Text);
         Assert.Null(Invites.Find(invite)!.PlayerResponse);
 
         Db.Execute("DELETE FROM tours");

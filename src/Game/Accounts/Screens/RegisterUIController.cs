@@ -31,7 +31,7 @@ public sealed class RegisterUIController : AccountScreen
     {
         base.Created();
         emailField = AddInput(nameof(emailField), "you@example.com");
-        displayNameField = AddInput(nameof(displayNameField), "How others see you");
+        displayNameField = AddInput(nameof(displayNameField), "The name others see");
         passwordField = AddInput(nameof(passwordField), isSecret: true);
         confirmPasswordField = AddInput(nameof(confirmPasswordField), isSecret: true);
         registerButton = AddAction(nameof(registerButton), "Create Account", OnRegisterButtonClicked);

@@ -93,7 +93,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
         EventDateText = FormatEventDate(show.Week, show.Day);
         evening = EveningOf(show.Week, show.Day);
         if (evening is { } day && Promises.Obstacle(day, day) is { IsEvening: false } promise)
-            Journey = $"You're away then ({promise.Name}), and would fly in for the evening.";
+            Journey = $"You'll be away then ({promise.Name}), so you'd fly in for the evening.";
         if (!string.IsNullOrWhiteSpace(show.WhereLocation))
             EventLocationText = show.WhereLocation;
     }
@@ -105,7 +105,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
             return;
         if (accepts && evening is { } day && Promises.On(day) is { } promise)
         {
-            XamlManager.MainViewModel?.ShowAnswerDialog("Another promise", $"You have promised that evening: {promise.Name}.");
+            XamlManager.MainViewModel?.ShowAnswerDialog("Another promise", $"You're already booked that evening: {promise.Name}.");
             return;
         }
         isAnswered = true;

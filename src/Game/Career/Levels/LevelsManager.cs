@@ -158,7 +158,7 @@ public static partial class LevelsManager
     /// <summary>What a stage says of its people, as they hear it. That nobody knows them is said to nobody who is known well enough for the next one.</summary>
     internal static string Describe(string? flavor, float popularity, int? risesAbove) =>
         (int)popularity > risesAbove && flavor is not null && (flavor.StartsWith("Nobody knows") || flavor.Contains("most people"))
-            ? "You're known well enough for more. What is still missing stands below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
+            ? "You're known well enough for the next stage. What's still missing is listed below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
 
     /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
     public static string GetNextLevelRequirements()
@@ -177,7 +177,7 @@ public static partial class LevelsManager
         var isMet = isAbove && weeks >= WeeksNeeded;
         var needed = popularity > threshold ? $", {threshold + 1}% needed" : "";
         var standing = isMet ? "" : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(popularity, threshold + 1)}{needed}")})</size>";
-        return Req(isMet, $"{meter} >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, the last one included{standing}");
+        return Req(isMet, $"{meter} >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, including the last one{standing}");
     }
 
     /// <summary>The nearest whole percent, but never one that is needed and not reached yet.</summary>

@@ -97,7 +97,7 @@ public static partial class PublicOpinionsManager
         else
         {
             Attributes.AddToPopularityAllRegions(recluse.Effect);
-            TurnNews.TellLine("comment", $"People hear nothing of you on Vediza and forget you: {recluse.Effect:0}% {(AchievementManager.playerStats.IsOnStage ? "" : "artist ")}popularity everywhere. More than ten posts in a year end it.");
+            TurnNews.TellLine("comment", $"You're hardly ever on Vediza, so people are forgetting you: {recluse.Effect:0}% {(AchievementManager.playerStats.IsOnStage ? "" : "artist ")}popularity everywhere. Post more than ten times within a year to end it.");
         }
     }
 

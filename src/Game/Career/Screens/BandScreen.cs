@@ -45,7 +45,7 @@ public sealed class BandScreen : SceneComponent
         HireButton.Active = Members.Children.Count < MostMembers;
         Together.Text = Members.Children.Count < 2 ? ""
             : Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "You get on well, and play and record better for it."
-            : $"You get on at {(int)Attributes.GetChemistryRawValue()}%. From {Attributes.GoodChemistry}% on you play and record better{(AchievementManager.playerStats.IsOnStage ? ": go on a retreat together" : "")}.";
+            : $"Your chemistry is at {(int)Attributes.GetChemistryRawValue()}%. Once it reaches {Attributes.GoodChemistry}%, you play and record better{(AchievementManager.playerStats.IsOnStage ? ". A band retreat raises it" : "")}.";
     }
 
     public void showMemberProfile(string name)

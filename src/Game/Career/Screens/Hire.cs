@@ -66,7 +66,7 @@ public sealed class Hire : SceneComponent
     {
         Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
         Search.Text = "Search for " + Cost.Text;
-        Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} of 100 in every skill they bring." : "Skills from 0 to 100: pot luck.";
+        Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} out of 100 in every skill they bring." : "Skills from 0 to 100: pot luck.";
     }
 
     private string AddMember()

@@ -9,9 +9,9 @@ public sealed class PopularityViewModel : ViewModelBase
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity", "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "Measures industry respect and demand for your writing. Affects songwriting requests: better known acts ask you. Requests raise it, and so does what you wrote or produced when it goes well for others.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests: the higher it is, the better known the acts that ask you. Requests raise it, and so do songs you wrote or produced for others, if they do well.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "Measures your influence behind the scenes. Affects production requests: better known acts ask you. Requests raise it, and so does a single for others in the Global top ten.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests: the higher it is, the better known the acts that ask you. Requests raise it, and so does a single you produced for somebody else, if it makes the Global top ten.", "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];
@@ -33,7 +33,7 @@ public sealed class PopularityViewModel : ViewModelBase
         get
         {
             var (needed, best) = (LevelsManager.NeededOfCareer, LevelsManager.RegionsThatCount.Max(region => Known(Role, region)));
-            return Role == GetInitialRoleFromCareerType() && best < needed && Whole(best) == needed ? $"Rounded to whole percents: the next stage asks for {needed}%, you have {LevelsManager.Percent(best, needed)}." : "";
+            return Role == GetInitialRoleFromCareerType() && best < needed && Whole(best) == needed ? $"These figures are rounded. The next stage asks for {needed}%, and you have {LevelsManager.Percent(best, needed)}." : "";
         }
     }
 

@@ -32,7 +32,7 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     public bool HasPoints => ChartEntries is [{ SalesDisplay: not "" }, ..];
 
     public virtual string EmptyTitle => "Nobody is on this chart yet";
-    public virtual string EmptyStateMessage => "It fills as soon as players release records here.";
+    public virtual string EmptyStateMessage => "It fills up as soon as players release records here.";
 
     public string PointsColumnHeader => CurrentChartTypeName switch { Streaming => "Streams", Artists => ArtistsCountAs, _ => "Sales" };
 

@@ -7,7 +7,7 @@ public static class DataFolder
 
     static DataFolder() => Loop.OnReset(() => claim?.Dispose());
 
-    public static string UnwritableMessage => $"Backline can't write into its folder:\n{Folders.Data}\nPlease make sure that you may change it and that there is free space on your device.";
+    public static string UnwritableMessage => $"Backline can't write to its folder:\n{Folders.Data}\nPlease make sure that you're allowed to change it and that there is free space on your device.";
 
     /// <summary>Takes the folder until the process ends, in whatever way.</summary>
     /// <returns>What is in the way, in the player's words; null when the folder is taken.</returns>

@@ -13,8 +13,8 @@ public static partial class GoalsManager
     internal static string Tell(Goal rule, int company) => GoalsUI.Describe(rule, AmountOf(rule, company)) + (PlannedAgainst(rule), YearOf(rule)) switch
     {
         ({ Count: > 0 } titles, _) => $" {string.Join(", ", titles)} will break it.",
-        (_, { IsKept: true } year) => $" {year.Done} so far: done for this year.",
-        (_, { IsLost: true } year) => $" {year.Done} so far: too late for this year, which is judged in {WeeksLeft} week(s).".WithPlurals(),
+        (_, { IsKept: true } year) => $" {year.Done} so far, which is enough for this year.",
+        (_, { IsLost: true } year) => $" {year.Done} so far, and it's too late to make it this year, which is judged in {WeeksLeft} week(s).".WithPlurals(),
         (_, { } year) => $" {year.Done} so far. This year is judged in {WeeksLeft} week(s).".WithPlurals(),
         _ => ""
     };

@@ -13,13 +13,13 @@ internal sealed class ManagerFeature : Feature
         Bills.Add(weeks => Enumerable.Range(1, weeks).Sum(ManagerPay.In));
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
-        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. One of the audience writes: {appearance.Message}"));
+        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. Somebody in the audience writes: {appearance.Message}"));
     }
 
     private static string Verdict(float rating) => rating switch
     {
         >= MediaPromotion.GoodShow => "A successful media event.",
-        >= MediaPromotion.GoodShow / 2 => "Almost a success: it takes more rest, a better mood and more ideas.",
-        _ => "No success: go there rested, in a good mood and with ideas."
+        >= MediaPromotion.GoodShow / 2 => "Almost a success. More rest, a better mood and more ideas would have helped.",
+        _ => "Not a success. Next time, go there rested, in a good mood and full of ideas."
     };
 }

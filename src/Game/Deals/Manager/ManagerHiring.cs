@@ -18,9 +18,9 @@ public static class ManagerHiring
 
     /// <summary>Tasks, teams and campaigns need somebody better than a beginner can find.</summary>
     /// <param name="level">The least that will do.</param>
-    public static string WhereToFind(int level) => Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}: hire them under Contacts."
-        : LevelInReach < level ? $"Managers of level {level} answer your call from career stage {level} on. Look for one under Contacts then."
-        : "Look for a better one under Contacts. By now they answer your call.";
+    public static string WhereToFind(int level) => Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}. You can hire them under Contacts."
+        : LevelInReach < level ? $"Level {level} managers answer your calls once you reach career stage {level}. Look for one under Contacts then."
+        : "Look for a better one under Contacts. By now, they answer your calls.";
 
     private static Manager? Known(int level) => Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE Level >= ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0 LIMIT 1", level);
 
@@ -31,17 +31,17 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{manager.PayText} every four weeks, all at once, and {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. The first payday is {ManagerPay.Next:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
+            $"They cost {manager.PayText} every four weeks, paid all at once, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. The first payday is {ManagerPay.Next:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>
-    internal const string WhereInterviewsAre = "You book interviews yourself: on home press Manager, then Media.";
+    internal const string WhereInterviewsAre = "You book interviews yourself: press Manager on the home screen, then Media.";
 
     /// <summary>What a beginner among managers can't do yet.</summary>
     private static string NotYet(int level) => level switch
     {
         < 2 => " Tasks and campaigns are beyond them.",
-        2 => " They take on tasks; campaigns are beyond them.",
+        2 => " They can take on tasks, but campaigns are beyond them.",
         _ => ""
     };
 

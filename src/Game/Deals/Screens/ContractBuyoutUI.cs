@@ -20,7 +20,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         var label = ContractManager.getCurrentRecordLabelDetails();
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
         BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
-        Fall.Text = ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"Each week that passes makes it {UIMaster.Dollars(fall)} cheaper." : "";
+        Fall.Text = ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"It gets {UIMaster.Dollars(fall)} cheaper every week." : "";
         List<ContractTerm> facts = [new("Since signing", ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left)
             facts.Add(left);
@@ -67,7 +67,7 @@ public sealed class ContractBuyoutUI : SceneComponent
     private static string Lost() => ContractManager.PendingReleases() switch
     {
         [] => "",
-        [var title] => $" \"{title}\" won't come out then: the label hasn't decided yet.",
+        [var title] => $" \"{title}\" won't come out then, as the label hasn't approved it yet.",
         var titles => $" These won't come out then: {string.Join(", ", titles.Select(title => $"\"{title}\""))}."
     };
 

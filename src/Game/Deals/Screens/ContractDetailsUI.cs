@@ -28,7 +28,7 @@ public sealed class ContractDetailsUI : SceneComponent
             new("Advances", $"{UIMaster.Dollars(deal.AdvancesRecouped)} Recouped / {UIMaster.Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
             new("Record royalty", Percent(deal.RecordRoyalties)), new("Streaming royalty", Percent(deal.StreamRoyalties)),
             .. Attributes.kType is "360 Deal" or "Profit Split"
-                ? [new("Your part of tours", Percent(deal.TourRoyalties)), new("Your part of merch", Percent(deal.MerchRoyalties))]
+                ? [new("Your share of tours", Percent(deal.TourRoyalties)), new("Your share of merch", Percent(deal.MerchRoyalties))]
                 : (ContractTerm[])[]
         ];
         Rights = [new("Catalogue rights", deal.CatalogueRights ? "Yes" : "No"), new("Release control", deal.ReleaseControl ? "Yes" : "No")];

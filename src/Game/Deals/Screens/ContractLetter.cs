@@ -25,8 +25,8 @@ public sealed class ContractLetter : SceneComponent
     /// <summary>What counts, beside the sheet.</summary>
     private static readonly (Term Term, string Name)[] shown =
     [
-        (Term.signingBonus, "Signing bonus"), (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"), (Term.royaltyRateTouring, "Your part of tours"), (Term.royaltyRateMerch, "Your part of merch"),
-        (Term.albums, "Albums"), (Term.labelOptions, "Label options"), (Term.fixedTerm, "Years"), (Term.albumCycles, "Album cycles"), (Term.cycleLength, "Years a cycle")
+        (Term.signingBonus, "Signing bonus"), (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"), (Term.royaltyRateTouring, "Your share of tours"), (Term.royaltyRateMerch, "Your share of merch"),
+        (Term.albums, "Albums"), (Term.labelOptions, "Label options"), (Term.fixedTerm, "Years"), (Term.albumCycles, "Album cycles"), (Term.cycleLength, "Years per cycle")
     ];
 
     private RecordLabels label = null!;

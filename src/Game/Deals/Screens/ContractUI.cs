@@ -75,8 +75,8 @@ public sealed class ContractUI : SceneComponent
         KType = Field(Term.KType, "Deal type", Object, Negotiation.DealTypes);
         Field(Term.royaltyRate, "Record royalty", Royalties);
         Field(Term.royaltyRateStreaming, "Stream royalty", Royalties);
-        Field(Term.royaltyRateTouring, "Your part of tours", Royalties);
-        Field(Term.royaltyRateMerch, "Your part of merch", Royalties);
+        Field(Term.royaltyRateTouring, "Your share of tours", Royalties);
+        Field(Term.royaltyRateMerch, "Your share of merch", Royalties);
         signingBonus = Field(Term.signingBonus, "Signing bonus", Object);
         MastersRights = Field(Term.MastersRights, "Catalogue rights", Object, [Negotiation.Yes, Negotiation.No]);
         ReleaseControl = Field(Term.ReleaseControl, "Release control", Object, [Negotiation.Yes, Negotiation.No]);
@@ -87,7 +87,7 @@ public sealed class ContractUI : SceneComponent
         Field(Term.labelOptions, "Label options", Figures);
         Field(Term.fixedTerm, "Years", Figures);
         Field(Term.albumCycles, "Album cycles", Figures);
-        Field(Term.cycleLength, "Years a cycle", Figures);
+        Field(Term.cycleLength, "Years per cycle", Figures);
         Answer();
     }
 

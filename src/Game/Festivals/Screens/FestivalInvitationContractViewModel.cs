@@ -49,7 +49,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string OfferAmountText => $"USD ${OfferAmount:N0}";
 
     /// <summary>What the player should know before they sign.</summary>
-    public string Outlook => FormattableString.Invariant($"{FestivalManager.HowKnown(offer.Festival)}. Today your set would come to about {FestivalManager.ExpectedRating(offer.Festival):F0} of 100.");
+    public string Outlook => FormattableString.Invariant($"{FestivalManager.HowKnown(offer.Festival)}. Today, your set would be rated about {FestivalManager.ExpectedRating(offer.Festival):F0} out of 100.");
 
     /// <summary>How the last counter-offer was taken; empty before there was one.</summary>
     public string Reply { get; private set; } = "";
@@ -80,7 +80,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
     private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
-        ? $"{SongsOfShow} at least. You have {own}: covers fill the rest" : $"{SongsOfShow} at least";
+        ? $"At least {SongsOfShow}. You have {own}; covers fill the gap" : $"At least {SongsOfShow}";
 
     public FestivalPromoter Promoter { get; }
 

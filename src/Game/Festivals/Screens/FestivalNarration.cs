@@ -87,7 +87,7 @@ internal static class FestivalNarration
         "The light comes on, and behind it there are people. So this is what {0} looks like from up here.",
         "Somebody shouts your name, somebody else asks who that is. At {0} you settle that with the first song.",
         "Nine steps from the curtain to the microphone. You've never walked so far. So this is {0}.",
-        "The crowd makes the noise that you knew only from the other side. At {0} it comes towards you."
+        "The crowd makes the noise you've only ever heard from the other side. At {0} it's meant for you."
     ];
 
     /// <summary>What a festival is called by someone as well known as the player, from the top down.</summary>

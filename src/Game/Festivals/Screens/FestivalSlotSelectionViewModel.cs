@@ -17,7 +17,7 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
 
     public bool CanSelect => meetsRequirements && !IsContest;
     public bool IsOfThisYear => CanSelect && year == GameManager.year;
-    public string AvailabilityText => IsContest ? "Won, not asked for" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
+    public string AvailabilityText => IsContest ? "For contest winners" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
 
     public string BonusText => string.Join(" • ", new[]
     {
@@ -70,7 +70,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
     /// <summary>What the chosen slot would pay.</summary>
     public string PaymentExpectationText => Selected is { } slot ? $"${FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot):N0}" : "";
 
-    public string PaymentNote => Selected is { Year: null } ? "There is a waiting list. It could pay" : "What it could pay";
+    public string PaymentNote => Selected is { Year: null } ? "There's a waiting list. The slot could pay" : "What the slot could pay";
 
     public DelegateCommand SubmitRequestCommand { get; }
     public DelegateCommand CloseModalCommand { get; }
@@ -112,7 +112,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
             if (given.Amount > 0 && given.SlotID == slot.Slot.SlotID)
                 ShowOffer(slot.Slot, given);
             else
-                main.ShowInfoToast("You have had the promoter's answer this week. Ask again next week.");
+                main.ShowInfoToast("The promoter has already answered you this week. Ask again next week.");
             return;
         }
         var answer = answers[festival.FestivalID] = new FestivalAnswer { Week = GameManager.weekTotal, SlotID = slot.Slot.SlotID };

@@ -24,7 +24,7 @@ internal sealed class GuestPerformerRole : InviteRole
     /// <summary>An invitation that waits keeps the wording with which it came.</summary>
     protected override string? WordingOf(Invites open, AttendeeInviteScore score) => GameInvite.Parse(open.String2)?.VariantKey is { } key && FindWording(key) is not null ? key : score.Wording;
 
-    public override string Subtitle(DavevErizezuvInvitePayload? payload) => $"In the halftime show of {NameOfHeadliner(payload?.InvitingNpcName)}";
+    public override string Subtitle(DavevErizezuvInvitePayload? payload) => $"In {NameOfHeadliner(payload?.InvitingNpcName).Possessive()} halftime show";
 
     public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted
         ? InviteCards.Answer(text, response, 1, "Pursue Slot", "Pursue the guest performer opportunity.",
@@ -71,7 +71,7 @@ internal sealed class GuestPerformerRole : InviteRole
 
     private static int RelationshipGain(string response) => Same(response, Professional) ? 2 : 5;
 
-    private static string ChanceOf(DavevErizezuvInvitePayload? payload, string response) => "If the producers choose you" + (payload is null ? "" : $", a chance of {SelectionChance(payload, response)}%");
+    private static string ChanceOf(DavevErizezuvInvitePayload? payload, string response) => "If the producers choose you" + (payload is null ? "" : $" ({SelectionChance(payload, response)}% chance)");
 
     /// <returns>Percent.</returns>
     public static int SelectionChance(DavevErizezuvInvitePayload? payload, string response)

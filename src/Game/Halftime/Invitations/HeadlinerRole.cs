@@ -41,7 +41,7 @@ internal sealed class HeadlinerRole : InviteRole
         var isNegotiated = IsNegotiated(response);
         var (league, hype) = GainByAccepting(isNegotiated);
         return InviteCards.Answer(text, response, 1, "Headline", isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
-            $"Hype +{hype}, NPL relationship +{league}, and what your show brings" + (isNegotiated ? $", which goes down {ShowScore.Freedom} of 100 better" : ""),
+            $"Hype +{hype}, NPL relationship +{league}, and whatever your show brings" + (isNegotiated ? $", with {ShowScore.Freedom} points more on its score" : ""),
             FollowUp(invite.Key, isNegotiated, isPreparationOpen: false));
     }
 

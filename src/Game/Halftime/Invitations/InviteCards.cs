@@ -40,7 +40,7 @@ internal static class InviteCards
         }
         if (RoleOf(row) != InviteRole.Attendee && GameBooking.PromisedElsewhere(GameManager.year) is { } promise)
         {
-            UIMaster.ShowPopup("Another promise", $"You have promised that day: {promise.Name}. The league waits for your answer until {DayIn(GameManager.year):MMMM d}.");
+            UIMaster.ShowPopup("Another promise", $"You're already booked that day: {promise.Name}. The league will wait for your answer until {DayIn(GameManager.year):MMMM d}.");
             return;
         }
         WriteFor(row);

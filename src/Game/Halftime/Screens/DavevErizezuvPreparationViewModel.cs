@@ -97,7 +97,7 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
             EventDateText = $"Game Day is Sunday, Week {preparation.GameWeek}, {UIMaster.ConvertGameYearToRealYear(preparation.GameYear)}";
             Message = "Build the halftime show before game day.";
             if (preparation.CreativeControlNegotiated)
-                CreativeControlText = $"Creative control was negotiated with the league, giving your team more room to shape the show: it goes down {ShowScore.Freedom} of 100 better.";
+                CreativeControlText = $"Creative control was negotiated with the league, giving your team more room to shape the show. That adds {ShowScore.Freedom} points to its score.";
             (ProductionChoice, areGuestsConfirmed) = (preparation.PrepChoice, preparation.GuestsConfirmed);
         }
         Refresh();

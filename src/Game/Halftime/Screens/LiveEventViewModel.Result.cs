@@ -157,7 +157,7 @@ public partial class LiveEventViewModel
         if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null)
             Close();
         else
-            main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here, and counts as far as you have played it.", "Leave", "Keep playing", Tone.Danger, Close, null);
+            main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here. Only what you've played so far counts.", "Leave", "Keep playing", Tone.Danger, Close, null);
     }
 
     private static string Signed(int gain) => $"{gain:+#;-#;0}";

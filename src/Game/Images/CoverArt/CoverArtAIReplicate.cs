@@ -88,7 +88,7 @@ public sealed class CoverArtAIReplicate : CoverPainter
         if (address is null)
         {
             Log.Error("No images found in output.");
-            UIMaster.ShowPopupNoPause("Error", "The service has sent no picture.");
+            UIMaster.ShowPopupNoPause("Error", "The service didn't send a picture.");
             yield break;
         }
         using var call = new WebCall("GET", address) { Redirects = true };

@@ -115,7 +115,7 @@ public abstract class CoverPainter : SceneComponent
         if (reading.Result is not { } picture)
         {
             Log.Error("Failed to load image data into texture.");
-            UIMaster.ShowPopupNoPause("Error", "The service has sent no picture.");
+            UIMaster.ShowPopupNoPause("Error", "The service didn't send a picture.");
             yield break;
         }
         (bytes, displayImage.Picture, CoverResults.Active) = (file, picture, true);

@@ -51,7 +51,7 @@ public static partial class ProposedSongsManager
 
     /// <summary>Whether an act can begin new songs, else why not: it has paid ones to write, or the label can't pay. An act without a contract asks for nothing.</summary>
     public static (bool CanPay, string Reason) CanWorkOnMaterial(int bandId) =>
-        SongsToCome(bandId) is > 0 and var songs ? (false, $"They are writing already: {songs} song(s) to come.".WithPlurals())
+        SongsToCome(bandId) is > 0 and var songs ? (false, $"They're already writing, with {songs} song(s) still to come.".WithPlurals())
         : ActiveContract(bandId) is { AdvanceDue: > 0 } contract ? CanPayAdvance(contract.ContractID, contract.AdvanceDue) : (true, "");
 
     private static void HandleWorkOnMaterialAdvance(int bandId)

@@ -94,9 +94,9 @@ public static partial class ProposedSongsManager
         {
             SetArtistWorkStatus(act.BandID, ArtistWorkStatus.Idle, "", null);
             if (act.Work == "Resting")
-                InboxManager.Instance.AddArtistActionMessage(act.Act, "Rest", "We have slept, and then slept some more. What is next?");
+                InboxManager.Instance.AddArtistActionMessage(act.Act, "Rest", "We've slept, and then slept some more. What's next?");
             else
-                InboxManager.Instance.AddArtistActionMessage(act.Act, "New Material", $"We have written {act.Songs} song(s). You find them under Release Music. What is next?".WithPlurals());
+                InboxManager.Instance.AddArtistActionMessage(act.Act, "New Material", $"We've written {act.Songs} song(s). You'll find them under Release Music. What's next?".WithPlurals());
         }
     }
 

@@ -68,7 +68,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public string Summary => Genre + (IsOwnBand ? " • Your band" : Income);
 
     /// <summary>What it has brought the label; empty while nothing of it is out.</summary>
-    private string Income => income?.Value[BandId].ToList() is { Count: > 0 } records ? $" • Brings ${records.Sum(record => record.Sum):N0} on Sunday" : "";
+    private string Income => income?.Value[BandId].ToList() is { Count: > 0 } records ? $" • Brings in ${records.Sum(record => record.Sum):N0} on Sunday" : "";
 
     /// <summary>Whether it has been worth its money; none before any has moved.</summary>
     public ActResult? Result => results?.Value.GetValueOrDefault(BandId);
@@ -84,7 +84,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
 
     public string StatusDetails => IsOwnBand
         ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "No Commitment • Full Control" : "Ready to sign to your label"
-        : Status == "Idle" ? work?.ProjectType is { Length: > 0 } project ? project : "Waits for something to do"
+        : Status == "Idle" ? work?.ProjectType is { Length: > 0 } project ? project : "Waiting for something to do"
         : $"{work!.ProjectType}{(WeeksLeft switch { null => "", 1 => ", 1 week to go", < 1 => ", done", var weeks => $", {weeks} weeks to go" })}";
 
     public string StatusIcon => Status switch { "Working on Material" => "pen", "Resting" => "bed", "Idle" => "mug-hot", _ => "microphone" };

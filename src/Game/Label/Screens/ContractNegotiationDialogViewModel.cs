@@ -49,7 +49,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
-    public string AdvanceNote => $"The advance is paid with each new batch of songs, {CoreActionsDialogViewModel.Batch}, one a week. A dear act doesn't write better songs.";
+    public string AdvanceNote => $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. Paying an act more doesn't make its songs better.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
 
     public string OwnShareText
@@ -57,7 +57,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         get
         {
             var (shared, own) = (100 * RecordIncome.ShareOf(0), MathF.Round(100 * RecordIncome.ShareOf(RoyaltyRate)));
-            return $"Of $100 that its records earn the sellers keep ${100 - shared:F0}, the act gets ${shared - own:F0} and you ${own:F0}.";
+            return $"Of every $100 their records earn, stores and platforms keep ${100 - shared:F0}, the act gets ${shared - own:F0} and you get ${own:F0}.";
         }
     }
 
@@ -74,7 +74,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         {
             var (least, most) = Artist.PriceOfMember;
             var range = $"${least:N0} to ${most:N0}";
-            return Artist.Members == 1 ? $"Others like them ask {range}, good or not." : $"{Artist.MembersText}, ${Artist.SigningCost / Artist.Members:N0} each. Others ask {range}.";
+            return Artist.Members == 1 ? $"Similar acts ask {range}, however good they are." : $"{Artist.MembersText} at ${Artist.SigningCost / Artist.Members:N0} each. Similar acts ask {range}.";
         }
     }
 

@@ -42,13 +42,13 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public string TerminationFeeText => $"${TerminationFee:N0}";
 
     public string Notes => CanRenegotiate
-        ? "This is a summary sheet for review. Full legal contract terms apply. The contract ends soon: it can be renewed on the terms at the right."
+        ? "This is a summary sheet for review. Full legal contract terms apply. The contract ends soon. You can renew it on the terms at the right."
         : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs." + FeeToCome;
 
     /// <summary>How the fee goes on, for an act that owes albums: without them it is always the least.</summary>
     private string FeeToCome => contract.AlbumCommitment <= contract.ReleasesCompleted ? ""
-        : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day ? $" It falls from day to day until {GameCalendar.Text(day)}: from then on it is the whole sum again."
-        : " So near the contract's end it is the whole sum again.";
+        : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day ? $" It falls every day until {GameCalendar.Text(day)}, when it goes back up to the full sum."
+        : " This close to the end of the contract, it's back up to the full sum.";
 
     public bool CanRenegotiate { get; }
     public bool CanTerminate => !CanRenegotiate;
@@ -64,18 +64,18 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     private void Renegotiate() => main?.ShowConfirmationDialogDirect("Renew the contract?",
         Balance < renewalAdvance
-            ? $"The label has {Dollars(Balance)}. The advance of {Dollars(renewalAdvance)} stays unpaid, so the next songs will cost it."
-            : $"The label pays {Dollars(renewalAdvance)}, the advance for the next songs, and then has {Dollars(Balance - renewalAdvance)}.",
+            ? $"The label has {Dollars(Balance)}. It can't pay the {Dollars(renewalAdvance)} advance now, so that falls due with the next songs."
+            : $"The label pays the {Dollars(renewalAdvance)} advance for the next songs now. That leaves it with {Dollars(Balance - renewalAdvance)}.",
         "Renew", "Cancel", Tone.Plain,
         () => Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract"), null);
 
     private void Terminate() => main?.ShowConfirmationDialogDirect("End the contract?",
-        $"{ArtistName} leaves; its songs stay yours and go on earning.{Unwritten} The label pays {TerminationFeeText}, and then has {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
+        $"{ArtistName} leaves, but the songs stay yours and go on earning.{Unwritten} The label pays {TerminationFeeText}, which leaves its balance at {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
         "End it", "Cancel", Tone.Danger,
         () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
 
     private string Unwritten => ProposedSongsManager.IsUnpaid(contract.BandID) || ProposedSongsManager.SongsToCome(contract.BandID) is not (> 0 and var songs) ? ""
-        : $" {songs} song(s) that you have paid for won't be written.".WithPlurals();
+        : $" {songs} song(s) you've paid for won't be written.".WithPlurals();
 
     private static decimal Balance => PlayerLabelManager.Instance.GetCurrentBalance();
     private static string Dollars(decimal amount) => UIMaster.Dollars((long)amount);

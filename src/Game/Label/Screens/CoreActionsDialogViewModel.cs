@@ -61,7 +61,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
             if (ProposedSongsManager.SongsToCome(artist.BandId) > 0)
                 main?.ShowErrorToast(reason, 3000);
             else
-                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the ${artist.Contract?.AdvanceDue:N0}. They write one song for nothing, half as good as those you pay for.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
+                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the ${artist.Contract?.AdvanceDue:N0} advance. They'll write one song for free, half as good as the ones you pay for.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
             return;
         }
         DateTime? end = weeks is { } count ? GameCalendar.Today.AddDays(7 * count) : null;

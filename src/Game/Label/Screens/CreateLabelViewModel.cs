@@ -17,15 +17,15 @@ public sealed class CreateLabelViewModel : ViewModelBase
         AvailableGenres = [.. Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre").Select(genre => new LabelChoice(genre, ToggleGenre))];
         Locations =
         [
-            new("USA", Select, description: "High budget, high competition. The largest market of all."),
-            new("Canada", Select, description: "Strong streaming markets. A third of the USA."),
-            new("Latin America", Select, description: "Growing music scenes. Half as large as the USA."),
-            new("UK", Select, description: "Strong playlists, niche audiences. A quarter of the USA."),
-            new("Europe", Select, description: "Diverse markets, festivals. Nearly as large as the USA."),
-            new("Africa", Select, description: "Emerging talent, viral potential. A tenth of the USA."),
-            new("Japan", Select, description: "A quarter of the USA."),
-            new("South Korea", Select, description: "K-pop influence, tech-savvy fans. A tenth of the USA."),
-            new("Oceania", Select, description: "Festival circuits, indie scenes. An eighth of the USA.")
+            new("USA", Select, description: "High budget, high competition. The largest market there is."),
+            new("Canada", Select, description: "Strong streaming markets. A third of the US market."),
+            new("Latin America", Select, description: "Growing music scenes. Half the size of the US market."),
+            new("UK", Select, description: "Strong playlists, niche audiences. A quarter of the US market."),
+            new("Europe", Select, description: "Diverse markets, festivals. Nearly as large as the US market."),
+            new("Africa", Select, description: "Emerging talent, viral potential. A tenth of the US market."),
+            new("Japan", Select, description: "A quarter of the US market."),
+            new("South Korea", Select, description: "K-pop influence, tech-savvy fans. A tenth of the US market."),
+            new("Oceania", Select, description: "Festival circuits, indie scenes. An eighth of the US market.")
         ];
         LogoOptions =
         [
@@ -83,7 +83,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
     {
         1 => "Give your music label a memorable name that represents your vision.",
         2 => "Select up to 3 genres that define your label's musical identity.",
-        _ => "Choose your headquarters location to complete your label setup. It stays there, and until level 4 your acts' records come out only there."
+        _ => "Choose your headquarters location to complete your label setup. You can't move it later, and until level 4 your acts' records come out only there."
     };
 
     public bool CanGoNext => CurrentStep switch

@@ -57,7 +57,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
     public string MinimumBalanceNote => Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
-        ? "This much has to stay: the label must earn its founding money first." : "This much has to stay: it keeps the label running.";
+        ? "This much has to stay in the label until it has earned back its founding money." : "This much has to stay in the label to keep it running.";
     public string PlayerPersonalBalanceText => $"Personal: {UIMaster.Dollars((long)Manager.GetPlayerPersonalBalance())}";
 
     /// <summary>As it is typed.</summary>
@@ -70,14 +70,14 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         var outlook = LabelOutlook.Now();
         AvailableBalance = UIMaster.Dollars((long)outlook.Balance);
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
-        WeeklyCostsNote = Manager.OperatingCostsInWords() + (outlook.Advances < 1 ? "" : $" Advances for new songs came to ${outlook.Advances:N0} a week lately.");
+        WeeklyCostsNote = Manager.OperatingCostsInWords() + (outlook.Advances < 1 ? "" : $" Lately, advances for new songs have come to ${outlook.Advances:N0} a week.");
         IsAtRisk = !outlook.PaysForItself;
-        var missing = $"It pays for itself with ${outlook.Missing:N0} more a week.";
+        var missing = $"The label needs ${outlook.Missing:N0} more a week to pay for itself.";
         OutlookText = !IsAtRisk ? ""
             : outlook.IsInDebt ? LabelOutlook.OfDebt
-            : IsEverybodyIdle() ? $"Nobody is writing. ${outlook.Costs:N0} a week goes out."
+            : IsEverybodyIdle() ? $"Nobody is writing, and the label spends ${outlook.Costs:N0} a week."
             : missing;
-        OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing : $"The money lasts for {outlook.TimeLeft}.";
+        OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing : $"The money will last {outlook.TimeLeft}.";
         WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");

@@ -70,7 +70,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public bool CanChooseRegions => size != LabelSize.Regional;
     public string RegionSelectionHint => size switch
     {
-        LabelSize.Regional => $"Regional label - your acts come out only in its home region ({home})",
+        LabelSize.Regional => $"Regional label - your acts' records come out only in its home region ({home})",
         LabelSize.Global => "Global label - select as many regions as you want for worldwide release",
         _ => "Select regions for release:"
     };
@@ -106,7 +106,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         var first = GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format));
         ChooseDate(PlayerLabelManager.NextReleaseDate(artist.BandId, first, format));
         if (SelectedReleaseDate != GameCalendar.FridayFrom(first))
-            PauseText = "People still hear the last record. Before this day the next one reaches fewer of them.";
+            PauseText = "People are still listening to the last record. Bring out the next one before this day and it reaches fewer of them.";
         ResetMarketing();
     }
 
@@ -115,7 +115,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         chosenDate = date;
         var (act, format) = (selectedArtist!.BandId, SelectedReleaseFormat);
         PauseText = PlayerLabelManager.ReachOn(act, SelectedReleaseDate, format) is < 1 and var reach
-            ? $"People still hear the last record: this one reaches {100 * reach:F0}% of those it could. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d", CultureInfo.InvariantCulture)} on it reaches all." : "";
+            ? $"People are still listening to the last record, so this one reaches {100 * reach:F0}% of those it could. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d", CultureInfo.InvariantCulture)} on, it reaches everybody." : "";
     }
 
     private static int GetMinimumWeeks(string format) => format switch { "Single" => 1, "Album" => 4, _ => 2 };
@@ -226,7 +226,7 @@ public sealed class ReadyArtistViewModel
 
     /// <summary>The act has left the label, which still has songs of it.</summary>
     public bool HasLeft { get; set; }
-    public string Detail => HasLeft ? $"{Genre} • Has left, its songs are yours" : Genre;
+    public string Detail => HasLeft ? $"{Genre} • Left, but the songs are yours" : Genre;
     public int SongsReady => RecordedSongs + PendingSongs;
     public string Unit => SongsReady == 1 ? "NEW SONG" : "NEW SONGS";
 

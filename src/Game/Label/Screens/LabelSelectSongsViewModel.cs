@@ -39,13 +39,13 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public bool HasSongs => AvailableSongs.Count > 0;
     public bool IsEmpty => songs.Count == 0;
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
-    public string EmptyText => ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) to come, one a week.".WithPlurals()
-        : IsEmpty ? "Let the act work on new material: it proposes a song each week."
-        : "Every song is on such a record already.";
-    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". Theirs have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
+    public string EmptyText => ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) still to come, one a week.".WithPlurals()
+        : IsEmpty ? "Let the act work on new material, and it will propose a song each week."
+        : "Every song is already on a record like this.";
+    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
-    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all, and its singles are heard anew; "
-        + $"people have ears for an album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
+    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all and gets its singles heard again; "
+        + $"people are ready for a new album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
@@ -93,7 +93,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     /// <summary>A song that was a single first goes on earning for it, also on an album.</summary>
     private string EarnedElsewhere() =>
         !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlayerLabelReleases WHERE BandId = ?1 AND (DiscFormat = 'Single') <> (?2 = 'Single') AND Status = 'Released')", Artist.BandId, Format.Name) ? ""
-        : Format.Name == "Single" ? ", also on longer records"
+        : Format.Name == "Single" ? ", including what they earn on EPs and albums"
         : ", not counting their singles";
 
     private void SelectFormat(LabelChoice chosen)

@@ -15,7 +15,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
-        WaivedText = "What such labels are also known for: "
+        WaivedText = "Not required, but labels like that also "
             + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
@@ -42,7 +42,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
 
     /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
     public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements()).FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
-        ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which records and signings bring" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
+        ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which you get from records and signings" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
 
     private static RequirementItem WithProgress(RequirementItem item) => item with
     {
@@ -61,8 +61,8 @@ public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
     public string CurrentLabelSize { get; } = PlayerLabelManager.Instance.GetCurrentLabelSize().ToString();
 
     /// <summary>Whose opinion makes the label's reputation.</summary>
-    public string Explanation => ReputationItems.All(item => item.IsRelevantForCalculation) ? "Every region counts for your label's reputation."
-        : $"So far only {ReputationItems.FirstOrDefault(item => item.IsHomeRegion)?.RegionName} counts for your label's reputation.";
+    public string Explanation => ReputationItems.All(item => item.IsRelevantForCalculation) ? "Every region counts toward your label's reputation."
+        : $"So far, only {ReputationItems.FirstOrDefault(item => item.IsHomeRegion)?.RegionName} counts toward your label's reputation.";
 
     public float TotalReputation => ReputationItems.Sum(item => item.Reputation);
 

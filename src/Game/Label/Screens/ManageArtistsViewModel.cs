@@ -113,7 +113,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
             return;
         }
         if (Manager.GetCurrentLabelSize() == LabelSize.Regional)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "It is small still: other regions will hardly hear of your records, and what comes out now keeps that reach for good.", "Sign", "Cancel", SignOwnBand, null);
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "Your label is still small, so other regions will hardly hear about your records. What you release now keeps that reach, even when the label grows.", "Sign", "Cancel", SignOwnBand, null);
         else
             SignOwnBand();
     }

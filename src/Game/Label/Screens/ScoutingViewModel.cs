@@ -38,7 +38,9 @@ public sealed class ScoutingViewModel : ViewModelBase
     public string Step => People.Count == 0 ? "empty" : $"{People.Count}";
 
     public bool ShowEmptyState => AvailableArtists.Count == 0;
-    public string EmptyText => allArtists.Count > 0 && ShowEmptyState ? "None of the acts found so far is called that." : ShowEmptyState ? "Your scouts can look for new acts in your genres." : "Choose whom you want to talk to.";
+    public string EmptyText => !ShowEmptyState ? "Choose an act to talk to."
+        : allArtists.Count > 0 ? "No act your scouts have found matches this search."
+        : "Your scouts can look for new acts in your genres.";
 
     /// <summary>More than are found at a glance: genres and a search field narrow them down, and stay while they hide somebody.</summary>
     public bool HasMany => allArtists.Count > MostAtAGlance || AvailableArtists.Count < allArtists.Count;
@@ -124,7 +126,7 @@ public sealed class ScoutingViewModel : ViewModelBase
         if (main is null)
             Search(label, cost);
         else
-            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {(IsFirstOfWeek ? $"The week's first search also brings {SearchXP} XP." : "XP came with this week's first search.")}", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
+            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {(IsFirstOfWeek ? $"The week's first search also brings {SearchXP} XP." : "You've had this week's XP for searching.")}", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
     }
 
     private void Search(LabelData label, int cost)
@@ -149,7 +151,7 @@ public sealed class ScoutingViewModel : ViewModelBase
             filter.IsSelected = filter.Name == AllGenres;
         LoadAvailableArtists(known);
         if (allArtists.Count(act => !known.Contains(act.Id)) is > 0 and var found)
-            main?.ShowSuccessToast($"Found {found} artist(s) matching your genres! You see them first.".WithPlurals());
+            main?.ShowSuccessToast($"Found {found} artist(s) matching your genres! They're first in the row.".WithPlurals());
         else
             main?.ShowInfoToast($"No artists found matching your label's genres ({genres}). Try again next week!");
     }

@@ -28,7 +28,7 @@ public static class CampRules
     {
         null => null,
         { Kind: Kind } => "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.",
-        var promise => $"{promise.Name} falls into the camp's week."
+        var promise => $"{promise.Name} clashes with this camp."
     };
 
     internal static IEnumerable<Promise> Booked() => Db.Query<SongwritingCamp>("""

@@ -48,7 +48,7 @@ public sealed class CoverSongAdapter : SceneComponent
 
     /// <summary>A row is soon pressed, and the fee is gone.</summary>
     private void Ask(CoverSongItemModel item) =>
-        XamlManager.MainViewModel?.ShowConfirmationDialogDirect(item.song, $"Licensing fees: ${item.cost:N0}. You pay for its fame; your cover finds its own listeners.", "Cover Song", "Cancel", Tone.Plain, () => licenseCoverSong(item), null);
+        XamlManager.MainViewModel?.ShowConfirmationDialogDirect(item.song, $"Licensing fees: ${item.cost:N0}. You're paying for the song's fame, but your cover has to find its own listeners.", "Cover Song", "Cancel", Tone.Plain, () => licenseCoverSong(item), null);
 
     private void licenseCoverSong(CoverSongItemModel item)
     {

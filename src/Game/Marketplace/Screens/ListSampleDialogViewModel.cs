@@ -20,20 +20,20 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     public override string Name => sample.SourceSongTitle ?? "";
     public override string Act => sample.SourceArtistName ?? "";
     public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
-    public override string ListingTypeDescription => "Buyers get a copy, the sample stays in your library. It can take two months until somebody buys.";
+    public override string ListingTypeDescription => "Buyers get a copy; the sample stays in your library. It can take two months to find a buyer.";
 
     public override string PriceHint
     {
         get
         {
             var market = MarketplaceManager.Instance;
-            var hint = $"{base.PriceHint}. Every buyer pays up to ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
+            var hint = $"{base.PriceHint}. Every buyer would pay up to ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
             return market.PercentWhoPay(quality, ListPrice) switch
             {
                 100 => hint + ".",
-                0 => hint + ", nobody pays this much.",
-                < 50 and var few => $"{hint}, only {few}% pay this much: it may never sell.",
-                var many => $"{hint}, {many}% pay this much."
+                0 => hint + ", but nobody would pay this much.",
+                < 50 and var few => $"{hint}, but only {few}% would pay this much, so it may never sell.",
+                var many => $"{hint}, and {many}% would pay this much."
             };
         }
     }
@@ -43,7 +43,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     /// <summary>How many samples can be put up for sale.</summary>
     public static int CountFree() => MaySell ? Db.ExecuteScalar<int>(CountOfFree) : 0;
 
-    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few look for samples: a price that every buyer pays sells soonest, asking even less doesn't help. {ProceedsInfo}";
+    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few people look for samples. A price that every buyer would pay sells soonest; asking for even less doesn't help. {ProceedsInfo}";
 
     private static bool MaySell => AchievementManager.playerStats.ProducesForOthers;
 

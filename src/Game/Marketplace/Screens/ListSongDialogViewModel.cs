@@ -22,9 +22,9 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
-        + (SongSale.IsOwnWork(SongID) ? " Others ask far more for theirs, but you stay its writer: a hit makes you better known." : "");
+        + (SongSale.IsOwnWork(SongID) ? " Others ask far more for their songs, but you stay the writer of yours, and a hit makes you better known." : "");
 
-    public override string PriceHint => $"Usual: ${SuggestedPrice:N0}, from ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}";
+    public override string PriceHint => $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
 
     /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
     public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""
@@ -32,7 +32,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
         """, songId) is { } listing ? $"For sale at {listing.PriceText}, {MarketplaceListingItem.Seen(listing.ViewCount)}" : "";
 
     protected override string ListingInfo =>
-        $"Your song is listed as exclusive. After a week its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
+        $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
         + $"When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
     protected override ListingDialogViewModel? Next() => DraftBelow(SongID) is > 0 and var draft && draft != SongID ? new ListSongDialogViewModel(draft) : null;

@@ -99,9 +99,9 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => "You sell a song from its page.",
-        "Producer" => "Producers sell samples, not songs: press one in your library, under Profile, Songs.",
-        "Triple Threat" => "You sell a song or a sample from its page.",
+        "Songwriter" => "To sell a song, open its page.",
+        "Producer" => "Producers sell samples, not songs. To sell one, press it in your library, under Profile, Songs.",
+        "Triple Threat" => "To sell a song or a sample, open its page.",
         _ => "Only songwriters and producers sell here.",
     };
 

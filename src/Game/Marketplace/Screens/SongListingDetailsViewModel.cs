@@ -53,7 +53,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public string Fit { get; }
 
     /// <summary>What it takes beside the money.</summary>
-    public string Effort => IsPlayerListing ? "" : $"Making it yours takes {PlayerActions.WritingEffort} creativity." + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
+    public string Effort => IsPlayerListing ? "" : $"Making it your own takes {PlayerActions.WritingEffort} creativity." + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
 
     private static bool HasIdeas => Attributes.creativity >= PlayerActions.WritingEffort;
 

@@ -176,8 +176,8 @@ public sealed partial class MarketplaceManager
                 ExpireOldest(OfPlayer, excess);
             Note($"After limit enforcement: {Count("l.Status = 'Active'")} active listings");
         }
-        TellOfUnsold(songs, "SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID", "it's yours again, to record or to list anew");
-        TellOfUnsold(samples, "SELECT s.SampleName FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID", "you can list it anew");
+        TellOfUnsold(songs, "SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID", "It's yours again, to record or to list again");
+        TellOfUnsold(samples, "SELECT s.SampleName FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID", "You can list it again");
         Unlist();
     }
 
@@ -191,7 +191,7 @@ public sealed partial class MarketplaceManager
     private static void TellOfUnsold(List<int> listings, string names, string whatNow)
     {
         foreach (var name in Db.Query<string>($"{names} WHERE l.Status = 'Expired' AND l.ListingID IN ({string.Join(", ", listings)})"))
-            TurnNews.TellLine("tag", $"Nobody has bought \"{name}\": {whatNow}.");
+            TurnNews.TellLine("tag", $"Nobody has bought \"{name}\". {whatNow}.");
     }
 
     private static int ExpireOldest(string side, int count)

@@ -100,7 +100,7 @@ public sealed class AddProduct : SceneComponent
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
-        Stock = new UiText(nameof(Stock), Object) { Text = $"The launch pays for the print and the first 100. Each further one costs {PricePerUnit.Text}." };
+        Stock = new UiText(nameof(Stock), Object) { Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}." };
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
         SellPrice.Changed.Add(_ => TellOutlook());

@@ -85,7 +85,7 @@ public sealed class MerchAdapter : UiElement
 
     /// <summary>What speaks against paying for a line today.</summary>
     private static string? WhyToWait(MerchData line) =>
-        line.isRelease && AddProduct.Albums().Count == 0 ? "It holds an album, and you have none yet."
+        line.isRelease && AddProduct.Albums().Count == 0 ? "You need an album to put on it, and you don't have one yet."
         : AddProduct.IsTooEarly(line) ? "Hardly anybody would buy it. " + MerchRules.WhyNot(line, AddProduct.ProposedPrice(line))
         : null;
 

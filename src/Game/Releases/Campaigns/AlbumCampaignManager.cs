@@ -19,7 +19,7 @@ public static partial class AlbumCampaignManager
 
     /// <summary>What the hype is good for, as players read it.</summary>
     public static string HypeNote => FormattableString.Invariant(
-        $"With {SomeHype}% the album does {(SomeLift - 1) * 100:0}% better, with {MuchHype}% it does {(MuchLift - 1) * 100:0}% better, while the hype lasts. It keeps what it has when you end the campaign.");
+        $"At {SomeHype}% hype the album does {(SomeLift - 1) * 100:0}% better, at {MuchHype}% it does {(MuchLift - 1) * 100:0}% better, for as long as the hype lasts. When you end the campaign, the album keeps the boost it has at the time.");
 
     public static string LaunchNote => $"Release day and {LaunchDays / 7} weeks after it";
 

@@ -34,7 +34,7 @@ public sealed partial class CollabPopup
         }
         if (totalCost < LeastRealFee && EarlierGuests is { } earlier)
         {
-            UIMaster.ShowPopupNoPause("Only Once", $"You already have \"{earlier}\". New guests have to cost {leastRealFee} or more together.");
+            UIMaster.ShowPopupNoPause("Only Once", $"You already have \"{earlier}\". New guests have to cost {leastRealFee} or more in total.");
             return;
         }
 

@@ -10,7 +10,7 @@ public sealed partial class CollabPopup : SceneComponent
     public const string OpenersPopup = "OpenersPopup";
 
     private const int MostGuests = 3;
-    private const string Effect = "The recording becomes the average of your song and each guest's talent: the better lift it, the others pull it down.";
+    private const string Effect = "The new recording's quality is the average of your song's and every guest's talent. Better guests lift it, weaker ones pull it down.";
 
     private readonly List<FeaturedArtistsModel> guests = [];
 
@@ -38,9 +38,9 @@ public sealed partial class CollabPopup : SceneComponent
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
     /// <summary>Who comes, what guests do to the song, and other acts to a tour's shows.</summary>
-    public string Advice => field ??= IsForTour ? "The first act only warms up. The others are 40% of how a show is rated: look how they play live."
-        : EarlierGuests is null ? $"{Effect} Guests who together cost less than {leastRealFee} come to a song only once."
-        : $"This song has had guests already: new ones have to cost {leastRealFee} or more together. {Effect}";
+    public string Advice => field ??= IsForTour ? "The first act only warms up the crowd. The others make up 40% of a show's rating, so look at how well they play live."
+        : EarlierGuests is null ? $"{Effect} Guests who cost less than {leastRealFee} in total will only join a song once."
+        : $"This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 

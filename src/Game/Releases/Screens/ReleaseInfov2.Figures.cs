@@ -64,11 +64,11 @@ public sealed partial class ReleaseInfov2
     private string NoteOnCharts(Discs disc)
     {
         if (!SalesList.HasFigures)
-            return disc.Wks > 0 ? "Nobody has bought or streamed it yet." : "Figures come after the first whole week.";
+            return disc.Wks > 0 ? "Nobody has bought or streamed it yet." : "Figures come in after the first full week.";
         if (disc.GroupDiscID > 0)
-            return "All editions count together. What a song streams in a week counts with each one it is on. A chart leaves out an edition that has been there for a year, once it is below the top 25.";
+            return "All editions are counted together. A song's weekly streams count for every edition it's on. A chart drops an edition that has been there for a year as soon as it's below the top 25.";
         return disc.DiscFormat == "Single" && SalesList.Data.Any(row => row.Standing.Peak > 0)
-            ? $"A single leaves a chart after {ChartPosition.MostWeeksOfASong} weeks, however high it stands." : "";
+            ? $"A single leaves a chart after {ChartPosition.MostWeeksOfASong} weeks at the latest, however high it is." : "";
     }
 
     private void ShowDate(Discs disc)
@@ -100,8 +100,8 @@ public sealed partial class ReleaseInfov2
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
         var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
         TotalStreams.Text = $"Total Streams: {Whole(streams)} (SES: {FormatWithAbbreviation(streams / streamsPerSale)})";
-        UnitsNote.Text = $"SES: streams that count as sales, {Whole(streamsPerSale)} for one."
-            + (disc is { Released: true } and not { DiscFormat: "Single" } ? $" TEAS: sales of its singles that count as its own, {Market.SinglesPerAlbum} for one." : "");
+        UnitsNote.Text = $"SES: streams counted as sales, {Whole(streamsPerSale)} to one sale."
+            + (disc is { Released: true } and not { DiscFormat: "Single" } ? $" TEAS: its singles' sales counted as its own, {Market.SinglesPerAlbum} to one sale." : "");
         FirstWeekStreams.Text = disc.Wks < 1 || ofFirstWeek < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(ofFirstWeek);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;

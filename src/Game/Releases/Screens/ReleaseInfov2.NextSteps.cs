@@ -12,7 +12,7 @@ public sealed partial class ReleaseInfov2
 
         var isSold = StoreShelf.IsSold(disc.DiscID);
         if ((isSold || !disc.Released) && !GameManager.hasVorirOvavo())
-            Add("Sell it in the digital store", disc.Released ? "So far it only streams" : "Join before it comes out, free", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
+            Add("Sell it in the digital store", disc.Released ? "So far it only streams" : "Join before it comes out. It's free", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released)
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc is { Released: true, DiscFormat: "Single" } && VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
@@ -22,16 +22,16 @@ public sealed partial class ReleaseInfov2
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (AlbumCampaignManager.Active is null && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel && AlbumCampaignManager.AlbumsToPromote().Exists(album => album.DiscID == disc.DiscID))
-            Add("Plan its campaign", "People hear of it before it comes out", "\uf0a1", Show.ShowManagerHub);
+            Add("Plan its campaign", "People hear about it before it comes out", "\uf0a1", Show.ShowManagerHub);
         var hasFigures = disc is { Released: true, Wks: > 0 };
         if (hasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
-            Add("Watch its story", "How it did, one thing after another", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
+            Add("Watch its story", "How it did, step by step", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
         if (hasFigures)
             Add("Last week in one picture", "Its streams, track by track", "\uf302", ShowStreamRecap, leaves: false);
         if (UIMaster.HasCoverArt)
-            Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
+            Add("Have a cover painted", "You say what's on it", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (CanUploadCover(disc))
-            Add("Upload its cover", "So far only you see it", "\uf0ee", () => _ = UploadCoverArt(disc), leaves: false);
+            Add("Upload its cover", "So far only you can see it", "\uf0ee", () => _ = UploadCoverArt(disc), leaves: false);
         Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
 
         void Add(string text, string detail, string icon, Action open, bool leaves = true)

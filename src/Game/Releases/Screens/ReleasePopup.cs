@@ -93,7 +93,7 @@ public sealed partial class ReleasePopup : SceneComponent
     {
         DiscFormat = new UiText(nameof(DiscFormat), Object);
         SingleTitle = new UiText(nameof(SingleTitle), Object);
-        RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 60, Placeholder = "Leave it empty and it gets one" };
+        RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 60, Placeholder = "Leave it empty and one is chosen" };
         ReleaseScore = new UiText(nameof(ReleaseScore), Object);
         ReviewHelp = Object.AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
@@ -101,7 +101,7 @@ public sealed partial class ReleasePopup : SceneComponent
         DateNote = new UiText(nameof(DateNote), Object);
         HouseRule = new UiText(nameof(HouseRule), Object);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
-        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Friday nights" : "" };
+        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on Friday nights" : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
         SetDistributionBtn = Object.AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
         SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);

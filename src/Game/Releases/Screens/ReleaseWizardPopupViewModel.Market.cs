@@ -23,12 +23,12 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
-    public string MarketingHint => areKnown ? "Known songs find no new listeners: advertising only sells copies." : !IsSold ? WhatAdvertisingBrings
+    public string MarketingHint => areKnown ? "People already know these songs, so advertising only sells copies." : !IsSold ? WhatAdvertisingBrings
         : $"{WhatAdvertisingBrings} {(DistributionRegions.All(IsSoldIn) ? "Your record is sold either way." : SalesNote)}";
 
     /// <summary>How far it is heard depends on the label.</summary>
     private string WhatAdvertisingBrings => deal.Distribution >= WellDistributed ? "Advertising brings more listeners."
-        : "Advertising brings more listeners, but hardly pays yet: it takes a well-known label to carry it far.";
+        : "Advertising brings more listeners, but it hardly pays yet: it takes a well-known label to carry it far.";
 
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
@@ -47,7 +47,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Empty once enough people know the player at home.</summary>
     public string FameNote => Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") is < FameToStreamFully and var fame
-        ? $"{(int)fame}% know you {(AchievementManager.playerStats.IsOnStage ? "" : "as an artist ")}at home. From {FameToStreamFully}% on, new records can stream ten times as much."
+        ? $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. From {FameToStreamFully}% on, new records can get ten times as many streams there."
         : "";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;

@@ -64,12 +64,12 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage)
                 return "";
             if (IsDeluxe && newToAlbums.Count < BonusTracks.Least)
-                return $"A deluxe edition needs {BonusTracks.Least} songs or remixes that no album has had. You have {(newToAlbums.Count == 0 ? "none" : "only one")}.";
+                return $"A deluxe edition needs {BonusTracks.Least} songs or remixes that haven't been on an album yet. You have {(newToAlbums.Count == 0 ? "none" : "only one")}.";
             if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum))
                 return "Choose the original album.";
             var tracks = SelectedTracksForOrder.Count;
             if (IsDeluxe && BonusTracks.Least - SelectedTracksForOrder.Count(track => newToAlbums.Contains(track.SongID)) is > 0 and var unheard)
-                return $"Choose {unheard} more song{(unheard == 1 ? "" : "s")} that no album has had.";
+                return $"Choose {unheard} more song{(unheard == 1 ? " that hasn't" : "s that haven't")} been on an album yet.";
             var missing = (IsDeluxe ? DeluxeTracksMin : Format.MinTracks) - tracks;
             if (missing > 0 && !IsDeluxe && allTracks.TrueForAll(track => !track.IsSelectable))
                 return "Your former label owns the masters of these songs. Buy them back under Record Labels, or record new ones.";
@@ -89,8 +89,8 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsDeluxe || deal is not { IsApproved: false, Label: { MinQuality: > 0 } label } || SelectedTracksForOrder.Count == 0)
                 return "";
             var quality = ChosenQuality;
-            return !IsRefused ? $"{label.Label} will take it: it wants a quality of {label.MinQuality}, this has {quality}."
-                : $"[color={Tone.Bad}]{label.Label} will refuse it: it wants a quality of {label.MinQuality}, this has {quality}.[/color]";
+            return !IsRefused ? $"{label.Label} will take it: the label wants a quality of {label.MinQuality}, and this has {quality}."
+                : $"[color={Tone.Bad}]{label.Label} will refuse it: the label wants a quality of {label.MinQuality}, and this has {quality}.[/color]";
         }
     }
 

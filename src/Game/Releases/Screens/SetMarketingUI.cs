@@ -17,8 +17,8 @@ public sealed class SetMarketingUI : SceneComponent
     public IReadOnlyList<MarketingCampaign> Campaigns => [.. (release?.Campaigns ?? []).Where(campaign =>
         !areKnown || campaign.PlayerCost > 0 || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == "Full Release")];
 
-    public string Hint => !areKnown ? "The louder a record is advertised, the more people hear of it."
-        : Campaigns.Count > 0 ? "Known songs find no new listeners: advertising only sells copies." : "Known songs find no new listeners, and nothing is sold: advertising would bring nobody.";
+    public string Hint => !areKnown ? "The more you advertise a record, the more people hear about it."
+        : Campaigns.Count > 0 ? "People already know these songs, so advertising only sells copies." : "People already know these songs, and the record isn't sold anywhere, so advertising would do nothing.";
 
     public DelegateCommand<MarketingCampaign> Less { get; }
     public DelegateCommand<MarketingCampaign> More { get; }

@@ -21,7 +21,7 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
         [
-            isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= Surge ? "Week 1 revenue surge" : "Everything begins small", "#34F0FF", "\uf201")
+            isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= Surge ? "Week 1 revenue surge" : "Everybody starts small", "#34F0FF", "\uf201")
                 : new("Last Week", "What it earned you", RevenueDisplay, $"It has been out for {weeks} weeks", "#34F0FF", "\uf201"),
             .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts", (isDebut ? "Debut position" : "Best place") + (chart == "" ? "" : ", " + chart), PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
             new("Audience", "Total streams", StreamsDisplay, wasHeardBefore ? $"{UIMaster.ConvertNumberToShortFormat(weekStreams)} in its first week, the rest before" : "Momentum on streaming", "#FFC64C", "\uf001"),

@@ -76,17 +76,17 @@ public static partial class WorkRequestManager
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
 
-    private static string ManagersShare(int fee) => Attributes.ManagersPart() is > 0 and var part ? $", {UIMaster.Dollars(fee * part)} of it for your manager" : "";
+    private static string ManagersShare(int fee) => Attributes.ManagersPart() is > 0 and var part ? $"; {UIMaster.Dollars(fee * part)} of it goes to your manager" : "";
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} stands at {PlayerSkill(request.IsProducerRequest):0}: {request.SuccessChance}% that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. What it earns later is theirs.{Fame(request)}");
+        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} skill is {PlayerSkill(request.IsProducerRequest):0}. There's a {request.SuccessChance}% chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. Whatever it earns later is theirs.{Fame(request)}");
 
     /// <summary>What the plan does for the player's name.</summary>
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
     {
-        "album_track" => $" An album track makes you better known at once{(request.IsProducerRequest ? "" : ", and again if its reviews are good")}.",
-        "single" or "lead_single" => $" A single may make you better known at once, and will if it {(request.IsProducerRequest ? "gets into the top ten" : "does well")}.",
+        "album_track" => $" An album track makes you better known right away{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
+        "single" or "lead_single" => $" A single may make you better known right away, and certainly will if it {(request.IsProducerRequest ? "gets into the top ten" : "does well")}.",
         _ => ""
     };
 
@@ -96,8 +96,8 @@ public static partial class WorkRequestManager
         var song = $"\"{request.SongTitle}\"";
         var whole = request.IsProducerRequest ? recorded : written;
         var own = Math.Min(PlayerSkill(request.IsProducerRequest) * (request.IsProducerRequest ? OwnPartOfSound : OwnPartOfWriting), whole);
-        var made = $"{song} is {(request.IsProducerRequest ? "recorded" : "written")} at {whole:0} of 100: {own:0} of that {(request.IsProducerRequest ? "is your producing" : "are your words and tunes")}, the rest is what {requester.name} can do."
-            + (request.IsProducerRequest ? "" : $" They record it at {recorded:0}.");
+        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. {(request.IsProducerRequest ? "Your producing makes" : "Your words and tunes make")} up {own:0} of that; the rest is down to {requester.name}."
+            + (request.IsProducerRequest ? "" : $" Their recording scores {recorded:0}.");
         return releaseType == "demo" ? made + " Nobody will hear it for now." : made + " You'll hear how it does.";
     }
 

@@ -35,7 +35,7 @@ public static partial class WorkRequestManager
 
     /// <summary>What home says of it.</summary>
     internal static string Call() => Db.QueryFirstRecord<Invites>(pending + " LIMIT 1", WorkRequestInviteType) is { } invite && Read(invite) is { } request
-        ? Offer(request) + (invite.PlayerAccepts is null ? "" : ": the last week to answer") : "";
+        ? Offer(request) + (invite.PlayerAccepts is null ? "" : ": this is the last week to answer") : "";
 
     /// <summary>A new activity begins. Who has been kept waiting through the last one asks somebody else.</summary>
     internal static void CloseUnanswered()
@@ -45,7 +45,7 @@ public static partial class WorkRequestManager
             if (invite.PlayerAccepts is null)
             {
                 Db.Execute("UPDATE Invites SET PlayerAccepts = false WHERE rowid = ?", invite.rowid);
-                TurnNews.TellLine("envelope", $"{invite.String1} still waits for your answer.");
+                TurnNews.TellLine("envelope", $"{invite.String1} is still waiting for your answer.");
                 continue;
             }
             Invites.Answer(invite.rowid, accepts: false, "No Response");

@@ -104,7 +104,7 @@ public class ActivityListViewModel : ViewModelBase
     {
         var weeks = activities.Where(activity => activity.Obstacle is null && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns) is null)
             .Select(activity => ActivityRules.WeeksOf(activity.Row)).DefaultIfEmpty().Max();
-        return weeks > 1 && Bills.In(weeks) is var bills && bills > Math.Max(Attributes.money, 0) ? $"Bills take {UIMaster.Dollars((long)bills)} in {weeks} weeks." : null;
+        return weeks > 1 && Bills.In(weeks) is var bills && bills > Math.Max(Attributes.money, 0) ? $"Your bills over {weeks} weeks come to {UIMaster.Dollars((long)bills)}." : null;
     }
 
     protected override void Dispose(bool disposing)

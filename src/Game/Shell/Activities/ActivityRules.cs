@@ -85,7 +85,7 @@ public sealed partial class ActivityRules
         if (!activity.IsFree && cash < activity.Price)
             activity.Obstacle = cash <= -1 ? UIMaster.Cash : $"You need {activity.PriceText}.";
         if (row.Tag == "Prepare Tour" && row.lastMenu && Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * WeeksOf(row) - 1)) is { } promise)
-            activity.Obstacle = $"{promise.Name} falls into it.";
+            activity.Obstacle = $"Clashes with {promise.Name}.";
         if (weeksUntilTour < WeeksOf(row))
             activity.Obstacle = "Your next tour begins before this ends.";
         foreach (var (weeks, appointment) in ends)

@@ -12,7 +12,7 @@ public partial class HomeScreen
     // The groups of the World tab.
     public const string Talk = "News and talk";
     public const string Music = "What people listen to";
-    public const string Stages = "Stages and honours";
+    public const string Stages = "Stages and honors";
     public const string Business = "The business";
     public const string Prizes = "Prizes";
 

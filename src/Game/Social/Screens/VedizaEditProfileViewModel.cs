@@ -64,7 +64,7 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
         else
             Feed.Unblock(handle);
         Blocked = Feed.Blocked();
-        main.ShowToast(handle is null ? "You cleared your list of blocked users." : $"You hear from {handle} again.", Check, Tone.Good, 3000);
+        main.ShowToast(handle is null ? "You cleared your list of blocked users." : $"You'll see posts from {handle} again.", Check, Tone.Good, 3000);
     }
 
     private void Save()

@@ -18,7 +18,7 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         public int yearRelease { get; set; }
         public bool VedizaPromo { get; set; }
         public int RealYear => UIMaster.ConvertGameYearToRealYear(yearRelease);
-        public string Detail => $"{Genre} • {RealYear}{(Released ? "" : " • To come")}{(VedizaPromo ? " • Promoted" : "")}";
+        public string Detail => $"{Genre} • {RealYear}{(Released ? "" : " • Not out yet")}{(VedizaPromo ? " • Promoted" : "")}";
     }
 
     private const int Longest = 280;

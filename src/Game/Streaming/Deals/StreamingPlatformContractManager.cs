@@ -147,16 +147,16 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     private void TellWorth()
     {
         var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
-        Worth.Text = isSigned ? $"Your label is paid as agreed with it, also for {selectedPlatform.Title}. The deal puts songs there that aren't yet."
-            : KMaterial.Text == New ? $"{selectedPlatform.Title} pays your share on top of the usual royalties, for what comes out from now on."
+        Worth.Text = isSigned ? $"What you earn on {selectedPlatform.Title} is split as in your label contract. The deal adds those of your songs that aren't there yet."
+            : KMaterial.Text == New ? $"{selectedPlatform.Title} pays your share on top of the usual royalties, for songs that come out from now on."
             : weekIncome < 1 ? $"{selectedPlatform.Title} pays your share on top of the usual royalties. So far nobody listens to you there."
-            : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. Your share comes on top: {UIMaster.Dollars((long)(weekIncome * share))} in such a week.";
+            : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. In a week like that, your share would add {UIMaster.Dollars((long)(weekIncome * share))}.";
         Limits.Text = "They agree to " + string.Join(" and ", new[]
         {
             isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "", isSigned ? "" : $"a share of {HighestShare}%", isSigned ? "" : $"{LongestTerm} years"
         }.Where(limit => limit != "")) + " at most.";
         Limits.Active = !isSigned || isExclusive && MostBonus > 0;
-        Refusal.Text = artistPopularity < Wanted ? "Only acts known all over the world are wanted for exclusive deals." : $"{PlatformDeals.Exclusive()} has you to itself already.";
+        Refusal.Text = artistPopularity < Wanted ? "Only acts known all over the world are wanted for exclusive deals." : $"{PlatformDeals.Exclusive()} already has you to itself.";
     }
 
     private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);

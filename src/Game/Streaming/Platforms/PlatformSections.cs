@@ -56,7 +56,7 @@ public sealed class BannerAdapter : PlatformSection
 /// <summary>The acts that are heard most on Ruveveriv.</summary>
 public sealed class TopRuveverivArtists : PlatformSection
 {
-    public TopRuveverivArtists(PlatformPage page, SceneObject panel) : base("Heard most this month", panel)
+    public TopRuveverivArtists(PlatformPage page, SceneObject panel) : base("Most played this month", panel)
     {
         Unit = "Listeners";
         Open = new DelegateCommand<TopRuveverivItemModel>(row => page.OpenArtist(row.Artist));

@@ -52,7 +52,7 @@ public sealed class WrappedUI : SceneComponent
         Year = $"Ruveveriv {GameCalendar.RealYear(GameManager.year)}";
         BanNotice = new UiText(nameof(BanNotice), Object)
         {
-            Text = "You are banned from Ruveveriv. Nothing of yours plays there now.",
+            Text = "You are banned from Ruveveriv. None of your songs are played there now.",
             Active = Market.Platforms.First(platform => platform.Name == "Ruveveriv").IsBanned
         };
         Pager = new RecapPager(Object,
@@ -63,7 +63,7 @@ public sealed class WrappedUI : SceneComponent
         ]);
         var milestones = YearRecap.CheckMilestones();
         ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName + "'s\nMilestones" };
-        Milestone = milestones.Count > 0 ? milestones[Rand.Int(0, milestones.Count)] : new("Every road begins somewhere", "The first milestones wait in the next year.");
+        Milestone = milestones.Count > 0 ? milestones[Rand.Int(0, milestones.Count)] : new("Every road starts somewhere", "Your first milestones are waiting for you next year.");
         TopSongs = [.. YearRecap.TopSongs().Select((song, i) => new RecapSong(i + 1, song.ToItem(), Streams(song.Streams)))];
         StreamsList = [.. YearRecap.Months.Select(month => month / 1_000_000.0)];
 

@@ -59,7 +59,7 @@ public sealed class TourReport : MessagePopup
             yield return $"Best evening: {(best.Capacity > 0 ? best.Venue : best.Day)} ({UIMaster.Dollars(best.EarnedInAll)})";
         yield return "Earned: " + UIMaster.Dollars(diary.Evenings.Sum(evening => evening.EarnedInAll));
         if (diary.Evenings.Sum(evening => evening.PaidBack) is > 0 and var paidBack)
-            yield return "Towards your advance: " + UIMaster.Dollars(paidBack);
+            yield return "Toward your advance: " + UIMaster.Dollars(paidBack);
         if (diary.MerchEarned > 0)
             yield return "Merch sold: " + UIMaster.Dollars(diary.MerchEarned);
         yield return string.Create(CultureInfo.InvariantCulture, $"New fans at the shows: {diary.Evenings.Sum(evening => (long)evening.Fans):n0}");

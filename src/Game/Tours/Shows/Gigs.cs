@@ -22,7 +22,7 @@ internal static class Gigs
     {
         var gigs = GigsIn(row.DaysToIncrease);
         var luck = 1.3f * MathF.Sqrt(gigs / 3);
-        return $"{gigs - luck:0} to {gigs + luck:0} gigs, {row.DaysToIncrease / 7 + row.tVar} weeks with rehearsals";
+        return $"{gigs - luck:0} to {gigs + luck:0} gigs, {row.DaysToIncrease / 7 + row.tVar} weeks including rehearsals";
     }
 
     /// <summary>What a small tour of so many days probably brings into the player's pocket.</summary>

@@ -21,7 +21,7 @@ internal static class ShowRating
         [
             (own * byShow, ShowMoney.ProductionQuality(tour.ProductionLevel), "A bigger production"),
             (byBand * SongsPart, PlayerActions.currentSetlistQuality, "A setlist of better songs"),
-            (byBand * (1 - SongsPart), LiveBand.Playing() + LiveBand.Gear / (1 - SongsPart), "More practice, and rest,"),
+            (byBand * (1 - SongsPart), LiveBand.Playing() + LiveBand.Gear / (1 - SongsPart), "More practice and rest"),
             .. tour.OpenerId2 == 0 ? [] : ((double, float, string)[])[(SupportPart, PlayerActions.getSupportingActsRating(tour), "Better supporting acts")]
         ];
     }

@@ -111,7 +111,7 @@ public sealed class ContactItemViewModel : ViewModelBase
 
     /// <summary>What it brings to be on good terms with an act that asks for songs.</summary>
     public string GoodTerms => Type == ContactType.Artist && AchievementManager.playerStats.CareerType != "Artist"
-        ? "Good work makes them ask you again sooner. From a closeness of 50 on they also teach you their genre." : "";
+        ? "Do good work and they ask you again sooner. Once your closeness is 50 or more, working for them also teaches you their genre." : "";
 
     public bool CanChangeGenre => Type is ContactType.Songwriter or ContactType.Producer;
     public bool HasTraits => Traits.Count > 0;

@@ -12,7 +12,7 @@ public sealed partial class RelationshipsViewModel
         else if (contact.Type != ContactType.Manager)
             Fire(contact);
         else
-            main?.ShowConfirmationDialog("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns. They get the {UIMaster.Dollars(ManagerPay.Owed)} that they have earned.", "Fire", "Cancel", Tone.Danger, () => Fire(contact), null);
+            main?.ShowConfirmationDialog("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns. They still get the {UIMaster.Dollars(ManagerPay.Owed)} they've earned.", "Fire", "Cancel", Tone.Danger, () => Fire(contact), null);
     }
 
     private void Hire(ContactItemViewModel contact)
@@ -61,7 +61,7 @@ public sealed partial class RelationshipsViewModel
     {
         if (!ManagerGenerator.GenerateManager(ManagerHiring.LevelToFind ?? 1))
         {
-            Toast("Nobody answers the telephone today. Try again.", "\uf071", Tone.Bad);
+            Toast("Nobody's answering the phone. Try again.", "\uf071", Tone.Bad);
             return;
         }
         LoadContacts();

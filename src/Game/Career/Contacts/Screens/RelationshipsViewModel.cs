@@ -90,7 +90,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     /// <summary>Who would answer.</summary>
     private static string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
-        ? $"Level {level}, for tasks{(level > 2 ? ", teams and campaigns" : "")}. From ${ManagerGenerator.LeastPay(level):N0} every four weeks" : "Somebody new in the trade, who asks less than others";
+        ? $"Level {level}, for tasks{(level > 2 ? ", teams and campaigns" : "")}. From ${ManagerGenerator.LeastPay(level):N0} every four weeks" : "Somebody new to the trade, who charges less than others";
 
     /// <summary>A narrow window shows the details in place of the list.</summary>
     public bool IsDetailsPanelVisible { get; private set => SetProperty(ref field, value); }

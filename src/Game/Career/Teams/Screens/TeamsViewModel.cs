@@ -84,7 +84,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
     }
 
     private void AskToDelete(TeamItemViewModel team) => main?.ShowConfirmationDialog(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",
-        team.IsPlayerMember ? $"{team.RequesterName} won't ask you through it any more." : $"\"{team.TeamName}\" no longer writes or produces together. Everybody stays among your contacts.",
+        team.IsPlayerMember ? $"{team.RequesterName} won't ask this team for songs any more." : $"\"{team.TeamName}\" will no longer write or produce together. Everybody stays in your contacts.",
         team.IsPlayerMember ? "Leave" : "Delete", "Cancel", Tone.Danger, () => DeleteTeam(team), null);
 
     private void ShowList()

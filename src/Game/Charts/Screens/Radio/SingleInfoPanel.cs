@@ -49,7 +49,7 @@ public sealed class SingleInfoPanel : UiElement
         if (Selected is not { } region)
             return;
         XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Pull from radio",
-            $"\"{Single!.Title}\" leaves the air ({region.Region}). Whoever hears a song on the radio streams it, and to be played again it has to be sent again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
+            $"\"{Single!.Title}\" goes off the air ({region.Region}). People who hear a song on the radio go and stream it. To have it played again, you'd have to send it in again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
     }
 
     private void PullFromRadio()

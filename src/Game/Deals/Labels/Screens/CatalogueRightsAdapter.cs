@@ -65,7 +65,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         else
         {
             UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
-                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. They can go on new records and be filmed, and pay as all that is your own.", new UiEvent(SeleectionConfirmed), new UiEvent());
+                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. You can then put them on new records and film videos for them, and they pay you like everything else you own.", new UiEvent(SeleectionConfirmed), new UiEvent());
         }
     }
 

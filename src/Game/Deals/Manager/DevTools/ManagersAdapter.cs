@@ -35,7 +35,7 @@ public sealed class ManagersAdapter : UiElement
     }
 
     private void AskToFire(ManagersItemModel manager) => UIMaster.ShowPopupTwoButtonConfirmation("Confirm Fire",
-        $"Are you sure you want to fire {manager.ManagerName}? You will lose all their assigned tasks and campaigns. They get the {UIMaster.Dollars(ManagerPay.Owed)} that they have earned.", "Fire", "Cancel", () => OnFireConfirm(manager), null);
+        $"Are you sure you want to fire {manager.ManagerName}? You will lose all their assigned tasks and campaigns. They get the {UIMaster.Dollars(ManagerPay.Owed)} you still owe them.", "Fire", "Cancel", () => OnFireConfirm(manager), null);
 
     private void OnFireConfirm(ManagersItemModel manager)
     {
@@ -47,7 +47,7 @@ public sealed class ManagersAdapter : UiElement
     private void FindFirst()
     {
         if (!ManagerGenerator.GenerateManager(1))
-            UIMaster.ShowPopupNoPause("No Manager", "Nobody answers the telephone today. Try again.");
+            UIMaster.ShowPopupNoPause("No Manager", "Nobody is answering the phone today. Try again.");
         FetchMethod();
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class ManagerHub
         var name = $"{outlet.media} - {ActionSlider.Caption}";
         if (!CalendarUtility.InsertCalendarEvent(GameCalendar.ToSeconds(date), ActionSlider.Caption, outlet.id, "Media", name, PurposeSlider.Caption))
         {
-            UIMaster.ShowPopupNoPause("Not Booked", "The appearance could not be written into the calendar. Please try again.");
+            UIMaster.ShowPopupNoPause("Not Booked", "The appearance couldn't be entered in the calendar. Please try again.");
             return;
         }
         if (IsCampaignBooking && AlbumCampaignManager.Active is { } campaign)

@@ -48,7 +48,7 @@ public sealed partial class ManagerHub
         }
         else if (AlbumCampaignManager.AlbumsToPromote().Count == 0)
         {
-            UIMaster.ShowPopupNoPause("Albums", "No albums are eligible for a new campaign. An album can have one from the day on which you plan its release until it comes out.");
+            UIMaster.ShowPopupNoPause("Albums", "No albums are eligible for a new campaign. An album can have one from the day you plan its release until it comes out.");
         }
         else
         {

@@ -37,7 +37,7 @@ public sealed partial class ManagerHub : SceneComponent
             return;
         ManagerPay.Pay(amount);
         if (AchievementManager.playerStats.IsOnStage && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
-            TurnNews.TellLine("user-tie", $"Your manager was paid, and no interview is booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
+            TurnNews.TellLine("user-tie", $"Your manager has been paid, but you have no interviews booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
     }
 
     public void ShowTabs()

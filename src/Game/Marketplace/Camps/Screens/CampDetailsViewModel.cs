@@ -50,10 +50,10 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     /// <summary>What the week is good for, before it is paid.</summary>
     public string Gives => AchievementManager.playerStats.CareerType switch
     {
-        _ when PlayerCareerStage < camp.MinCareerStage => $"It opens to you at career stage {camp.MinCareerStage}; you are at {PlayerCareerStage}.",
+        _ when PlayerCareerStage < camp.MinCareerStage => $"This camp takes you from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}.",
         "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality && CampManager.CalculateSongwriterPayment(camp.BasePayment, quality) is var pay =>
-            $"As you write today it becomes a song of about {quality}%, for ${pay:N0}." + (pay < PlayerCost ? $" That is less than the fee: the rest buys practice, {CampManager.CalculateSkillGains(quality, camp.TalentStrength)} skill points." : ""),
-        _ => $"You take home a song, written with a songwriter whom you know if there is one, and some practice: {CampManager.CalculateSkillGains(0, camp.TalentStrength)} to {CampManager.CalculateSkillGains(100, camp.TalentStrength)} skill points."
+            $"Today, you'd write an artist there a song of about {quality}% and be paid ${pay:N0}." + (pay < PlayerCost ? $" That's less than the fee. The difference buys you practice: {CampManager.CalculateSkillGains(quality, camp.TalentStrength)} skill points." : ""),
+        _ => $"You take home a song, written with a songwriter you know if there is one, and some practice: {CampManager.CalculateSkillGains(0, camp.TalentStrength)} to {CampManager.CalculateSkillGains(100, camp.TalentStrength)} skill points."
     };
 
     public IReadOnlyList<CampRequirement> Requirements =>

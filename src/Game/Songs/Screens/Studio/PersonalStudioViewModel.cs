@@ -38,7 +38,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for {Next?.DisplayCost}";
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
     public string StatusText => IsOwned ? $"Your studio has a quality of {CurrentQuality}. {Outlook(CurrentQuality)}"
-        : "Sessions in your own rooms are free, the upkeep isn't: at first it pays off only with more than a song a week.";
+        : "Sessions in your own studio are free, but its upkeep isn't. At first it only pays off if you record more than a song a week.";
 
     public DelegateCommand UpgradeCommand { get; }
     public DelegateCommand CloseCommand { get; }
@@ -56,7 +56,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     private string Outlook(int rooms)
     {
         var (plain, mixed, _) = Performance.Usual([Attributes.genre], rooms, producer.Quality);
-        return $"Most recordings come out around {plain:0} there, with a perfect mix around {mixed:0}.";
+        return $"Most recordings there come out around {plain:0}, or {mixed:0} with a perfect mix.";
     }
 
     private static string Weekly(double upkeep) => $"${upkeep:N0}/week";

@@ -80,8 +80,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var genres = songs.ConvertAll(song => song.Genre ?? "");
             var (plain, mixed, luck) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
             var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording is how you play.";
-            return $"Recordings here come out around {plain:0}, with a perfect mix around {mixed:0}; luck moves that by up to {luck:0}. "
-                + $"With {(songs.Count == 1 ? "its writing that makes a song" : "their writing that makes songs")} of {With(plain):0} or {With(mixed):0}. {counts}";
+            return $"Recordings here come out around {plain:0}, or {mixed:0} with a perfect mix. Luck can move that by up to {luck:0}. "
+                + $"Together with the writing, that makes {(songs.Count == 1 ? "a song" : "songs")} of {With(plain):0} or {With(mixed):0}. {counts}";
 
             float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));
         }

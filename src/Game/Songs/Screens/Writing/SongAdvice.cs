@@ -22,7 +22,7 @@ internal static class SongAdvice
     {
         // Nobody ordered the song of a story, which names no writer.
         if (PlayerActions.Commission is not null)
-            return result.Songwriter == "" ? "" : "Written to order: what you paid made more than half of it, your ideas the rest.";
+            return result.Songwriter == "" ? "" : "Written to order: more than half of it is what you paid for, the rest is your ideas.";
         if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {
@@ -73,14 +73,14 @@ internal static class SongAdvice
     private static string Day(Songs song, SongwriterOption writer, float average)
     {
         var luck = (song.Lyrics + song.Melody) / 2f - average;
-        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills songs average {average:0}, most come within {Luck} of it.";
-        return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A day like most: " + usual;
+        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills, songs average {average:0}, and most come within {Luck} of that.";
+        return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A normal day: " + usual;
     }
 
     private static string Samples(int song) => Db.ExecuteScalar<int>("SELECT CAST(COALESCE(SUM(QualityBoostApplied), 0) AS INTEGER) FROM SampleUsage WHERE SongID = ?", song) switch
     {
-        > 0 and var gained => $"The samples brought {gained} more.",
-        < 0 and var lost => $"The samples cost it {-lost}: they don't always fit.",
+        > 0 and var gained => $"The samples added {gained} to its quality.",
+        < 0 and var lost => $"The samples took {-lost} off its quality: they don't always fit.",
         _ => ""
     };
 

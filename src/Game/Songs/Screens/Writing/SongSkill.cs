@@ -37,8 +37,8 @@ public sealed record SongSkill(string Name, Func<Genres, int> Weight, Func<BandM
 
         string About(string skill, Func<Jobs?, bool> isTrainedBy) =>
             string.Join(" and ", jobs.Where(isTrainedBy).Select(job => job!.Instrument).Distinct()) is { Length: > 0 } played
-                ? $"{skill} is playing an instrument. Under Profile, Band it is called {played}."
-                : $"{skill} is playing an instrument. Nobody in your band plays one for it, so XP can't raise it.";
+                ? $"{skill} is about playing an instrument. Under Profile, Band it's called {played}."
+                : $"{skill} is about playing an instrument. Nobody in your band plays one that counts for it, so XP can't raise it.";
     }
 
     public static string ColorAt(int position) => Palette[position % Palette.Length];

@@ -159,7 +159,7 @@ public sealed partial class SongwritingPopupViewModel
             value: theme => Fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
             status: theme => Fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
         {
-            Note = "At 100% a song is streamed twice as much as at 50%. What counts is the day on which you write it; what a season adds goes with the season."
+            Note = "At 100% a song is streamed twice as much as at 50%. What counts is the day you write it. What a season adds is gone when the season is over."
         };
 
         (string, string) Mood(ThemeTrend trend) => trend switch

@@ -19,8 +19,8 @@ public sealed partial class SongwritingPopupViewModel
     public ObservableCollection<PieSliceViewModel> PieSlices { get; } = [];
 
     /// <summary>Beginners wonder why different skills have the same number.</summary>
-    public string NumberNote => $"The number is what their songs average: most come within {SongAdvice.Luck} of it. Lyrics, Melody and Songwriting make it: "
-        + $"up to {PlayerActions.LeastEffort} on average all write alike, above each point counts. It helps to know each other well.";
+    public string NumberNote => $"The number is what their songs average, and most come within {SongAdvice.Luck} of that. It comes from Lyrics, Melody and Songwriting. "
+        + $"Up to an average of {PlayerActions.LeastEffort} everybody writes alike; above that, every point counts. It helps to know each other well.";
 
     public SongwriterCandidateViewModel? SelectedSongwriterCandidate => SongwriterCandidates.FirstOrDefault(candidate => candidate.IsSelected);
 

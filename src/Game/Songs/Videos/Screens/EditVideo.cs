@@ -115,8 +115,8 @@ public sealed class EditVideo : UiElement
 
     private string NothingToFilm() => VideoType switch
     {
-        _ when VideoMaking.IsHeldByLabel(VideoType) => "Your former label owns the masters of what has no video yet. Buy them back under Record Labels, or record something new.",
-        not VideoPlan.MusicVideo => $"Every recorded song of yours has a {VideoType.ToLowerInvariant()} already.",
+        _ when VideoMaking.IsHeldByLabel(VideoType) => "Your former label owns the masters of all songs that could still get a video. Buy them back under Record Labels, or record something new.",
+        not VideoPlan.MusicVideo => $"All your recorded songs already have a {VideoType.ToLowerInvariant()}.",
         _ when VideoShoot.NextVideo() is { } date => FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single."),
         _ when ReleasesFeature.HasDisc("DiscFormat = 'Single'") => "You need an approved single that has no video yet.",
         _ => "A music video needs a single. Release one first."
@@ -194,12 +194,12 @@ public sealed class EditVideo : UiElement
         CostText = DollarText(plan.Cost);
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
-            ? $"Most such videos come out around {VideoMaking.UsualVideoQuality(plan):0}. {(VideoType == VideoPlan.MusicVideo ? "That, your fame and the director's" : "That and fame")} bring views, which pay{(isSold ? " and win fans" : "")}."
+            ? $"Videos like this usually come out around {VideoMaking.UsualVideoQuality(plan):0}. {(VideoType == VideoPlan.MusicVideo ? "Quality, your fame and the director's" : "Quality and fame")} bring views, which pay{(isSold ? " and win fans" : "")}."
             : "";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
         SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."
-            : tSong == "" ? "Only singles get one, each once. A song of an EP or album has to come out as a single first."
-            : isSold ? "" : "This single isn't sold anywhere. Its video is watched, but wins hardly any new fans.";
+            : tSong == "" ? "Only singles get a music video, and only one each. A song from an EP or album has to come out as a single first."
+            : isSold ? "" : "This single isn't sold anywhere. People will watch the video, but it wins hardly any new fans.";
         Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
     }

@@ -228,7 +228,7 @@ public sealed partial class ZuvadaVazi
             var weeks = (int)TourLength.Value;
             if (TourBooking.Obstacle(date, weeks) is { } promise)
             {
-                UIMaster.ShowPopupNoPause("Not Available", $"{promise.Name} on {promise.From:MMMM d} falls into these {weeks} weeks. Choose another date, or a shorter tour.");
+                UIMaster.ShowPopupNoPause("Not Available", $"{promise.Name} on {promise.From:MMMM d} falls within these {weeks} weeks. Choose another date or a shorter tour.");
                 return;
             }
             selectedDate = date;
@@ -242,7 +242,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        ProductionNote.Text = $"It counts for {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how your own part of a show is rated, your songs and your playing for the rest. The better they know you there, the more it counts.";
+        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how your part of a show is rated; your songs and your playing make up the rest. The better known you are there, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
         var monday = TourPlan.FirstMonday(selectedDate);
         Nights.Text = Awards.NightsDuring(monday, monday.AddDays(7 * (int)TourLength.Value - 1));
@@ -256,7 +256,7 @@ public sealed partial class ZuvadaVazi
             getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
         var rent = Order.VenueCosts;
-        Lacking.Text = Attributes.CanPay(rent) ? "" : $"These halls ask {UIMaster.Dollars(rent)} now. {UIMaster.Cash}";
+        Lacking.Text = Attributes.CanPay(rent) ? "" : $"These halls cost {UIMaster.Dollars(rent)} now. {UIMaster.Cash}";
         PlanText.Text = $"{venueList.Count} shows in {cities} {(cities == 1 ? "city" : "cities")}";
     }
 
@@ -273,7 +273,7 @@ public sealed partial class ZuvadaVazi
         var (least, most) = Order.TicketWorth();
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
-        Worth.Text = most <= 0 ? "" : $"People there gladly pay {(from == to ? from : $"{from} to {to}")} for any seat at this show, nobody {tooDear}.";
+        Worth.Text = most <= 0 ? "" : $"People there are happy to pay {(from == to ? from : $"{from} to {to}")} for any seat at this show. Nobody would pay {tooDear}.";
     }
 
     private void getOpeners()

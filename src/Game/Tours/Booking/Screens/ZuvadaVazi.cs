@@ -123,7 +123,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         if (order.Refusal is not null || !Page3.LosesLikely && !ActivitiesViewModel.IsDear(order.LaunchCost))
             ConfirmTour();
         else
-            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {ActivitiesViewModel.CashFor(order.LaunchCost)} Likely today, after all you pay: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
+            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {ActivitiesViewModel.CashFor(order.LaunchCost)} Likely today, after all costs: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
     }
 
     public void ConfirmTour()
