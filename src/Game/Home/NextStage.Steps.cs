@@ -47,7 +47,7 @@ internal static partial class NextStage
             .. practice.IsDone || hasEP || Turn % 2 == 1 || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
-            new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
+            new("record-vinyl", "Release your EP", "a date for your EP", () => XamlManager.ShowReleaseWizard("EP"), hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone ? [] : Between(meanwhile),
             practice,
             .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),

@@ -163,6 +163,23 @@ public sealed class ManagerTests : IDisposable
         Assert.True(AchievementManager.playerStats.hasSuccessfulMediaAppearance);
     }
 
+    /// <summary>Whoever could ask the same one for each day of the months to come would be known everywhere without a song.</summary>
+    [Fact]
+    public void An_outlet_has_one_date_with_the_player_however_far_ahead()
+    {
+        ManagerHiring.Hire(Add(1));
+        Attributes.location = "UK";
+        var hub = new SceneObject("ManagerHub").Add<ManagerHub>();
+        hub.SelectDefaultTab("Media");
+        var outlet = hub.Media.Data.First(outlet => outlet.schedule == "daily");
+        hub.SetBookingScreenActive(outlet, false);
+        for (var month = 0; month < 3; month++)
+            hub.bookingCalendar.NextMonth();
+        Assert.True(hub.bookingCalendar.Days.First(day => day.Enabled).Press());
+        Assert.True(hub.ConfirmButton.Press());
+        Assert.DoesNotContain(outlet.id, hub.Media.Data.Select(left => left.id));
+    }
+
     private static int Add(int level, params string[] traits)
     {
         TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary) VALUES ('Magda', 'Sorrell', ?, 'Female', 12.5, 1000)", level);

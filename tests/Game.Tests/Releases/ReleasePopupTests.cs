@@ -108,8 +108,12 @@ public sealed class ReleasePopupTests : IDisposable
         var unknown = new FeaturedArtistsModel { name = guests[1].name, LocalPop = 1 };
         unknown.SetPrice([]);
         Assert.Equal((1_000, 2), (unknown.Price, SongsWith(unknown)));
+        // Nor does a remix make another song of it.
+        UIMaster.FeatureSongSelected = TestCareer.RecordedSong("Snow (Remix)");
+        TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, ?)", UIMaster.FeatureSongSelected, song);
+        Assert.Equal(3, SongsWith(unknown));
         Assert.Equal(10_000_000 - guest.Price, Attributes.money);
-        Assert.Equal(3, SongsWith(guests[1]));
+        Assert.Equal(4, SongsWith(guests[1]));
 
         static int SongsWith(FeaturedArtistsModel again)
         {

@@ -42,6 +42,10 @@ public class CalendarService(DateTime targetDate)
         return GameCalendar.Booked(targetDate, end).Where(row => row.ThirdPartyType == "Media").Select(row => row.ThirdPartyID?.ToString() ?? "").ToList();
     }
 
+    /// <summary>The outlets that have a date with the player, however far ahead.</summary>
+    internal static HashSet<int> OutletsToCome() =>
+        [.. Db.Query<int>("SELECT ThirdPartyID FROM CalendarEvents WHERE ThirdPartyType = 'Media' AND ThirdPartyID > 0 AND EventDate >= ?", GameCalendar.ToSeconds(GameCalendar.Today))];
+
     /// <returns>The entry's id.</returns>
     public static int CreateManagerLog(string log, string? logTag = null, string? taskType = null)
     {

@@ -8,9 +8,12 @@ public sealed partial class CollabPopup
 
     private static readonly string leastRealFee = UIMaster.Dollars(LeastRealFee);
 
-    /// <summary>The song's version with guests; none while it has had none.</summary>
-    private static string? EarlierGuests => Db.ExecuteScalar<string>(
-        "SELECT Song FROM Songs WHERE Band = ? AND OriginalSongRowid = ? AND FeaturedArtists = 1 LIMIT 1", GameManager.bandName, UIMaster.FeatureSongSelected);
+    /// <summary>The song with guests, in whichever of its versions; none while it has had none.</summary>
+    private static string? EarlierGuests => Db.ExecuteScalar<string>($"""
+        WITH RECURSIVE {SongVersions.Links},
+        family(SongID) AS (SELECT ?2 UNION SELECT CASE WHEN Made = SongID THEN Source ELSE Made END FROM family JOIN links ON SongID IN (Made, Source))
+        SELECT Song FROM Songs JOIN family USING (SongID) WHERE Band = ?1 AND FeaturedArtists = 1 LIMIT 1
+        """, GameManager.bandName, UIMaster.FeatureSongSelected);
 
     private void OnClickConfirmFeature()
     {

@@ -5,12 +5,15 @@ public partial class XamlManager
     /// <summary>One release on the charts, week by week.</summary>
     public static void NavigateToPlayerChartHistory(int discId) => Shell.Open(main => new PlayerChartHistoryViewModel(main, discId));
 
-    /// <summary>The newest song is chosen already, but for those that are known to be shy as singles.</summary>
-    public static void ShowReleaseWizardPopup() => Shell.Open(main =>
+    public static void ShowReleaseWizardPopup() => ShowReleaseWizard("Single");
+
+    /// <summary>The newest songs are chosen already, as many as the format needs, but for those that are known to be shy as singles.</summary>
+    internal static void ShowReleaseWizard(string format) => Shell.Open(main =>
     {
-        var wizard = new ReleaseWizardPopupViewModel(main);
-        if ((wizard.AvailableTracks.FirstOrDefault(track => DecayModel.KnownAsSingle(track.SongID) >= 1) ?? wizard.AvailableTracks.FirstOrDefault()) is { } newest)
-            newest.IsSelected = true;
+        var wizard = new ReleaseWizardPopupViewModel(main) { SelectedFormat = format };
+        var isSingle = wizard.IsSingleFormat;
+        foreach (var track in wizard.AvailableTracks.OrderBy(track => isSingle && DecayModel.KnownAsSingle(track.SongID) < 1).Take(wizard.Formats.First(each => each.IsSelected).MinTracks).ToList())
+            track.IsSelected = true;
         return wizard;
     });
 
