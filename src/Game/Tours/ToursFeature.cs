@@ -28,7 +28,7 @@ internal sealed class ToursFeature : Feature
     private static string Prospect() => Gigs.TourShare() switch
     {
         _ when ShowMoney.TowardsAdvance(1) > 0 => "The pay goes toward your advance first",
-        _ when Repertoire.IsWorn => "They've heard it all: write a new song",
+        _ when Repertoire.IsWorn => "Write a new song, or play somewhere new",
         < 1 and var share => FormattableString.Invariant($"Your label keeps {100 * (1 - share):0}% of the pay"),
         _ => "Quickly booked, wherever they know you"
     };

@@ -110,7 +110,7 @@ public class TourTests
         GameManager.Career.toursSinceNewSong = [new("UK", 1), new("USA", 1), new("USA", 1)];
         player.Press("Plan your week");
         player.Press("Go on Tour");
-        Assert.True(player.Sees("They've heard it all: write a new song"));
+        Assert.True(player.Sees("Write a new song, or play somewhere new"));
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);

@@ -28,6 +28,23 @@ public sealed class DecayModelTests : IDisposable
         Assert.Equal(sign, Math.Sign(DecayModel.KnownAsSingle(song) - 1));
     }
 
+    /// <summary>What is told as good news is good for the best of songs, too.</summary>
+    [Theory]
+    [InlineData("Intricate Lyrics")]
+    [InlineData("Radio Darling")]
+    [InlineData("Collector's Item")]
+    public void What_people_come_back_for_takes_no_listeners_from_a_good_song(string trait)
+    {
+        var song = TestCareer.RecordedSong("Tide", 95);
+        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", song, DecayModel.GetRollableTraits().Find(t => t.Name == trait)!.SongTraitID);
+        TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Weeks = 0, maxRudidoUSA = 1000");
+
+        DecayModel.AssignDecayProfiles();
+
+        Assert.InRange(TestCareer.Read<double>("SELECT FloorCap FROM Songs"), 1, DecayModel.DefaultFloorCap / DecayModel.SuccessFloorModifier(95) + 0.001);
+        Assert.InRange(TestCareer.Read<int>("SELECT maxRudidoUSA FROM Songs"), 1001, 2000);
+    }
+
     [Fact]
     public void Every_new_song_gets_one_profile_and_its_traits_shape_it()
     {

@@ -11,7 +11,7 @@ public sealed class PopularityViewModel : ViewModelBase
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
             "Measures industry respect and demand for your writing. Affects songwriting requests: the higher it is, the better known the acts that ask you. Requests raise it, and so do songs you wrote or produced for others, if they do well.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "Measures your influence behind the scenes. Affects production requests: the higher it is, the better known the acts that ask you. Requests raise it, and so does a single you produced for somebody else, if it makes the Global top ten.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests: the higher it is, the better known the acts that ask you. Requests raise it, and so does a single you produced for somebody else, if it makes the Global top ten within two weeks.", "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];

@@ -49,7 +49,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
-    public string AdvanceNote => $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. Paying an act more doesn't make its songs better.";
+    public string AdvanceNote => $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. Paying an act more hardly makes its songs better.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
 
     public string OwnShareText

@@ -18,14 +18,14 @@ public sealed class CreateLabelViewModel : ViewModelBase
         Locations =
         [
             new("USA", Select, description: "High budget, high competition. The largest market there is."),
-            new("Canada", Select, description: "Strong streaming markets. A third of the US market."),
-            new("Latin America", Select, description: "Growing music scenes. Half the size of the US market."),
+            new("Canada", Select, description: "Strong streaming markets. A quarter of the US market."),
+            new("Latin America", Select, description: "Growing music scenes. A third of the US market."),
             new("UK", Select, description: "Strong playlists, niche audiences. A quarter of the US market."),
-            new("Europe", Select, description: "Diverse markets, festivals. Nearly as large as the US market."),
+            new("Europe", Select, description: "Diverse markets, festivals. Half the size of the US market."),
             new("Africa", Select, description: "Emerging talent, viral potential. A tenth of the US market."),
-            new("Japan", Select, description: "A quarter of the US market."),
+            new("Japan", Select, description: "A fifth of the US market."),
             new("South Korea", Select, description: "K-pop influence, tech-savvy fans. A tenth of the US market."),
-            new("Oceania", Select, description: "Festival circuits, indie scenes. An eighth of the US market.")
+            new("Oceania", Select, description: "Festival circuits, indie scenes. A tenth of the US market.")
         ];
         LogoOptions =
         [

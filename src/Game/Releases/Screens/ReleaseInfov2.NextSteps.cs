@@ -16,7 +16,7 @@ public sealed partial class ReleaseInfov2
         else if (isSold && disc.Released)
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc is { Released: true, DiscFormat: "Single" } && VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
-            Add("Film a video", "It brings new listeners", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
+            Add("Film a video", isSold ? "It brings new listeners" : "Every view pays a little", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
         else if (VideoShoot.NextVideo() is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)

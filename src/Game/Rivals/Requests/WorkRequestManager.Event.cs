@@ -86,7 +86,7 @@ public static partial class WorkRequestManager
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
     {
         "album_track" => $" An album track makes you better known right away{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
-        "single" or "lead_single" => $" A single may make you better known right away, and certainly will if it {(request.IsProducerRequest ? "gets into the top ten" : "does well")}.",
+        "single" or "lead_single" => $" A single may make you better known right away, and certainly will if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
         _ => ""
     };
 

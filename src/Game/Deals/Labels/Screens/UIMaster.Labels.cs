@@ -6,7 +6,7 @@ public partial class UIMaster
     public static void ShowGoals() => Shell.Open<GoalsUI>(setUp: goals => goals.SetData());
 
     public static void ShowGoalsHelp() => ShowMessage("GoalsHelp", "Foremost3", ["Goals",
-        "Your label sets you one long-term and one short-term goal at a time. Reach a goal, and the label likes you better; run out of time, and it sulks. Its rules hold as long as your deal does, and breaking one costs you goodwill every time. While you're on tour, all clocks stop."]);
+        "Your label sets you one long-term and one short-term goal at a time. Reach a goal, and the label likes you better; run out of time, and it sulks. Its rules hold as long as your deal does, and breaking one costs you goodwill every time. While you're on tour, the clock on your goals stops."]);
 
     public static void ShowLabelHub() => Shell.Open<LabelHub>(setUp: hub => hub.SetData());
     public static void ShowRecordLabels() => Shell.Open<RecordLabelsUI>(setUp: labels => labels.GetRecordLabels());
