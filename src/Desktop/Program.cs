@@ -7,7 +7,7 @@ internal static class Program
     [STAThread]
     public static int Main(string[] args)
     {
-        Thrift.KeepHeapWhole();
+        MemoryCleaner.KeepHeapWhole();
         try
         {
             var result = BuildAvaloniaApp().StartWithClassicDesktopLifetime(args);

@@ -24,7 +24,7 @@ public static class TestWindow
 
     public static AppBuilder BuildAvaloniaApp()
     {
-        Thrift.KeepMemory();
+        MemoryCleaner.KeepMemory();
         PictureView.Sharpness = unseen;
         return AppBuilder.Configure<App>()
             .UseSkia()

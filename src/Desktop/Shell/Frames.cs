@@ -17,12 +17,12 @@ internal sealed class Frames
     private readonly DispatcherTimer timer = new(DispatcherPriority.Input);
     private readonly DesktopDevice device;
     private readonly SoundOut sound;
-    private readonly Thrift thrift;
+    private readonly MemoryCleaner memory;
     private long last;
 
     public Frames(Window window, DesktopDevice device, SoundOut sound)
     {
-        (this.device, this.sound, thrift) = (device, sound, new Thrift(window));
+        (this.device, this.sound, memory) = (device, sound, new MemoryCleaner(window));
         timer.Tick += (_, _) => Go();
     }
 
@@ -38,7 +38,7 @@ internal sealed class Frames
     /// <summary>The player did something.</summary>
     public void Wake()
     {
-        thrift.Wake();
+        memory.Wake();
         SetRate();
     }
 
@@ -70,13 +70,13 @@ internal sealed class Frames
             device.EndFrame();
         }
         sound.Feed();
-        thrift.Wait(passed);
+        memory.Wait(passed);
         SetRate();
     }
 
     private void SetRate()
     {
-        var rate = thrift.IsResting && !Loop.IsHurrying ? Math.Min(RestingRate, Loop.TargetFrameRate) : Loop.TargetFrameRate;
+        var rate = memory.IsResting && !Loop.IsHurrying ? Math.Min(RestingRate, Loop.TargetFrameRate) : Loop.TargetFrameRate;
         var interval = TimeSpan.FromSeconds(1.0 / Math.Clamp(rate, 1, 240));
         if (timer.Interval != interval)
             timer.Interval = interval;

@@ -41,7 +41,7 @@ public sealed partial class MainWindow : Window
         device = new DesktopDevice(this);
         Frames = new Frames(this, device, sound);
         var layers = new Layers { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };
-        layers.Followed += Notice;
+        layers.Followed += NoteFront;
         Content = layers;
         Place();
 
@@ -52,11 +52,11 @@ public sealed partial class MainWindow : Window
             AddHandler(input, Use(own), RoutingStrategies.Bubble, handledEventsToo: true);
             AddHandler(input, (EventHandler<RoutedEventArgs>)((_, _) => Frames.Wake()), RoutingStrategies.Tunnel, handledEventsToo: true);
         }
-        AddHandler(PointerPressedEvent, Steady, RoutingStrategies.Tunnel);
-        AddHandler(PointerMovedEvent, Follow, RoutingStrategies.Tunnel, handledEventsToo: true);
-        AddHandler(KeyUpEvent, (_, _) => struck = null, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(Button.ClickEvent, Hear, RoutingStrategies.Bubble, handledEventsToo: true);
-        Deactivated += (_, _) => struck = null;  // another window hears the key go up
+        AddHandler(PointerPressedEvent, DebouncePointer, RoutingStrategies.Tunnel);
+        AddHandler(PointerMovedEvent, NoteMove, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(KeyUpEvent, (_, _) => keyDown = null, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(Button.ClickEvent, DebounceKey, RoutingStrategies.Bubble, handledEventsToo: true);
+        Deactivated += (_, _) => keyDown = null;  // another window hears the key go up
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
@@ -64,7 +64,7 @@ public sealed partial class MainWindow : Window
         AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
         HearDevelopers();
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
-        AddHandler(KeyDownEvent, Strike, RoutingStrategies.Tunnel);  // on the way down the last one added is the first one asked
+        AddHandler(KeyDownEvent, NoteKey, RoutingStrategies.Tunnel);  // on the way down the last one added is the first one asked
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, GoBack, RoutingStrategies.Tunnel);

@@ -60,8 +60,7 @@ public sealed class AwardNight
     /// <summary>The player's latest single on the show's stage: its country listens, and buys.</summary>
     public (int Stars, string Text) Perform()
     {
-        var form = Attributes.talent * 0.4f + Attributes.health * 0.3f + Attributes.happiness * 0.2f + Math.Min(Attributes.creativity, 110) * 0.1f;
-        var stars = Math.Min((int)(Attributes.BandChemistry() * form / 100 * MostStars), MostStars);
+        var stars = Math.Min((int)(LiveBand.Form(Attributes.talent) / 100 * MostStars), MostStars);
         AchievementManager.playerStats.hasPerformedAtAwardsCeremony = true;
         performance = $"{GameManager.bandName} performed at the {Show} and received a rating of {stars * 100 / MostStars} (on a scale of 1-100).";
         var applause = DynamicText.getApplauseLevel(stars);

@@ -92,7 +92,8 @@ public sealed class ShopItem : SceneComponent
         throw new ArgumentException($"\"{button.Name}\" belongs to nothing that is for sale.");
     }
 
-    private static float RentOf(string home) => Catalogue.ExecuteScalar<float?>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ? LIMIT 1", home) ?? 0;
+    /// <summary>What a home costs a week.</summary>
+    internal static float RentOf(string home) => Catalogue.ExecuteScalar<float?>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ? LIMIT 1", home) ?? 0;
 
     private static string Gain(float value) => value switch
     {

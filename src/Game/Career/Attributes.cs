@@ -12,6 +12,9 @@ public static partial class Attributes
         }
     }
 
+    /// <summary>Creativity as it counts for whatever is made: above this it helps no further.</summary>
+    internal static float UsableCreativity => Math.Min(creativity, 110);
+
     public static string CareerType => GetCareerType();
 
     public static void AddToHealth(float value) => health = Math.Clamp(health + value, 0, maxHealth);

@@ -79,7 +79,7 @@ internal static class MediaPromotion
             _ => (0.4f, 1 / 3f, 1 / 3f)
         };
         var weight = action.CoreWeight * talent;
-        var rest = shape * Attributes.health + shape * Attributes.happiness + creativity * Math.Min(Attributes.creativity, 110);
+        var rest = shape * Attributes.health + shape * Attributes.happiness + creativity * Attributes.UsableCreativity;
         return Math.Clamp(Attributes.BandChemistry() * (weight * Attributes.talent + (1 - weight) * rest), 0, 100);
     }
 

@@ -35,8 +35,8 @@ public sealed class PopularityInterestCalculator(float calcWeight) : BaseInteres
 /// <summary>Gold, platinum and diamond records among the latest certifications.</summary>
 public sealed class CertificationsInterestCalculator(float calcWeight) : BaseInterestCalculator(calcWeight)
 {
-    public override float CalculateInterest(RecordLabels label, Act act) => calcWeight * Db.ExecuteScalar<float>("""
-        SELECT AVG(CASE Cert WHEN 'Gold' THEN 1.0 WHEN 'Platinum' THEN 2.0 WHEN 'Diamond' THEN 3.0 ELSE 0.0 END) / 3
+    public override float CalculateInterest(RecordLabels label, Act act) => calcWeight * Db.ExecuteScalar<float>($"""
+        SELECT AVG(CASE WHEN {Certificates.AtLeast("Cert", Certificates.Diamond)} THEN 3.0 WHEN Cert = '{Certificates.Platinum}' THEN 2.0 WHEN Cert = '{Certificates.Gold}' THEN 1.0 ELSE 0.0 END) / 3
         FROM (SELECT Cert FROM Certs ORDER BY rowid DESC LIMIT 200)
         """);
 }

@@ -118,7 +118,7 @@ internal static partial class NextStage
     [
         .. Firsts(OwnWork.Read()),
         .. FirstVideo(),
-        new("house", $"Rent an apartment, ${RentOf("Apartment"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = RentOf("Apartment") },
+        new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = ShopItem.RentOf("Apartment") },
         new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
         {
             Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
@@ -298,8 +298,6 @@ internal static partial class NextStage
             _ => ""
         }, 0, UIMaster.ShowLevelsUI);
     }
-
-    private static float RentOf(string home) => Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ?", home);
 
     private static Step Counted(string icon, string what, long count, long of, Action open) =>
         new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);

@@ -81,7 +81,7 @@ internal static partial class NextStage
 
     /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
     private static Step? ToSave() =>
-        WeekResult.WentIntoHome && RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
+        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
         : Attributes.hasManager() && Attributes.money < -ManagerPay.OfMonth && Turn % 2 == 0 ? new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
         : null;
 
@@ -100,7 +100,7 @@ internal static partial class NextStage
     {
         if (Attributes.money >= 0)
             return "Bills due by Sunday: " + UIMaster.Dollars((long)bills);
-        var rent = RentOf(PlayerActions.GetHome());
+        var rent = ShopItem.RentOf(PlayerActions.GetHome());
         return $"{UIMaster.Cash}{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
     }
 

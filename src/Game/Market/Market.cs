@@ -12,7 +12,6 @@ public static class Market
     /// <summary>Those of a copy of a row of <c>Discs</c>, in SQL.</summary>
     public static readonly string StreamsPerDisc = $"CASE WHEN DiscFormat = 'Single' THEN {StreamsPerSingle} ELSE {StreamsPerAlbum} END";
 
-    /// <summary>The ceilings of one that is added belong into the list of <see cref="DecayModel"/>, too.</summary>
     public static readonly MarketPlatform[] Platforms =
     [
         new("Ruveveriv", "StreamsLWRuveverivPremium", "#00FF00"),

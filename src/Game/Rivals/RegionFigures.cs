@@ -16,6 +16,19 @@ public static class RegionFigures
         _ => act.LocalPop
     };
 
+    public static long StreamsIn(this Songs song, string code) => code switch
+    {
+        "USA" => song.TotalStreamsUSA,
+        "UK" => song.TotalStreamsUK,
+        "EU" => song.TotalStreamsEU,
+        "CA" => song.TotalStreamsCA,
+        "OC" => song.TotalStreamsOC,
+        "SK" => song.TotalStreamsSK,
+        "JP" => song.TotalStreamsJP,
+        "AF" => song.TotalStreamsAF,
+        _ => song.TotalStreamsLocal
+    };
+
     public static int PopIn(this Genres genre, string code) => code switch
     {
         "USA" => genre.USAPop,

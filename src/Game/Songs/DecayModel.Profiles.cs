@@ -3,11 +3,8 @@ namespace KEL;
 /// <summary>Every song gets its decay profile once, in the first market week after its release.</summary>
 public static partial class DecayModel
 {
-    private static readonly string[] MaxColumnPrefixes =
-    [
-        "maxStreams", "maxRuveveriv", "maxRuveverivFree", "maxZizivEzive", "maxDozuradIvudo",
-        "maxRevOdari", "maxZorezOruzi", "maxRudido", "maxRuvozudaDid", "MaxDudo",
-    ];
+    /// <summary>The ceilings' columns, without their region.</summary>
+    private static readonly string[] MaxColumnPrefixes = Market.Ceilings("");
 
     private static readonly string scaleCeilings = "UPDATE Songs SET "
         + string.Join(", ", from prefix in MaxColumnPrefixes from region in Regions.Codes select $"{prefix}{region} = ROUND(COALESCE({prefix}{region}, 0) * m.factor)")

@@ -19,7 +19,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>Whoever is known at home gets an engineer who makes more of the room.</summary>
     private static float UsualBandShare => Attributes.LocalPop <= 20 ? 0.75f : 0.5f;
 
-    private static float Band => Attributes.BandChemistry() * (Attributes.talent * Talent + Math.Min(Attributes.creativity, 110) * Ideas + Attributes.health * Health);
+    private static float Band => Attributes.BandChemistry() * (Attributes.talent * Talent + Attributes.UsableCreativity * Ideas + Attributes.health * Health);
 
     /// <summary>What the session's mix came to, 0 to 100. It counts in place of the studio.</summary>
     public float? Mix { get; set; }

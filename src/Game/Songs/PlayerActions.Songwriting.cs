@@ -200,7 +200,7 @@ public static partial class PlayerActions
     /// <summary>What goes into the words and the music of an order: the writer's craft, and the player's ideas.</summary>
     internal static (float Lyrics, float Melody) OrderedSkill(float craft)
     {
-        var (chemistry, creativity) = (Attributes.BandChemistry(), Math.Min(Attributes.creativity, 110));
+        var (chemistry, creativity) = (Attributes.BandChemistry(), Attributes.UsableCreativity);
         return (chemistry * (0.5f * craft + 0.5f * creativity), chemistry * (0.7f * craft + 0.3f * creativity));
     }
 

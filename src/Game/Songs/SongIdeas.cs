@@ -7,14 +7,15 @@ internal static class SongIdeas
 
     private static string suggested = "";
 
-    private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
-    private static readonly string[] usualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
+    /// <summary>Themes, and their subjects, for where the shipped world has none.</summary>
+    internal static readonly string[] UsualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
+    internal static readonly string[] UsualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
 
     /// <summary>Never one whose season is over: hardly anybody would hear the song.</summary>
     public static string AnyTheme()
     {
         var resting = Db.Query<int>("SELECT ThemeID FROM ThemeTrends WHERE ThemeRating < ?", ThemesManager.LeastOrdinary);
-        return Catalogue.ExecuteScalar<string>($"SELECT ThemeName FROM Themes WHERE ThemeID NOT IN ({string.Join(", ", resting)}) ORDER BY RANDOM() LIMIT 1") ?? PickFrom(usualThemes);
+        return Catalogue.ExecuteScalar<string>($"SELECT ThemeName FROM Themes WHERE ThemeID NOT IN ({string.Join(", ", resting)}) ORDER BY RANDOM() LIMIT 1") ?? PickFrom(UsualThemes);
     }
 
     /// <summary>A title for a song of the player, by whom there is none of that name.</summary>
@@ -26,7 +27,7 @@ internal static class SongIdeas
     public static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
         SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
         WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
-        """, theme) ?? PickFrom(usualTopics);
+        """, theme) ?? PickFrom(UsualTopics);
 
     /// <summary>The same title may come again, as the next part: no two songs of the player bear one.</summary>
     public static string FreeTitle(string title)

@@ -21,7 +21,7 @@ public sealed class OpenedCareerTests : IDisposable
     [Theory]
     [InlineData("", "Artist", "Producer")]
     [InlineData("The Wishes", "Songwriter", "Triple Threat", "Artist")]
-    public void It_is_the_same_for_each_kind_of_career(string band, params string[] kinds)
+    public void Opening_a_career_changes_nothing_in_it(string band, params string[] kinds)
     {
         game.Create(1, "Ana", "O'Hara", band);
         foreach (var kind in kinds)

@@ -50,7 +50,7 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
 
     [Theory]
     [MemberData(nameof(Rules))]
-    public void Holds(string rule, string offenders) => Assert.True(world.Find(offenders) is var found && found.Count == 0, $"{rule}: {string.Join(", ", found.Take(20).Select(row => Place(offenders, row)))}");
+    public void Every_rule_of_the_world_holds(string rule, string offenders) => Assert.True(world.Find(offenders) is var found && found.Count == 0, $"{rule}: {string.Join(", ", found.Take(20).Select(row => Place(offenders, row)))}");
 
     [Theory]
     [InlineData("hair", "HairListgo")]

@@ -168,7 +168,7 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void One_that_stops_itself_runs_on_to_its_next_wait()
+    public void A_routine_that_stops_itself_runs_on_to_its_next_wait()
     {
         Routine? self = null;
         self = host.Run(Steps());

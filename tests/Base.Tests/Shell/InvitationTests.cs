@@ -60,7 +60,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void OneThatWouldRunOutDuringALongActivityIsShownBeforeItDoes()
+    public void AnInvitationThatWouldRunOutDuringALongActivityIsShownBefore()
     {
         var shown = new List<string>();
         void Arrive(string title, int days)

@@ -75,7 +75,7 @@ public sealed class EarlierRowsTests : IDisposable
 
     /// <summary>It has the days of the next year's first week.</summary>
     [Fact]
-    public void A_career_that_was_left_in_such_a_week_lives_it_once()
+    public void A_career_that_was_left_in_a_week_that_the_year_lacks_lives_it_once()
     {
         var year = Enumerable.Range(GameManager.year, 3).First(year => GameCalendar.WeeksIn(year) == 52);
         TestGame.Save.Execute("""

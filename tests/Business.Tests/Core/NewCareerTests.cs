@@ -6,7 +6,7 @@ using Avalonia.Input;
 public class NewCareerTests
 {
     [AvaloniaFact]
-    public void KeepsTheChosenStoryOnTheWayBackAndForth()
+    public void ANewCareerKeepsTheChosenStoryOnTheWayBackAndForth()
     {
         using var player = new Player();
         player.Press("Create New Save", index: 1);
@@ -38,7 +38,7 @@ public class NewCareerTests
     }
 
     [AvaloniaFact]
-    public void IsMadeByPressingWhatOneSees()
+    public void ANewCareerIsMadeByPressingWhatOneSees()
     {
         using var player = new Player();
         player.Window.Save("main-menu");

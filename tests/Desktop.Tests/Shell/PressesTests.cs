@@ -73,7 +73,7 @@ public class PressesTests
     }
 
     [AvaloniaFact]
-    public void NeitherIsAKeyThatIsStruckTwiceOrHeld()
+    public void AKeyThatIsStruckTwiceOrHeldAnswersNothingNew()
     {
         using var player = Player.AtHome(1280, 800);
         Attributes.money = 50_000;

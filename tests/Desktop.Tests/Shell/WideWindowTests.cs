@@ -105,7 +105,7 @@ public class WideWindowTests
     [InlineData(1280, 800, 1280, 800)]
     [InlineData(1366, 728, 1280, 728)]
     [InlineData(800, 600, 800, 600)]
-    public void It_begins_in_a_desktops_shape(double width, double height, double wanted, double high)
+    public void The_window_begins_in_a_desktops_shape(double width, double height, double wanted, double high)
     {
         var size = MainWindow.FirstSize(new Size(width, height));
         Assert.Equal((wanted, high), (Math.Floor(size.Width), Math.Floor(size.Height)));
@@ -122,7 +122,7 @@ public class WideWindowTests
     }
 
     [AvaloniaFact]
-    public void It_comes_back_as_it_was_left()
+    public void The_window_comes_back_as_it_was_left()
     {
         using var player = new Player(1100, 700);
         player.Strike(Key.F11);

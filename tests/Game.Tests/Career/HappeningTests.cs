@@ -68,7 +68,7 @@ public sealed class HappeningTests : IDisposable
     }
 
     [Fact]
-    public void WhoHearsOfItMayWriteAndTellMoreBeforeTheCareerIsSaved()
+    public void WhoHearsOfAHappeningMayWriteAndTellMoreBeforeTheCareerIsSaved()
     {
         var save = TestCareer.Save;
         var ended = new List<int>();

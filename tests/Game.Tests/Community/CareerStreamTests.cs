@@ -72,7 +72,7 @@ public sealed class CareerStreamTests : StudioTest
     [InlineData("GET /zorezoruzi/career-stats", 503, "BUSY", "Career streams will retry when the connection is ready.")]
     [InlineData("PUT /zorezoruzi/career-stats", 422, "SONG_NOT_REGISTERED", "Waiting for this career and its songs to finish registering.")]
     [InlineData("POST /music/recordings/sync", 500, "BUSY", "Career stream sync is waiting for your connection.")]
-    public void The_player_can_read_what_it_waits_for(string route, int status, string code, string message)
+    public void The_player_can_read_what_the_streams_wait_for(string route, int status, string code, string message)
     {
         using var refusal = Server.Fail(route, status, code);
         Assert.True(Until(() => ZorezOruziCareerStatsRuntime.Status == message), ZorezOruziCareerStatsRuntime.Status);

@@ -74,7 +74,7 @@ public sealed class ReactionTests : StudioTest
     }
 
     [Fact]
-    public void It_waits_when_the_server_asks_for_it_and_gives_up_when_there_is_nothing()
+    public void Asking_for_reactions_waits_when_the_server_says_so_and_ends_when_there_is_nothing()
     {
         using (Server.Fail(Fetch, 503, retryAfter: "100"))
         {

@@ -29,7 +29,7 @@ public sealed class EarlierLabelTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Its_records_sell_and_stream(bool isOut)
+    public void An_earlier_labels_records_sell_and_stream(bool isOut)
     {
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, RecordedQuality, Recorded, Released, isPendingRelease) VALUES ('Glass Orchard', 0, 'Fern', 'Pop', 70, 1, 0, 1)");
         var song = (int)TestCareer.Save.getLastInsertRowId();
@@ -86,7 +86,7 @@ public sealed class EarlierLabelTests : IDisposable
     [InlineData("North America", "Latin America")]
     [InlineData("Local", "Latin America")]
     [InlineData("Japan", "Japan")]
-    public void It_puts_records_out_where_it_is_at_home(string headquarters, string home)
+    public void An_earlier_label_puts_records_out_where_it_is_at_home(string headquarters, string home)
     {
         TestCareer.Save.Execute("UPDATE recordlabels SET Location = ? WHERE isPlayerOwned = 1", headquarters);
         Manager.RefreshLabelData(notify: false);

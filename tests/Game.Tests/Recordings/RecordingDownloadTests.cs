@@ -48,7 +48,7 @@ public sealed class RecordingDownloadTests : StudioTest
     [InlineData("  My Song.  ", 2, "My Song - Recording 2.mp3")]
     [InlineData("<>:\"/\\|?*", 0, "Recording - Recording 1.mp3")]
     [InlineData("../../etc/passwd", 1, "etcpasswd - Recording 1.mp3")]
-    public void Its_name_is_one_that_every_system_takes(string title, int number, string name) => Assert.Equal(name, RecordingDownloadPolicy.FileName(title, number));
+    public void A_downloads_name_is_one_that_every_system_takes(string title, int number, string name) => Assert.Equal(name, RecordingDownloadPolicy.FileName(title, number));
 
     [Theory]
     [InlineData(200, "Audio/MPEG; rate=1", 4096, new byte[] { 73, 68, 51 }, true)]

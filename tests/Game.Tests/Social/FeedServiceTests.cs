@@ -23,7 +23,7 @@ public sealed class FeedServiceTests : IDisposable
     }
 
     [Fact]
-    public void Its_posts_are_kept_once_nothing_open_can_take_them_along()
+    public void The_services_posts_are_kept_once_nothing_open_can_take_them_along()
     {
         WorldStateSaver.SaveCurrentWorldState(true, false);
         service.Answer = """{"posts":[{"vediza_id":"a","vediza_user":"@a","vediza_message":"one"},{"vediza_id":"b","vediza_message":null,"tone":"calm","more":1}]}""";
@@ -42,7 +42,7 @@ public sealed class FeedServiceTests : IDisposable
     }
 
     [Fact]
-    public void One_that_fails_costs_only_its_posts()
+    public void A_call_that_fails_costs_only_its_posts()
     {
         WorldStateSaver.SaveCurrentWorldState(false, false);
         foreach (var (status, answer) in new[] { (HttpStatusCode.InternalServerError, "{}"), (HttpStatusCode.OK, "not JSON"), (HttpStatusCode.OK, "{}") })

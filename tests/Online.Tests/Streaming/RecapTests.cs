@@ -29,7 +29,7 @@ public sealed class RecapTests
 
     /// <summary>A holiday lasts until the recap is gone, so it comes along; the days go on when it has been seen.</summary>
     [AvaloniaFact]
-    public void Who_is_away_sees_it_when_it_comes()
+    public void Who_is_away_sees_the_recap_when_it_comes()
     {
         using var player = Player.AtHome();
         LookBackOnAYear();

@@ -21,6 +21,10 @@ public static class With
     public static readonly AttachedProperty<string?> LookProperty =
         AvaloniaProperty.RegisterAttached<Control, string?>("Look", typeof(With));
 
+    /// <summary>For a button that may be pressed many times in a row: it counts, turns or draws anew. Of any other a second press at once is passed over.</summary>
+    public static readonly AttachedProperty<bool> CanRepeatProperty =
+        AvaloniaProperty.RegisterAttached<Button, bool>("CanRepeat", typeof(With));
+
     static With()
     {
         HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
@@ -41,4 +45,6 @@ public static class With
     public static void SetHue(Control on, IBrush? value) => on.SetValue(HueProperty, value);
     public static string? GetLook(Control on) => on.GetValue(LookProperty);
     public static void SetLook(Control on, string? value) => on.SetValue(LookProperty, value);
+    public static bool GetCanRepeat(Button on) => on.GetValue(CanRepeatProperty);
+    public static void SetCanRepeat(Button on, bool value) => on.SetValue(CanRepeatProperty, value);
 }

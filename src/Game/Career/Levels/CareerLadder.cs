@@ -18,8 +18,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
-    private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
-
     private static readonly TLevel[] Levels = Enum.GetValues<TLevel>();
     private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
     private static readonly int[] RisesAbove = [10, 20, 20, 30, 40, 50, 50, 60, 70, 80, 80, 90, int.MaxValue];
@@ -281,13 +279,11 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     /// <summary>Which songs are the player's work, as a condition; ?1 is the act.</summary>
     protected abstract string Made { get; }
 
-    protected Demand Gold(string text) => Certified(text, "Gold+ certifications",
-        InAny(CertifiedRegions, code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"), "Gold");
+    /// <summary>Silver, which only the UK awards, counts too.</summary>
+    protected Demand Gold(string text) => Certified(text, "Gold+ certifications", Certificates.Gold, Certificates.Silver);
 
-    protected Demand Platinum(string text) => Certified(text, "Platinum certifications",
-        InAny(CertifiedRegions, code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"), "Platinum");
-
-    protected Demand Diamond(string text) => Certified(text, "Diamond certifications", "TrackCertUSA = 'Diamond'", "Diamond");
+    protected Demand Platinum(string text) => Certified(text, "Platinum certifications", Certificates.Platinum);
+    protected Demand Diamond(string text) => Certified(text, "Diamond certifications", Certificates.Diamond);
 
     /// <summary>A released song, also one that has left the market.</summary>
     protected Demand Song(string text, string what, string test) =>
@@ -307,16 +303,22 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected Demand OnRadio(string text) => OnRadio(text, "radio airplay", region => $"DateAddedDIvavEdazu{region} IS NOT NULL");
 
     /// <summary>The player's own songs are certified, singles by their record; for the songs of others their streams tell.</summary>
-    /// <param name="own">A test of the columns "TrackCert...".</param>
-    private Demand Certified(string text, string what, string own, string level) => Song(text, what, $"""
-        (Band = ?1 AND {own} OR {InAny(Releases.Takes(level), award => $"TotalStreams{award.Region} / {Market.StreamsPerSingle} >= {award.Copies}")}
-            OR Band = ?1 AND SongID IN (SELECT l.SongID FROM AllSongsDiscs l JOIN AllDiscs d ON d.DiscID = l.DiscID WHERE d.Artist = ?1 AND d.DiscFormat = 'Single' AND {own.Replace("TrackCert", "d.Cert")}))
-        """) with { Standing = () => NearestTo(level) };
+    /// <param name="own">The level that will do for a song of the player's own.</param>
+    private Demand Certified(string text, string what, string level, string? own = null)
+    {
+        var awards = Certificates.Takes(level);
+        return Song(text, what, $"""
+            (Band = ?1 AND {Has("TrackCert")} OR {InAny(awards, award => $"TotalStreams{award.Region} / {Market.StreamsPerSingle} >= {award.Copies}")}
+                OR Band = ?1 AND SongID IN (SELECT l.SongID FROM AllSongsDiscs l JOIN AllDiscs d ON d.DiscID = l.DiscID WHERE d.Artist = ?1 AND d.DiscFormat = 'Single' AND {Has("d.Cert")}))
+            """) with { Standing = () => NearestTo(level) };
+
+        string Has(string certs) => InAny(awards, award => Certificates.AtLeast(certs + award.Region, own ?? level));
+    }
 
     /// <summary>How far the player's songs have come to an award, in the region where one is nearest to it.</summary>
     private string NearestTo(string level)
     {
-        var awards = Releases.Takes(level);
+        var awards = Certificates.Takes(level);
         var most = JsonSerializer.Deserialize<long?[]>(Db.ExecuteScalar<string>(
             $"SELECT json_array({string.Join(", ", awards.Select(award => $"MAX(TotalStreams{award.Region})"))}) FROM AllSongs WHERE {Made} AND Released = 1", GameManager.bandName)!)!;
         var (region, needed, streams) = awards.Zip(most, (award, streams) => (award.Region, Needed: (long)award.Copies * Market.StreamsPerSingle, Streams: streams ?? 0))

@@ -27,7 +27,7 @@ public sealed class CertAdapter : UiElement
     public UiDropDown CategorySlider { get; }
 
     /// <summary>What awards take in the region.</summary>
-    public string Takes => Releases.ExplainAwards(Regions.Code(CategorySlider.Caption)!);
+    public string Takes => Certificates.Explain(Regions.Code(CategorySlider.Caption)!);
 
     /// <summary>Each record with its latest award, the newest first. A track that became a single is one song.</summary>
     public IReadOnlyList<CertItemModel> Data { get; private set => Change(ref field, value); } = [];
@@ -47,12 +47,12 @@ public sealed class CertAdapter : UiElement
     {
         Data = [.. Db.Query<Certs>("SELECT * FROM Certs WHERE Location = ? ORDER BY rowid DESC", CategorySlider.Caption)
             .DistinctBy(award => (award.DiscTitle, award.DiscFormat.Replace("Track", "Single"))).Select(award => new CertItemModel(award))];
-        Greatest = Data.MaxBy(award => award.Height);
+        Greatest = Data.MaxBy(award => Certificates.HeightOf(award.cert));
         Notify(nameof(Wall));
         Notify(nameof(Takes));
-        (CountSilver, CountGold, CountPlatinum, CountDiamond) = (Count("Silver"), Count("Gold"), Count("Platinum"), Count("Diamond"));
+        (CountSilver, CountGold, CountPlatinum, CountDiamond) = (Count(Certificates.Silver), Count(Certificates.Gold), Count(Certificates.Platinum), Count(Certificates.Diamond));
 
-        int Count(string level) => Data.Count(award => award.cert.StartsWith(level, StringComparison.Ordinal));
+        int Count(string level) => Data.Count(award => Certificates.LevelOf(award.cert) == level);
     }
 }
 
@@ -63,12 +63,4 @@ public sealed class CertItemModel(Certs award)
     public string cert => award.Cert ?? "";
     public string Detail => $"{format} • Week {award.Week}, {GameCalendar.RealYear(award.Year)}";
     public string Act => GameManager.bandName;
-
-    internal int Height => cert switch
-    {
-        "Diamond" => int.MaxValue,
-        "Silver" => 0,
-        "Gold" => 1,
-        _ => int.TryParse(cert.Split('x')[^1], out var times) ? 1 + times : 2
-    };
 }

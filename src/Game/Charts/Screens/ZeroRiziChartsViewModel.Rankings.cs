@@ -3,25 +3,10 @@ namespace KEL;
 /// <summary>Ranks the area and kind that are shown.</summary>
 public sealed partial class ZeroRiziChartsViewModel
 {
-    private const long SilverSingle = 200_000, SilverAlbum = 60_000;
-
-    /// <summary>Units from which a release has gone gold, platinum and diamond.</summary>
-    private static readonly Dictionary<(string Kind, string Area), long[]> AwardBounds = new()
-    {
-        [("Singles", "USA")] = [500_000, 1_000_000, 10_000_000],
-        [("Singles", "EU")] = [500_000, 1_000_000],
-        [("Singles", "UK")] = [400_000, 600_000],
-        [("Singles", "Local")] = [50_000, 100_000],
-        [("Singles", "CA")] = [40_000, 80_000],
-        [("Singles", "JP")] = [200_000, 400_000],
-        [("Singles", "OC")] = [70_000, 150_000],
-        [("Albums", "UK")] = [100_000, 300_000]
-    };
-
     public static AwardLevel CalculateAwardLevel(double totalUnits, string kind, string area)
     {
-        var level = AwardBounds.TryGetValue((kind, area), out var bounds) ? (AwardLevel)bounds.Count(bound => totalUnits >= bound) : AwardLevel.None;
-        return level == AwardLevel.None && area == "UK" && totalUnits > (kind == "Albums" ? SilverAlbum : SilverSingle) ? AwardLevel.Silver : level;
+        var level = Certificates.OnCharts.TryGetValue((kind, area), out var bounds) ? (AwardLevel)bounds.Count(bound => totalUnits >= bound) : AwardLevel.None;
+        return level == AwardLevel.None && area == "UK" && totalUnits > (kind == "Albums" ? Certificates.SilverAlbumOnCharts : Certificates.SilverSingleOnCharts) ? AwardLevel.Silver : level;
     }
 
     public void LoadChartData()

@@ -66,10 +66,8 @@ internal static class GoalReports
         StatsHooks.On<SingleInTopTen>(_ => Done("SingleChartTop10"));
         StatsHooks.On<ReleaseCertified>(record =>
         {
-            if (record.Level == "Silver")
-                return;
-            Done("GoldRecordUSA");
-            Done("PlatinumRecordUSA", record.Level != "Gold");
+            Done("GoldRecordUSA", Certificates.IsAtLeast(record.Level, Certificates.Gold));
+            Done("PlatinumRecordUSA", Certificates.IsAtLeast(record.Level, Certificates.Platinum));
         });
         StatsHooks.On<MusicVideoCreated>(video =>
         {

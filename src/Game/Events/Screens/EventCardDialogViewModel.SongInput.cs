@@ -5,9 +5,6 @@ namespace KEL;
 /// <summary>Taking a request for a song may ask for its title, theme and subject first.</summary>
 public partial class EventCardDialogViewModel
 {
-    private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
-    private static readonly string[] usualSubjects = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
-
     private EventOption? pendingOption;
 
     public bool IsWorkRequestInputVisible
@@ -104,7 +101,7 @@ public partial class EventCardDialogViewModel
 
     private void LoadThemes()
     {
-        Fill(WorkRequestThemes, Catalogue.Query<string>("SELECT ThemeName FROM Themes WHERE TRIM(ThemeName) <> '' ORDER BY ThemeName"), usualThemes);
+        Fill(WorkRequestThemes, Catalogue.Query<string>("SELECT ThemeName FROM Themes WHERE TRIM(ThemeName) <> '' ORDER BY ThemeName"), SongIdeas.UsualThemes);
         var theme = WorkRequestManager.GetCurrentRequestTheme();
         SelectedWorkRequestTheme = string.IsNullOrWhiteSpace(theme) ? WorkRequestThemes[0] : theme;
     }
@@ -115,7 +112,7 @@ public partial class EventCardDialogViewModel
         Fill(WorkRequestSubjects, Catalogue.Query<string>("""
             SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
             WHERE t.ThemeName = ? AND TRIM(s.Subject) <> '' ORDER BY s.Subject
-            """, SelectedWorkRequestTheme), usualSubjects);
+            """, SelectedWorkRequestTheme), SongIdeas.UsualTopics);
         if (SelectedWorkRequestSubject == "")
             SelectedWorkRequestSubject = WorkRequestSubjects[0];
     }

@@ -59,11 +59,11 @@ public sealed class ShareCardViewModel : CardViewModel
     private void CountCertifications()
     {
         var levels = WikiCertsAdapter.Read();
-        DiamondCertifications = CountOf("Diamond");
-        GoldCertifications = CountOf("Gold");
-        PlatinumCertifications = CountOf("Platinum");
+        DiamondCertifications = CountOf(Certificates.Diamond);
+        GoldCertifications = CountOf(Certificates.Gold);
+        PlatinumCertifications = CountOf(Certificates.Platinum);
 
-        string CountOf(string level) => Text(levels.Where(row => row.CertType.StartsWith(level, StringComparison.Ordinal)).Sum(row => row.RecordCount));
+        string CountOf(string level) => Text(levels.Where(row => Certificates.LevelOf(row.CertType) == level).Sum(row => row.RecordCount));
     }
 
     /// <summary>A single and the song on it chart by themselves.</summary>

@@ -46,9 +46,9 @@ public sealed class WikiCertsAdapter(SceneObject page) : UiElement(nameof(WikiCe
     public bool HasAny => Data.Count > 0;
 
     /// <summary>Each region awards its own, to songs that never were singles as well.</summary>
-    internal static List<WikiCertsModel> Read() => Db.Query<WikiCertsModel>("""
+    internal static List<WikiCertsModel> Read() => Db.Query<WikiCertsModel>($"""
         SELECT Cert AS CertType, COUNT(*) AS RecordCount FROM Certs GROUP BY Cert
-        ORDER BY CASE Cert WHEN 'Diamond' THEN 1 WHEN 'Gold' THEN 2 WHEN 'Silver' THEN 3 ELSE 4 END, CAST(substr(Cert, 11) AS INTEGER)
+        ORDER BY CASE WHEN {Certificates.AtLeast("Cert", Certificates.Diamond)} THEN 1 WHEN {Certificates.AtLeast("Cert", Certificates.Platinum)} THEN 4 WHEN Cert = '{Certificates.Gold}' THEN 2 ELSE 3 END, CAST(substr(Cert, 11) AS INTEGER)
         """);
 }
 

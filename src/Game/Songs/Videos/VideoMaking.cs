@@ -113,7 +113,7 @@ public static class VideoMaking
     /// <summary>Who is made for its theme does better; nobody does worse.</summary>
     private static float BestVideo(VideoPlan plan, float recording, float directing)
     {
-        var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
+        var shape = Attributes.UsableCreativity * Attributes.health / 100;
         return plan switch
         {
             { IsFilmed: true } => 0.6f * plan.BudgetScore + 0.4f * directing + 0.5f * shape * (1 + 0.1f * Attributes.getMVThemeUse(plan.Theme) / 100),

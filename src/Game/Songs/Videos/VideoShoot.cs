@@ -45,7 +45,7 @@ public static class VideoShoot
     /// <summary>Between what a shoot with such a crew comes out, before the band's chemistry.</summary>
     private static (float Worst, float Best) RangeOfShoot(float crew)
     {
-        var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
+        var shape = Attributes.UsableCreativity * Attributes.health / 100;
         var best = Attributes.happiness < SadBelow ? 0.75f * shape + 0.25f * crew : 0.5f * shape + 0.5f * crew;
         return (Math.Max(best - 25, 0), best);
     }

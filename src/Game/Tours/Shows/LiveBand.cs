@@ -8,8 +8,12 @@ internal static class LiveBand
     /// <summary>What a microphone, a headset or a bass in the player's hands is worth.</summary>
     internal static float Gear => SaveCharacter.OfPlayer is { StageGear.Length: > 0 } ? StageGear : 0;
 
-    internal static float Playing() => Attributes.BandChemistry() *
-        (Attributes.Live * 0.4f + Attributes.health * 0.3f + Attributes.happiness * 0.2f + Math.Min(Attributes.creativity, 110) * 0.1f);
+    internal static float Playing() => Form(Attributes.Live);
+
+    /// <summary>How fit the band is for a stage.</summary>
+    /// <param name="skill">What counts there: how they play live, or their talent.</param>
+    internal static float Form(float skill) => Attributes.BandChemistry() *
+        (skill * 0.4f + Attributes.health * 0.3f + Attributes.happiness * 0.2f + Attributes.UsableCreativity * 0.1f);
 
     /// <summary>The average of a setlist's songs, as the public sees them while a trend of the career lasts.</summary>
     internal static float SetlistQuality(int setlist)

@@ -13,8 +13,7 @@ internal sealed class TicketDemand
 
     private readonly Dictionary<string, float> popularity = Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
     private readonly Dictionary<int, Bands?> acts = [];
-    private readonly float live = Attributes.BandChemistry() *
-        (0.4f * Attributes.talent + 0.3f * Attributes.health + 0.2f * Attributes.happiness + 0.1f * Math.Min(Attributes.creativity, 110));
+    private readonly float live = LiveBand.Form(Attributes.talent);
     private readonly float mood = PublicOpinionsManager.IsOpinionActive<GreedyOpinion>() ? 1 - GreedyLoss : 1;
 
     /// <param name="Tiers">The most tickets that each part of the hall can sell at its price.</param>

@@ -8,18 +8,18 @@ using KEL.Engine;
 using SkiaSharp;
 
 /// <summary>
-/// Notices that nobody has played for a while. Cleans up piece by piece while the player reads, and gives all memory back to the
-/// system once they have turned to something else.
+/// Frees memory while nobody plays: piece by piece while the player reads, and all that can be spared once they have turned to
+/// something else.
 /// </summary>
-internal sealed partial class Thrift(Window window)
+internal sealed partial class MemoryCleaner(Window window)
 {
-    /// <summary>Seconds. Giving back holds the window up, so one that can still be seen waits longer.</summary>
-    private const double Patience = 5, PatienceInSight = 60;
+    /// <summary>Seconds without play after which memory goes back to the system. That holds the window up, so one that can still be seen waits longer.</summary>
+    private const double GiveBackAfter = 5, GiveBackInSightAfter = 60;
 
-    /// <summary>The player reads what has opened, or has been reading for so long that little of it all is needed.</summary>
-    private const double Breath = 0.7, LongBreath = 10;
+    /// <summary>Seconds after which it is collected: the player reads what has opened, or has been reading for so long that little of it all is needed.</summary>
+    private const double CleanAfter = 0.7, TidyAfter = 10;
 
-    /// <summary>What two or three pages take.</summary>
+    /// <summary>Bytes: what two or three pages take.</summary>
     private const long WorthCleaning = 64 << 20;
 
     private const int MostHeaps = -8, OwnPagesFrom = -3, TakenAtOnce = -2, GivenBackFrom = -1, NotNeeded = 4;
@@ -32,11 +32,11 @@ internal sealed partial class Thrift(Window window)
     private long cleaned;
 
     /// <summary>Nobody plays.</summary>
-    public bool IsResting => quiet >= Patience;
+    public bool IsResting => quiet >= GiveBackAfter;
 
     /// <summary>
-    /// The C library would give threads heaps of their own, and put pictures among small things: what was freed stays between
-    /// what is still used. To be called before anything has started.
+    /// One heap for all threads, and large pictures beside it. The C library would give threads heaps of their own, and put pictures
+    /// among small things: what was freed stays between what is still used. To be called before anything has started.
     /// </summary>
     public static void KeepHeapWhole()
     {
@@ -47,8 +47,8 @@ internal sealed partial class Thrift(Window window)
     }
 
     /// <summary>
-    /// In place of it, for tests: hundreds of windows come and go there, and giving their pictures back to the system and taking the
-    /// same memory again would take half of the time.
+    /// Keeps freed memory for the next window. In place of <see cref="KeepHeapWhole"/>, for tests: hundreds of windows come and go there,
+    /// and giving their pictures back to the system and taking the same memory again would take half of the time.
     /// </summary>
     public static void KeepMemory()
     {
@@ -70,13 +70,13 @@ internal sealed partial class Thrift(Window window)
             Wake();
         isInCareer = GameManager.isGameActive;
         quiet += seconds;
-        if (quiet >= Breath && !hasCleaned && !Loop.IsHurrying)
+        if (quiet >= CleanAfter && !hasCleaned && !Loop.IsHurrying)
         {
             hasCleaned = true;
             if (GC.GetTotalAllocatedBytes() - cleaned >= WorthCleaning)
                 CleanUp();
         }
-        if (quiet >= LongBreath && !hasTidied)
+        if (quiet >= TidyAfter && !hasTidied)
         {
             hasTidied = true;
             Task.Run(Tidy);
@@ -88,20 +88,20 @@ internal sealed partial class Thrift(Window window)
             return;
         }
         away += seconds;
-        if (hasGivenBack || away < (isMinimised ? Patience : PatienceInSight))
+        if (hasGivenBack || away < (isMinimised ? GiveBackAfter : GiveBackInSightAfter))
             return;
         hasGivenBack = true;
         GiveBack();
     }
 
-    /// <summary>Runs beside the window, which goes on. Pictures lie outside the managed memory, and are given back by their finalizers.</summary>
+    /// <summary>Collects what nobody holds any more, beside the window, which goes on. Pictures lie outside the managed memory, and are given back by their finalizers.</summary>
     private void CleanUp()
     {
         cleaned = GC.GetTotalAllocatedBytes();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>For a thread of its own.</summary>
+    /// <summary>Forgets pictures that nobody looks at and program files that have done their work. For a thread of its own.</summary>
     private void Tidy()
     {
         PictureStore.Thin();
@@ -113,8 +113,8 @@ internal sealed partial class Thrift(Window window)
     }
 
     /// <summary>
-    /// Program files come back from the system's cache where they are needed again. Most is needed once: without a graphics
-    /// card a compiler of fifty megabytes is among them, which can't be unloaded.
+    /// Takes program files out of memory: they come back from the system's cache where they are needed again. Most is needed once:
+    /// without a graphics card a compiler of fifty megabytes is among them, which can't be unloaded.
     /// </summary>
     private static void LeavePrograms()
     {
@@ -138,6 +138,7 @@ internal sealed partial class Thrift(Window window)
         _ = Advise(ends[0], ends[1] - ends[0], NotNeeded);
     }
 
+    /// <summary>Forgets all that can be read or drawn anew, and gives the memory back to the system.</summary>
     private static void GiveBack()
     {
         ToonStage.Rest();
