@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace KEL;
 
@@ -41,8 +42,13 @@ public static partial class Awards
         static string Lit(string? name) => $"<color={Tone.Name}>{name}</color>";
     }
 
-    private static string? Credited(Nominees nominee) =>
-        nominee.Collaborators?.Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } names ? string.Join(", ", names) : nominee.Nominee;
+    /// <summary>Everybody who is credited. A comma between two names has no blank behind it, one within a name has.</summary>
+    internal static string[] NamesIn(string? collaborators) => [.. BetweenNames().Split(collaborators ?? "").Where(name => name != "")];
+
+    private static string? Credited(Nominees nominee) => NamesIn(nominee.Collaborators) is { Length: > 0 } names ? string.Join(", ", names) : nominee.Nominee;
+
+    [GeneratedRegex(",(?! )")]
+    private static partial Regex BetweenNames();
 
     /// <summary>Sorted by name, so that no list tells the winner before the night.</summary>
     private static string ListOf(string awardshow, string which)

@@ -31,9 +31,7 @@ public static partial class OutcomesManager
             (happiness, creativity) = (0, 0);
 
         AchievementManager.playerStats.CareerType = type;
-        // Songwriters and producers have no trends, and would keep the last one for ever.
-        if (CareerTrendManager.IsCareerTrendLockedToStable() && CareerTrendManager.currentTrendName != "Stable")
-            CareerTrendManager.SetTrend("Stable");
+        CareerTrendManager.MarkReleases();
         Db.Execute("DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType')");
         Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", type);
         Db.Execute("DELETE FROM PlayerState WHERE StateKey IN ('CareerType', 'careerType')");

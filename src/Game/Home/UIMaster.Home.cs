@@ -9,7 +9,9 @@ public partial class UIMaster
     public static void HomeUI()
     {
         Log.Info("[UIMaster] HomeUI() called");
-        HomeScreen.instance?.Refresh();
+        // Weeks end here and careers open here: what can't be shown is reported, and costs neither.
+        if (HomeScreen.instance is { } home)
+            Loop.Call(home.Refresh);
         SyncPlayerCharacterVisibility();
         if (GameManager.Career.activity is null)
             Scenery.RestoreHomeBreathingPose();
@@ -21,7 +23,7 @@ public partial class UIMaster
         if (HomeScreen.instance is not { } home)
             return;
         using (UiRefreshLog.Phase("total"))
-            home.Header.Refresh();
+            Loop.Call(home.Header.Refresh);
     }
 
     public static partial void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();

@@ -22,7 +22,7 @@ internal static partial class Newsroom
     private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week, StoryTemplates templates, int place)
     {
         var (show, award, record) = (row.Awardshow, row.Award, row.DiscTitle ?? "");
-        var winner = string.Join(" & ", (row.Collaborators ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } names ? names : [row.Nominee]);
+        var winner = string.Join(" & ", Awards.NamesIn(row.Collaborators) is { Length: > 0 } names ? names : [row.Nominee]);
         var (isLegacy, isBuzz) = (show.Contains("Legacy", StringComparison.OrdinalIgnoreCase), show.Contains("Buzz Factor", StringComparison.OrdinalIgnoreCase));
         var category = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, award) ?? new();
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));

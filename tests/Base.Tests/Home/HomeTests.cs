@@ -155,6 +155,27 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((1, true), (GameManager.day, GameManager.week > 1));
     }
 
+    /// <summary>A table that is gone and a festival without a day, which no play brings, stand for whatever home can't read.</summary>
+    [Fact]
+    public void What_home_cannot_show_costs_neither_the_week_nor_the_career()
+    {
+        TestGame.Save.Execute("""
+            DROP TABLE Certs;
+            INSERT INTO FestivalLineupInstances (InstanceID, SlotID, IsPlayer) SELECT InstanceID, 1, 1 FROM FestivalInstances WHERE IsCompleted = 0 LIMIT 1
+            """);
+        OpenActivities();
+        Choose("Practice");
+        PlayOn();
+        Assert.Equal((2, 1, false), (GameManager.week, AchievementManager.playerStats.TurnsTaken, Home.GameView.GameViewLoading.IsShown));
+        Assert.Contains(game.Errors, line => line.Contains("\"Certifications\" can't be shown"));
+        TestGame.Leave();
+        game.Errors.Clear();
+        game.Load(1);
+        OpenActivities();
+        Assert.Contains(nameof(PromisedDays), Assert.Single(game.Errors));
+        game.Errors.Clear();
+    }
+
     [Fact]
     public void Home_tells_who_counts_on_the_player()
     {

@@ -90,8 +90,8 @@ public sealed class CareerTests : IDisposable
         Assert.Contains("go Gold or higher <sprite index=0>", SongwriterLevelsManager.instance.GetNextLevelRequirements());
         ProducerLevelsManager.instance.currentLevel = ProducerLevelsManager.Level.UpAndComer;
         Assert.Contains("that's gone Gold <sprite index=0>", ProducerLevelsManager.instance.GetNextLevelRequirements());
-        // One region is enough: the nearest counts.
-        TestCareer.Save.Execute("UPDATE Songs SET TrackCertUK = NULL, TotalStreamsUSA = 15000000, TotalStreamsCA = 3000000");
+        // One region is enough: the nearest counts. Opinions and trends leave parts of a stream.
+        TestCareer.Save.Execute("UPDATE Songs SET TrackCertUK = NULL, TotalStreamsUSA = 15000000.4, TotalStreamsCA = 3000000");
         Assert.Contains("that's gone Gold <size=85%>(best so far: 3M of 6M streams in Canada)</size> <sprite index=1>", ProducerLevelsManager.instance.GetNextLevelRequirements());
     }
 

@@ -110,6 +110,20 @@ public sealed class GoalTests : IDisposable
         Assert.True(TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals") > 0);
     }
 
+    /// <summary>The week of a songwriter or producer has no tours to choose from.</summary>
+    [Theory]
+    [InlineData("Songwriter", 0)]
+    [InlineData("Producer", 0)]
+    [InlineData("Triple Threat", 1)]
+    public void Only_who_sings_is_sent_on_tour(string career, int goals)
+    {
+        AchievementManager.playerStats.CareerType = career;
+        Attributes.money = 200_000;
+        Catalogue.Execute("DELETE FROM goals WHERE Tag <> 'ScheduleTourWithZuvadavazi'");
+        GoalsManager.CheckGoals();
+        Assert.Equal(goals, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals"));
+    }
+
     /// <summary>Each of the next Sunday's bills counts by itself.</summary>
     [Theory]
     [InlineData("Modern House", 1)]

@@ -152,4 +152,14 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(["Artist>Producer 10", "Producer>Songwriter 0", "Songwriter>Triple Threat 10"],
             Save.Query<string>("SELECT PreviousCareerType || '>' || NewCareerType || ' ' || HappinessBonus FROM CareerTransitionLogs ORDER BY Id"));
     }
+
+    [Fact]
+    public void WorkForOthersIsNoWayOutOfATrend()
+    {
+        CareerTrendManager.SetTrend("Career Slump");
+        Choose("""{"newFlag": "careerTransitionProducer"}""");
+        Assert.Equal("Stable", CareerTrendManager.currentTrendName);
+        Choose("""{"newFlag": "careerTransitionArtist"}""");
+        Assert.Equal("Career Slump", CareerTrendManager.currentTrendName);
+    }
 }

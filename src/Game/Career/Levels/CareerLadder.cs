@@ -319,9 +319,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     private string NearestTo(string level)
     {
         var awards = Certificates.Takes(level);
-        var most = JsonSerializer.Deserialize<long?[]>(Db.ExecuteScalar<string>(
+        var most = JsonSerializer.Deserialize<double?[]>(Db.ExecuteScalar<string>(
             $"SELECT json_array({string.Join(", ", awards.Select(award => $"MAX(TotalStreams{award.Region})"))}) FROM AllSongs WHERE {Made} AND Released = 1", GameManager.bandName)!)!;
-        var (region, needed, streams) = awards.Zip(most, (award, streams) => (award.Region, Needed: (long)award.Copies * Market.StreamsPerSingle, Streams: streams ?? 0))
+        var (region, needed, streams) = awards.Zip(most, (award, streams) => (award.Region, Needed: (long)award.Copies * Market.StreamsPerSingle, Streams: (long)(streams ?? 0)))
             .MaxBy(song => (double)song.Streams / song.Needed);
         return $"{ShortNumber.Goal(streams)} of {ShortNumber.Goal(needed)} streams in {Regions.NameInText(region)}";
     }

@@ -4,7 +4,7 @@ namespace KEL;
 public static partial class CareerTrendManager
 {
     /// <summary>Marks what the market passes over beside a one-hit wonder's hit, and what a viral video lifts.</summary>
-    private static void MarkReleases()
+    internal static void MarkReleases()
     {
         const string viral = "FROM musicvideos WHERE Player = true AND isViral = true";
         var isOneHit = currentTrendName == "One Hit Wonder";

@@ -6,7 +6,11 @@ public static partial class GoalsManager
     /// <summary>One bill above it spoils the goal to keep each of them small.</summary>
     private const float SmallBill = 20_000;
 
-    private static bool IsInReach(Goal goal) => Attributes.CanPay(Math.Max(goal.XAmount, LeastSumFor(goal.Tag))) && goal.Tag switch
+    /// <summary>Tours, covers and guests are for who sings: nobody else's week offers them.</summary>
+    private static readonly string[] onStage =
+        ["ScheduleTourWithZuvadavazi", "LongTour12Weeks", "ExpensiveTour", "ObscureCover", "HitCover", "Collaborate", "ObscureCollab", "PopularCollab", "FeatureOnArtistTrack"];
+
+    private static bool IsInReach(Goal goal) => (AchievementManager.playerStats.IsOnStage || !onStage.Contains(goal.Tag)) && Attributes.CanPay(Math.Max(goal.XAmount, LeastSumFor(goal.Tag))) && goal.Tag switch
     {
         "Collaborate" or "ObscureCollab" or "PopularCollab" => !PettyLabel.Dislikes(20),
         "FeatureOnArtistTrack" => PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,

@@ -63,18 +63,33 @@ public sealed class HomeEntry : UiButton
         string? group = null;
         foreach (var entry in list.Children.OfType<HomeEntry>())
         {
-            var door = entry.door;
-            entry.Active = door.IsThere?.Invoke() != false;
+            try
+            {
+                entry.Refresh();
+            }
+            catch (Exception failure)
+            {
+                // It costs one line: without home a week doesn't end, and no career opens.
+                Log.Fault($"[Home] \"{entry.door.Title}\" can't be shown", failure);
+                entry.Active = false;
+            }
             if (!entry.Active)
                 continue;
-            (entry.Detail, entry.Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
-            if (door.State?.Invoke() is { } state)
-                (entry.Detail, entry.Figure, entry.Warning) = (state.Text != "" ? state.Text : door.Detail, state.Figure, state.Warning);
-            if (door.Progress?.Invoke() is { } progress)
-                (entry.Icon, entry.Done, entry.Steps, entry.Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
-            entry.Caption = door.Group == group ? "" : door.Group;
-            group = door.Group;
+            entry.Caption = entry.door.Group == group ? "" : entry.door.Group;
+            group = entry.door.Group;
         }
         return group is not null;
+    }
+
+    private void Refresh()
+    {
+        Active = door.IsThere?.Invoke() != false;
+        if (!Active)
+            return;
+        (Detail, Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
+        if (door.State?.Invoke() is { } state)
+            (Detail, Figure, Warning) = (state.Text != "" ? state.Text : door.Detail, state.Figure, state.Warning);
+        if (door.Progress?.Invoke() is { } progress)
+            (Icon, Done, Steps, Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
     }
 }
