@@ -40,32 +40,28 @@ internal static partial class NextStage
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
         var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
+        var isBehind = !practice.IsDone && Stats.TimesPracticed < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
         return
         [
             .. Firsts(work),
             new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = WeeksOf(ShortTour), Pays = true },
-            .. practice.IsDone || hasEP || Turn % 2 == 1 || Stats.TimesPracticed >= (GameManager.weekTotal - QuietWeeks) / WeeksForPractice ? (Step[])[] : [practice],
+            .. isBehind && !hasEP && Turn % 2 == 0 ? (Step[])[practice] : [],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
             new("record-vinyl", "Release your EP", "a date for your EP", () => XamlManager.ShowReleaseWizard("EP"), hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
-            .. practice.IsDone ? [] : Between(meanwhile),
+            .. practice.IsDone || Turn % (isBehind ? 3 : 2) != 1 ? (Step[])[] : [Between(meanwhile)],
             practice,
             .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
         ];
     }
 
-    /// <summary>Nobody practises for ten weeks on end: every other time something else comes first.</summary>
-    private static IEnumerable<Step> Between(string meanwhile)
+    /// <summary>Nobody practises for ten weeks on end: every other time something else comes first, every third for who is behind.</summary>
+    private static Step Between(string meanwhile) => (Turn / 2 % 3) switch
     {
-        if (Turn % 2 == 0)
-            yield break;
-        yield return (Turn / 2 % 3) switch
-        {
-            0 => new("pen", "Write another song", "", Way("Write Songs"), isDone: false, meanwhile),
-            1 when HasSingleToFilm() => new("video", FilmFrom(), "", Way("Record & Release"), isDone: false, meanwhile),
-            _ => new("guitar", "Play two more weeks of gigs", "", Way("Go on Tour", "Play Small Venues"), isDone: false, meanwhile),
-        };
-    }
+        0 => new("pen", "Write another song", "", Way("Write Songs"), isDone: false, meanwhile),
+        1 when HasSingleToFilm() => new("video", FilmFrom(), "", Way("Record & Release"), isDone: false, meanwhile),
+        _ => new("guitar", "Play two more weeks of gigs", "", Way("Go on Tour", "Play Small Venues"), isDone: false, meanwhile),
+    };
 
     private static List<Step> Firsts(OwnWork work) =>
     [
@@ -257,16 +253,10 @@ internal static partial class NextStage
     private static bool Learns(string skill) => Db.ExecuteScalar<int>($"SELECT {skill} FROM bandmembers WHERE player = true") < 100;
 
     /// <summary>As the stage's own page words it, with the way there.</summary>
-    private static Step Demanded((string Text, bool IsMet, long Done, long Of) demand)
+    private static Step Demanded(DemandNow demand)
     {
         var (how, price, open) = Ways(demand.Text);
-        var isCounted = demand is { IsMet: false, Of: > 1 };
-        var done = isCounted ? $"{LevelsManager.Abbrev(demand.Done)} of {LevelsManager.Abbrev(demand.Of)}" : "";
-        return new("star", demand.Text, demand.Text, open, isCounted ? Math.Min(demand.Done, demand.Of - 1) : demand.IsMet ? 1 : 0, isCounted ? demand.Of : 1,
-            string.Join(". ", new[] { done, how }.Where(part => part != "")))
-        {
-            Price = price
-        };
+        return new("star", demand.Text, demand.Text, open, demand.Done, demand.Of, string.Join(". ", new[] { demand.Progress, how }.Where(part => part != ""))) { Price = price };
     }
 
     /// <summary>How a demand is met, what that costs at least, and where.</summary>
@@ -291,12 +281,7 @@ internal static partial class NextStage
             return ("Acts ask about every fourth week", 0, UIMaster.ShowLevelsUI);
         if (Asks("other artists") || Asks("different artists") || Asks("writing songs"))
             return Drafts() is { } drafts ? (drafts.Text.TrimEnd('.'), 0, drafts.Open) : ("Sales, requests and camps count", 0, Way("Write Songs"));
-        return (AchievementManager.playerStats.CareerType switch
-        {
-            "Songwriter" => SongwriterLevelsManager.instance.Standing(demand),
-            "Producer" => ProducerLevelsManager.instance.Standing(demand),
-            _ => ""
-        }, 0, UIMaster.ShowLevelsUI);
+        return ("", 0, UIMaster.ShowLevelsUI);
     }
 
     private static Step Counted(string icon, string what, long count, long of, Action open) =>

@@ -138,7 +138,7 @@ internal static partial class NextStage
         return asked is not null && Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;
     }
 
-    private static IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() => AchievementManager.playerStats.CareerType switch
+    private static IEnumerable<DemandNow> Demands() => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.Demands(),
         "Producer" => ProducerLevelsManager.instance.Demands(),

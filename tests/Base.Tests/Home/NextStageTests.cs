@@ -266,6 +266,27 @@ public class NextStageTests
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
 
+    /// <summary>Whoever works towards ten hits sees them coming nearer, at home as on the stage's page.</summary>
+    [Fact]
+    public void What_a_stage_counts_is_told_as_it_counts()
+    {
+        using var career = new TestCareer();
+        Attributes.money = 50_000;
+        TestCareer.Save.Execute("""
+            INSERT INTO Songs (SongID, Band, Song, Released, PlayerWritten) VALUES (71, 'Act', 'Rain', 1, 1), (72, 'Act', 'Sun', 1, 1);
+            INSERT INTO Discs (DiscID, Artist, Title, DiscFormat, Released, ChartPeakUK) VALUES (81, 'Act', 'Rain', 'Single', 1, 1), (82, 'Act', 'Sun', 'Single', 1, 2), (83, 'Act', 'Weather', 'EP', 1, 1);
+            INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (81, 71), (82, 72), (83, 72);
+            INSERT INTO Discs (DiscID, Artist, Title, DiscFormat, Released, Player, ChartPeakUK) VALUES (84, ?1, 'Tide', 'Single', 1, 1, 7), (85, ?1, 'Ebb', 'Single', 1, 1, 11);
+            """, TestCareer.Band);
+        LevelsManager.CurrentLevel = LevelsManager.Level.GenreStar;
+        Assert.Contains("Have 10 songs reach the Top 10 <size=85%>(1 / 10 singles)</size> <sprite index=1>", LevelsManager.GetNextLevelRequirements());
+
+        AchievementManager.playerStats.CareerType = "Songwriter";
+        (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.RisingStar, 8);
+        Assert.Contains("Have 10 number one songs <size=85%>(1 / 10 singles)</size> <sprite index=1>", SongwriterLevelsManager.instance.GetNextLevelRequirements());
+        Assert.Equal(("Have 10 number one songs", "1 of 10 singles", 1, 10), (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
+    }
+
     [Fact]
     public void The_way_up_has_steps_to_its_end()
     {

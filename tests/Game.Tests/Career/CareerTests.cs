@@ -33,7 +33,7 @@ public sealed class CareerTests : IDisposable
         ladder.LoadFromDatabase();
         ladder.PopularityCheck();
         Assert.Equal(6, ladder.weeks);
-        Assert.Contains("Write 5 songs for other artists <sprite index=1>", ladder.GetNextLevelRequirements());
+        Assert.Contains("Write 5 songs for other artists <size=85%>(0 / 5)</size> <sprite index=1>", ladder.GetNextLevelRequirements());
         for (var song = 1; song <= 5; song++)
             StatsHooks.OnSongCreated(song, 1, isOtherArtist: true, isProducerSong: false);
         Assert.True(WeeksPass(ladder, 1));
@@ -114,7 +114,10 @@ public sealed class CareerTests : IDisposable
         Assert.Contains("Platinum or higher <sprite index=0>", household);
         Assert.Contains("1b streams <sprite index=0>", household);
         Assert.Contains("top 10 on the radio <sprite index=0>", Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.MainstreamProducer));
-        Assert.Contains("Platinum or higher <sprite index=0>", Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.HouseholdName));
+        TestCareer.Save.Execute("UPDATE DiscsRadioArchive SET PeakRank_DIvavEdazuUK = 1, PeakWks_DIvavEdazuUK = 1, PeakRank_DIvavEdazuUSA = 2, PeakWks_DIvavEdazuUSA = 5");
+        var producer = Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.HouseholdName);
+        Assert.Contains("Platinum or higher <sprite index=0>", producer);
+        Assert.Contains("radio chart <size=85%>(1 / 2 weeks)</size> <sprite index=1>", producer);
     }
 
     /// <summary>A single has its award on its record, for what it sold, too.</summary>

@@ -63,8 +63,9 @@ public sealed class CampTests : IDisposable
         // Whoever knows no songwriter writes it, as well as they can.
         Assert.True(pay > 0 || TestCareer.Read<int>("SELECT WrittenQuality FROM Songs WHERE PlayerWritten = 1") > 20);
         Assert.Equal(pay > 0 ? 1 : 0, PlayerStatsService.GetInt("songwriter.campsAttended", 0));
-        // Who knows everything about lyrics learns no more of them.
-        TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 100, melody = 60 WHERE player = 1");
+        // Who knows everything about lyrics learns no more of them, and isn't promised it.
+        TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 100, melody = 60, songwriting = 99 WHERE player = 1");
+        Assert.Equal("Melody +3, Songwriting +1", CampManager.Lessons(6));
         var gains = new CampResultsViewModel(result).SkillBreakdown;
         Assert.Equal(("100", $"+{result.SkillPointsGained / 2}"), (gains[0].Gain, gains[1].Gain));
 

@@ -9,13 +9,6 @@ namespace KEL;
 /// <typeparam name="TLevel">Thirteen stages, which rise, fall and count like one another in every side career.</typeparam>
 public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 {
-    /// <param name="Count">How much of it is done; none for what is done at once.</param>
-    protected sealed record Demand(string Text, Func<bool> IsMet, Func<long>? Count = null, long Of = 1)
-    {
-        /// <summary>How near the player is, where that takes words.</summary>
-        public Func<string>? Standing { get; init; }
-    }
-
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
     private static readonly TLevel[] Levels = Enum.GetValues<TLevel>();
@@ -230,24 +223,14 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks, $"{Career} popularity"), .. Stages[Number].Demands.Select(Line)]);
+        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks, $"{Career} popularity"), .. Stages[Number].Demands.Select(demand => demand.Line())]);
     }
-
-    private static string Line(Demand demand)
-    {
-        var isMet = demand.IsMet();
-        return LevelsManager.Req(isMet, demand.Text + (!isMet && demand.Standing is { } standing ? $" <size=85%>(best so far: {standing()})</size>" : ""));
-    }
-
-    /// <summary>How near the player is to a demand of the stage, where that takes words; else empty.</summary>
-    internal string Standing(string demand) => Number < 0 ? "" : Array.Find(Stages[Number].Demands, line => line.Text == demand)?.Standing?.Invoke() ?? "";
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal int? RiseAbove => Number >= 0 && RisesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
 
     /// <summary>What it asks for beside that.</summary>
-    internal IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() =>
-        Number < 0 ? [] : Stages[Number].Demands.Select(demand => (demand.Text, demand.IsMet(), demand.Count?.Invoke() ?? 0, demand.Of));
+    internal IEnumerable<DemandNow> Demands() => Number < 0 ? [] : Stages[Number].Demands.Select(demand => demand.Look());
 
     protected static Demand Need(string text, Func<bool> isMet) => new(text, isMet);
 
@@ -255,11 +238,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected static Demand Genres(string text) => Need(text, () => true);
 
     /// <summary>A demand that one of the career's counters has reached a number.</summary>
-    protected Demand Count(string text, string counter, int target = 1)
-    {
-        long Done() => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0);
-        return new(text, () => Done() >= target, Done, target);
-    }
+    protected Demand Count(string text, string counter, int target = 1) => new(text, () => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0), target);
 
     /// <summary>A demand on the charts and catalogue; a query that fails counts as unmet.</summary>
     /// <param name="what">What the warning says was being checked.</param>
@@ -267,14 +246,14 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     {
         try
         {
-            return Db.ExecuteScalar<int>(sql, values()) >= atLeast;
+            return Db.ExecuteScalar<long>(sql, values());
         }
         catch (Exception e)
         {
             Log.Fault($"{Source} Error checking {what}", e);
-            return false;
+            return 0;
         }
-    });
+    }, atLeast);
 
     /// <summary>Which songs are the player's work, as a condition; ?1 is the act.</summary>
     protected abstract string Made { get; }

@@ -32,9 +32,6 @@ public static partial class LevelsManager
     private static long PeakRuveverivMonthlyListeners() =>
         Done.Ruveveriv.MaxMonthlyListeners = Math.Max(Done.Ruveveriv.MaxMonthlyListeners, Releases.getMonthlyListeners(GameManager.bandName));
 
-    private static bool SongsInTop10(int count) => RadioPeaks("<= 10") >= count;
-    private static bool SongPeakOnRadioChart(int count) => RadioPeaks("= 1") >= count;
-
     private static int RadioPeaks(string rank)
     {
         var reached = Any("PeakRank_DIvavEdazu", rank);
@@ -49,17 +46,15 @@ public static partial class LevelsManager
         return has;
     }
 
-    private static bool Streams(long target) => Db.ExecuteScalar<long>(
-        $"SELECT SUM({Sum("TotalStreams")}) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName) >= target;
+    private static long Streams() => Db.ExecuteScalar<long>($"SELECT SUM({Sum("TotalStreams")}) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
 
     private static bool ReleaseDeluxeAlbumWithTenBonusTracks() =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Album' AND hasDeluxe = true", GameManager.bandName) > 0;
 
-    private static bool AchieveXTop10HitSongs(int count) =>
-        Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartPeak", "BETWEEN 1 AND 10")})", GameManager.bandName) >= count;
+    private static long Top10Singles() =>
+        Db.ExecuteScalar<long>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartPeak", "BETWEEN 1 AND 10")})", GameManager.bandName);
 
-    private static bool AchieveXSongStreams(int count, long streams) =>
-        Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND {Sum("TotalStreams")} > ?", GameManager.bandName, streams) >= count;
+    private static long StreamsOfBestSingle() => Db.ExecuteScalar<long>($"SELECT MAX({Sum("TotalStreams")}) {PlayerReleases} AND DiscFormat = 'Single'", GameManager.bandName);
 
     private static string Sum(string column) => string.Join(" + ", Regions.Codes.Select(code => $"IFNULL({column}{code}, 0)"));
     private static string Any(string column, string test) => string.Join(" OR ", Regions.Codes.Select(code => $"{column}{code} {test}"));

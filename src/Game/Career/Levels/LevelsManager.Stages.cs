@@ -3,21 +3,11 @@ namespace KEL;
 /// <summary>The stages as data: when each is left upwards or downwards, and what the next one asks for.</summary>
 public static partial class LevelsManager
 {
-    private sealed record Requirement(string Text, Func<bool> IsMet, Func<long>? Current = null, long Target = 0)
-    {
-        /// <summary>Met once so many are counted.</summary>
-        public Requirement(string text, Func<long> current, long target) : this(text, () => current() >= target, current, target)
-        {
-        }
-
-        public string Line() => Current is null ? Req(IsMet(), Text) : Req(IsMet(), Text, Current(), Target);
-    }
-
     private sealed record Stage(string Name, string? Flavor)
     {
         public int? RisesAbove { get; init; }
         public Level RisesTo { get; init; }
-        public Requirement[] Requirements { get; init; } = [];
+        public Demand[] Requirements { get; init; } = [];
 
         /// <summary>What the next stage wants to see done anew.</summary>
         public Action<PlayerStats>? ForgetFirsts { get; init; }
@@ -57,7 +47,7 @@ public static partial class LevelsManager
                 new("Reach 2 million followers on Vediza", VedizaFollowers, 2_000_000),
                 new("Achieve 5 million monthly listeners on Ruveveriv", PeakRuveverivMonthlyListeners, 5_000_000),
                 new("Change appearance", () => Done.hasChangedAppearance),
-                new("Score 3 top 10s on radio", () => SongsInTop10(3))
+                new("Score 3 top 10s on radio", () => RadioPeaks("<= 10"), 3)
             ],
             ForgetFirsts = stats => stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = stats.hasRecentTop10Hit = false
         };
@@ -133,8 +123,8 @@ public static partial class LevelsManager
                     new("Release Single Under New Genre", () => Done.hasReleasedSingleUnderNewGenre),
                     new("Win Award at Awardshow", () => Done.hasWonAwardAtAwardShow),
                     new("Perform at Awardshow", () => Done.hasPerformedAtAwardsCeremony),
-                    new("Achieve 2 billion streams", () => Streams(2_000_000_000)),
-                    new("Have 3 songs peak at #1 on the radio", () => SongPeakOnRadioChart(3))
+                    new("Achieve 2 billion streams", Streams, 2_000_000_000),
+                    new("Have 3 songs peak at #1 on the radio", () => RadioPeaks("= 1"), 3)
                 ]
             },
             [Level.RisingStar] = rising,
@@ -146,8 +136,8 @@ public static partial class LevelsManager
                 [
                     new("Move into Estate", MoveIntoEstateOrHigherResidence),
                     new("Release Diamond single or album in US", () => Done.hasDiamondRelease),
-                    new("Have 10 songs reach the Top 10", () => AchieveXTop10HitSongs(10)),
-                    new("Have a single with over 1 billion streams", () => AchieveXSongStreams(1, 1_000_000_000)),
+                    new("Have 10 songs reach the Top 10", Top10Singles, 10) { What = "singles" },
+                    new("Have a single with over 1 billion streams", StreamsOfBestSingle, 1_000_000_001),
                     new("Unlock at least 4 new genres", () => true)
                 ]
             },

@@ -188,13 +188,13 @@ public static partial class LevelsManager
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;
 
     /// <summary>What it asks for beside that.</summary>
-    internal static IEnumerable<(string Text, bool IsMet, long Done, long Of)> Demands() =>
-        StageOf(CurrentLevel).Requirements.Select(requirement => (requirement.Text, requirement.IsMet(), requirement.Current?.Invoke() ?? 0, Math.Max(requirement.Target, 1)));
+    internal static IEnumerable<DemandNow> Demands() => StageOf(CurrentLevel).Requirements.Select(requirement => requirement.Look());
 
     public static string Req(bool met, string text) => $"{text} <sprite index={(met ? 0 : 1)}>";
 
-    public static string Req(bool met, string text, long current, long target) =>
-        Req(met, met ? text : $"{text} <size=85%>({Abbrev(current)} / {Abbrev(target)})</size>");
+    /// <param name="what">What is counted, where the text leaves that open.</param>
+    public static string Req(bool met, string text, long current, long target, string what = "") =>
+        Req(met, met ? text : $"{text} <size=85%>({$"{Abbrev(current)} / {Abbrev(target)} {what}".TrimEnd()})</size>");
 
     public static string Abbrev(long value) => ShortNumber.Goal(value);
 

@@ -29,7 +29,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
         Stages =
         [
             new("Unknown", "Nobody knows who you are. Maybe try making some beats and make a name for yourself",
-                new Demand("Produce 10 songs", () => SongsProduced() >= 10, SongsProduced, 10), Count("Create 5 samples", "samplesCreated", 5), Count("Remix a song", "remixesCreated")),
+                new Demand("Produce 10 songs", SongsProduced, 10), Count("Create 5 samples", "samplesCreated", 5), Count("Remix a song", "remixesCreated")),
             local,
             local with { Name = "Local Has-Been" },
             new("Local Celebrity", "The world may not know you yet, but those in your small online communities know your name and love your music!",
@@ -47,14 +47,13 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             new("Household Name", "You're on the cover of popular magazines. Blogged about on the biggest music podcasts. Even pop culture TV shows talk about you. Just about everybody knows who you are, even if they've never heard your music",
                 Platinum("Produce a song that's gone Platinum or higher"),
                 Count("Produce a song that's won an award", "producedAwardWinner"),
-                OnRadio("Produce a single that's peaked at #1 for two weeks on any top 40 radio chart", "#1 for 2 weeks",
-                    region => $"PeakRank_DIvavEdazu{region} = 1 AND PeakWks_DIvavEdazu{region} >= 2")),
+                WeeksAtNumberOne("Produce a single that's peaked at #1 for two weeks on any top 40 radio chart", 2)),
             rising,
             rising with { Name = "Popular Producer" },
             new("Superstar", "You're noticing that other producers in the industry are starting to copy you. You're raising the bar for music production!",
                 Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence),
                 Diamond("Produce a single that's gone Diamond"),
-                Query("Purchase all upgrades for your personal recording studio", "studio upgrades", "SELECT COUNT(*) FROM PlayerStudio WHERE StudioID = 1 AND CurrentLevel > 9", () => [])),
+                Query("Purchase all upgrades for your personal recording studio", "studio upgrades", "SELECT CurrentLevel FROM PlayerStudio WHERE StudioID = 1", () => [], PlayerStudio.TopLevel)),
             new("Production King/Queen", "You're the most popular producer in the industry and everyone wants you to produce their next single!")
         ];
     }
@@ -63,6 +62,13 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
     internal static long SongsProduced() => PlayerStatsService.GetInt("producer.songsProducedForOthers", 0) + Db.ExecuteScalar<int>("""
         SELECT COUNT(*) FROM AllSongs s WHERE s.Band = ?1 AND s.ProducerName = ?1 AND s.Recorded = 1 AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
         """, GameManager.bandName);
+
+    private Demand WeeksAtNumberOne(string text, int count)
+    {
+        var longest = string.Join(", ", Regions.Codes.Select(region => $"IIF(PeakRank_DIvavEdazu{region} = 1, COALESCE(PeakWks_DIvavEdazu{region}, 0), 0)"));
+        var runs = new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"SELECT MAX({longest}) AS Run FROM {radio} WHERE {IsOnDisc}");
+        return Query(text, $"#1 for {count} weeks", $"SELECT MAX(Run) FROM ({string.Join(" UNION ALL ", runs)})", () => [GameManager.bandName], count) with { What = "weeks" };
+    }
 
     private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);
 }

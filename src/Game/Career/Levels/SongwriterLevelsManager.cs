@@ -59,14 +59,14 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     private static Demand OnAlbums(int count)
     {
         static long Done() => PlayerStatsService.GetInt("songwriter.songsWrittenIncludedOnAlbums", 0) + PlayerStatsService.GetInt("songwriter.songsWrittenChosenAsSingles", 0);
-        return new($"Have {count} songs on other artists' albums", () => Done() >= count, Done, count);
+        return new($"Have {count} songs on other artists' albums", Done, count);
     }
 
     private Demand ChosenAsSingles(int count) => Count($"Have {count} songs put out as singles by other artists", "songsWrittenChosenAsSingles", count);
 
     private Demand HitSongs(string text, string what, string peak, int count) =>
-        Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}", count);
+        Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}", count) with { What = "singles" };
 
-    private Demand HaveSongWithBillionStreams() => Song("Have a song with over 1b streams", "billion streams",
-        string.Join(" + ", Regions.Codes.Select(code => $"IFNULL(TotalStreams{code}, 0)")) + " >= 1000000000");
+    private Demand HaveSongWithBillionStreams() => Query("Have a song with over 1b streams", "billion streams",
+        $"SELECT MAX({string.Join(" + ", Regions.Codes.Select(code => $"IFNULL(TotalStreams{code}, 0)"))}) FROM AllSongs WHERE {Made} AND Released = 1", () => [], 1_000_000_000);
 }

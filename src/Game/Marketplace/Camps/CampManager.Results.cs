@@ -73,6 +73,9 @@ public sealed partial class CampManager
         return 1;
     }
 
+    /// <summary>What a songwriter is paid for the song, as they write today.</summary>
+    internal static int ExpectedPay(SongwritingCamp camp) => CalculateSongwriterPayment(camp.BasePayment, CalculateSongQualityForCamp(camp.TalentStrength));
+
     internal static int CalculateSongwriterPayment(float basePayment, int songQuality) => (int)MathF.Round((songQuality / 100f + 0.5f) * basePayment);
 
     internal static int CalculateSkillGains(int songQuality, int talentStrength) =>
@@ -98,6 +101,16 @@ public sealed partial class CampManager
 
     /// <summary>What the points of a camp are spent on.</summary>
     internal static (int Lyrics, int Melody, int Songwriting) SkillsFor(int points) => (points / 2, points / 2, points / 3);
+
+    /// <summary>What of them the player can still learn; empty for whoever writes as well as can be.</summary>
+    internal static string Lessons(int points)
+    {
+        var (lyrics, melody, songwriting) = SkillsFor(points);
+        var player = Db.QueryFirstRecord<BandMembers>("SELECT lyrics, melody, songwriting FROM bandmembers WHERE player = 1") ?? new();
+        return string.Join(", ", new[] { Lesson("Lyrics", lyrics, player.lyrics), Lesson("Melody", melody, player.melody), Lesson("Songwriting", songwriting, player.songwriting) }.Where(lesson => lesson != ""));
+
+        static string Lesson(string skill, int gain, float now) => Math.Min(gain, 100 - now) is > 0 and var left ? FormattableString.Invariant($"{skill} +{left:0.#}") : "";
+    }
 
     private static void ApplySkillGains(int skillPoints)
     {

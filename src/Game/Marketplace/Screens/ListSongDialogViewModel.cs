@@ -22,7 +22,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
-        + (SongSale.IsOwnWork(SongID) ? " Others ask far more for their songs, but you stay the writer of yours, and a hit makes you better known." : "");
+        + (SongSale.IsOwnWork(SongID) ? " You're paid less than others here, but you stay the song's writer: a hit makes you better known." : "");
 
     public override string PriceHint => $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
 

@@ -73,6 +73,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public bool HasNoNotifications => Notifications.Count == 0;
     public bool ShowSongsEmptyState => IsSongsTabActive && HasNoSongListings;
     public bool ShowSamplesEmptyState => IsSamplesTabActive && HasNoSampleListings;
+    public string Crowd => IsSongsTabActive ? MarketplaceManager.Instance.Crowd : "";
     public string NoSongs => SearchText == "" ? "No songs for sale" : "No song with this title";
     public string NoSamples => SampleSearchText == "" ? "No samples for sale" : "No sample with this name";
 
@@ -234,7 +235,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     private void Announce()
     {
-        foreach (var name in (string[])[nameof(HasNoSongListings), nameof(HasNoSampleListings), nameof(HasNoMyListings), nameof(ShowSongsEmptyState), nameof(ShowSamplesEmptyState), nameof(NoSongs), nameof(NoSamples)])
+        foreach (var name in (string[])[nameof(HasNoSongListings), nameof(HasNoSampleListings), nameof(HasNoMyListings), nameof(ShowSongsEmptyState), nameof(ShowSamplesEmptyState), nameof(NoSongs), nameof(NoSamples), nameof(Crowd)])
             OnPropertyChanged(name);
         Arrange();
     }

@@ -28,7 +28,7 @@ public static partial class WorkRequestManager
     }
 
     internal static IEnumerable<InviteEntryViewModel> PendingCards() =>
-        Db.Query<Invites>(pending, WorkRequestInviteType).Select(Card);
+        Db.Query<Invites>(pending, WorkRequestInviteType).Select((invite, index) => Card(invite, isFirst: index == 0));
 
     /// <summary>The one that home shows: whoever has waited longest.</summary>
     internal static InviteEntryViewModel? Waiting() => PendingCards().FirstOrDefault();
@@ -77,7 +77,7 @@ public static partial class WorkRequestManager
         }
     }
 
-    private static InviteEntryViewModel Card(Invites invite)
+    private static InviteEntryViewModel Card(Invites invite, bool isFirst)
     {
         var request = Read(invite) ?? new WorkRequestData { RequesterName = invite.String1 };
         var act = string.IsNullOrEmpty(request.RequesterName) ? "an artist" : request.RequesterName;
@@ -91,7 +91,7 @@ public static partial class WorkRequestManager
                 : request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {kind.ToLowerInvariant()} team for {song}. Tap to review."
                 : $"Your {kind.ToLowerInvariant()} team for {act} needs {song}. Tap to review.",
             RowId = invite.rowid, InviteType = WorkRequestInviteType, InviteCategory = WorkRequestInviteType, ArtistName = request.RequesterName ?? "",
-            Deadline = invite.PlayerAccepts is null ? "" : InviteEntryViewModel.UntilNextActivity, Opens = card => OpenWorkRequestInvite(card.RowId)
+            Deadline = invite.PlayerAccepts is null ? "" : InviteEntryViewModel.UntilNextActivity, Opens = card => OpenWorkRequestInvite(card.RowId), IsOnHome = isFirst
         };
     }
 }

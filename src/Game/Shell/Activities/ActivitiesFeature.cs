@@ -8,6 +8,8 @@ internal sealed class ActivitiesFeature : Feature
         TurnNews.Opens(Invitations.NewsKind, Invitations.Open);
         // They stand above the activities, which a tour or a camp that is due takes from home.
         HomeScreen.Add(Tab.Home, 3, "Invitations", "Answer before you leave", "envelope", XamlManager.NavigateToActivities,
-            isThere: () => ActivityRules.WeekIsTaken is not null && Invitations.Pending().Count > 0, count: () => Invitations.Pending().Count);
+            isThere: () => ActivityRules.WeekIsTaken is not null && Waiting() > 0, count: Waiting);
     }
+
+    private static int Waiting() => Invitations.Pending().Count(card => !card.IsOnHome);
 }

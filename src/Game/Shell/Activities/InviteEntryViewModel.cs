@@ -45,6 +45,9 @@ public sealed class InviteEntryViewModel
 
     public bool CountsForBadge { get; init; } = true;
 
+    /// <summary>Home has a row of its own for it.</summary>
+    public bool IsOnHome { get; init; }
+
     /// <summary>The year's recap is a present.</summary>
     public bool WantsAnswer => InviteCategory != "Wrapped";
 

@@ -51,10 +51,13 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public string Gives => AchievementManager.playerStats.CareerType switch
     {
         _ when PlayerCareerStage < camp.MinCareerStage => $"This camp takes you from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}.",
-        "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality && CampManager.CalculateSongwriterPayment(camp.BasePayment, quality) is var pay =>
-            $"Today, you'd write an artist there a song of about {quality}% and be paid ${pay:N0}." + (pay < PlayerCost ? $" That's less than the fee. The difference buys you practice: {CampManager.CalculateSkillGains(quality, camp.TalentStrength)} skill points." : ""),
-        _ => $"You take home a song, written with a songwriter you know if there is one, and some practice: {CampManager.CalculateSkillGains(0, camp.TalentStrength)} to {CampManager.CalculateSkillGains(100, camp.TalentStrength)} skill points."
+        "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality && CampManager.ExpectedPay(camp) is var pay =>
+            $"Today, you'd write an artist there a song of about {quality}% and be paid ${pay:N0}." + (pay >= PlayerCost ? "" : " That's less than the fee" + (Lessons(quality) is { Length: > 0 } lessons
+                ? $". The difference buys you practice: {lessons}." : ", and you have nothing left to learn about writing.")),
+        _ => "You take home a song, written with a songwriter you know if there is one" + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best." : ".")
     };
+
+    private string Lessons(int quality) => CampManager.Lessons(CampManager.CalculateSkillGains(quality, camp.TalentStrength));
 
     public IReadOnlyList<CampRequirement> Requirements =>
     [

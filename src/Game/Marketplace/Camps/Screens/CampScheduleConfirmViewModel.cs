@@ -18,6 +18,11 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
     public string CampName => camp.CampName;
     public string Detail => $"{camp.LocationName} • {CampRules.Date(camp.WeekNumber, camp.YearNumber)}";
     public float PlayerCost { get; }
+
+    /// <summary>What the week brings back, before it is paid.</summary>
+    public string Pay => $"about ${CampManager.ExpectedPay(camp):N0}";
+
+    public bool IsPaid { get; } = CampDetailsViewModel.IsSongwriter;
     public float CurrentBalance => Attributes.money;
     public float BalanceAfter => CurrentBalance - PlayerCost;
     public DelegateCommand CloseCommand { get; }

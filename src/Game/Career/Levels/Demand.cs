@@ -1,0 +1,36 @@
+namespace KEL;
+
+/// <summary>What a stage of a career asks for beside popularity.</summary>
+/// <param name="Count">How much of it is done.</param>
+public sealed record Demand(string Text, Func<long> Count, long Of = 1)
+{
+    /// <summary>Something that is done or not.</summary>
+    public Demand(string text, Func<bool> isMet) : this(text, () => isMet() ? 1 : 0)
+    {
+    }
+
+    /// <summary>What is counted, where the text leaves that open.</summary>
+    public string What { get; init; } = "";
+
+    /// <summary>How near the player is, where that takes words.</summary>
+    public Func<string>? Standing { get; init; }
+
+    public bool IsMet() => Count() >= Of;
+
+    /// <summary>As the stage's own page lists it.</summary>
+    internal string Line()
+    {
+        var done = Count();
+        return done < Of && Standing is { } standing ? LevelsManager.Req(false, $"{Text} <size=85%>(best so far: {standing()})</size>")
+            : Of == 1 ? LevelsManager.Req(done >= Of, Text) : LevelsManager.Req(done >= Of, Text, done, Of, What);
+    }
+
+    internal DemandNow Look()
+    {
+        var done = Count();
+        return new(Text, done >= Of, done, Of, done >= Of ? "" : Standing?.Invoke() ?? (Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd()));
+    }
+}
+
+/// <param name="Progress">How far the player is with it, in words; empty for what is met or done at once.</param>
+internal readonly record struct DemandNow(string Text, bool IsMet, long Done, long Of, string Progress);
