@@ -21,6 +21,7 @@ internal static class ReleaseForecast
             region => MarketingReach(plan.Order.In(region).Marketing) * (plan.Deal.Distribution / 100) / 100);
         plan.Genre = MainGenre(plan);
         var reviews = PlayerActions.GetSongReviews(plan.Songs, plan.Quality);
+        var heard = Attention.ReachOn(plan.Date);
 
         foreach (var region in Regions.Codes)
         {
@@ -35,6 +36,8 @@ internal static class ReleaseForecast
                 projection.Scale(ceiling => StreamModifier(ceiling, pull));
             }
             projection.ApplyLabel(plan.Deal.Label, region, false, plan.Deal.IsOwnLabel);
+            if (heard < 1)
+                projection.Scale(ceiling => StreamModifier(ceiling, heard));
 
             var mode = plan.Deal.IsLabelMissing ? "No Release" : plan.Order.In(region).ReleaseType;
             plan.Regions.Add(new RegionPlan

@@ -79,6 +79,29 @@ public sealed class ReleasePopupTests : IDisposable
         Assert.Equal("Old 1 40 0, New 0 1 900", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song || ' ' || ownsMasters || ' ' || RecordedWeek || ' ' || COALESCE(RecordCompanyId, 0), ', ') FROM Songs"));
     }
 
+    /// <summary>Else three singles a week made millions in the first year.</summary>
+    [Fact]
+    public void From_the_fifth_record_within_twelve_weeks_on_fewer_people_hear_it()
+    {
+        var friday = GameCalendar.FridayFrom(GameCalendar.Today);
+        var first = Heard(0);
+        Assert.All([0, 0, 0], week => Heard(week));
+        Assert.Equal((0.05f, 0.5f, 1f), (On(0), On(6), On(12)));
+        Assert.Equal(1, Attention.ReachOn(friday, TestCareer.Read<int>("SELECT MAX(DiscID) FROM Discs")));
+        Assert.EndsWith($"reaches only 50% of the people it could. On {friday.AddDays(7 * 12):MMMM d}, it would reach everybody.", Attention.NoteOn(friday.AddDays(7 * 6)));
+        Assert.InRange(Heard(0), 1, first / 4);
+        Assert.Equal(0.5f, On(-6));
+
+        float On(int week) => Attention.ReachOn(friday.AddDays(7 * week));
+
+        long Heard(int week)
+        {
+            var song = TestCareer.RecordedSong("Song " + Guid.NewGuid());
+            Assert.NotEqual(0, PlayerActions.AddSong(new ReleaseOrder { Type = "Single", SongIDs = [song], Date = friday.AddDays(7 * week) }));
+            return TestCareer.Read<long>($"SELECT {string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE({platform.Ceiling("USA")}, 0)"))} FROM Songs WHERE SongID = ?", song);
+        }
+    }
+
     [Fact]
     public void A_guest_is_paid_once_and_leaves_the_song_as_it_was()
     {

@@ -146,7 +146,8 @@ public sealed partial class ReleasePopup : SceneComponent
         selectedDate = date;
         SelectedReleaseDateText.Text = GameCalendar.Text(date);
         DateNote.Text = AlbumDate is { } album && GameCalendar.FridayFrom(date) >= album
-            ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.") : "";
+            ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.")
+            : Attention.NoteOn(date);
     }
 
     /// <summary>When the album comes out that a lead single is for.</summary>

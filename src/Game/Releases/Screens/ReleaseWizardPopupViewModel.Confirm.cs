@@ -29,9 +29,10 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string EffortNote => PlayerActions.EffortNote("A release", PlayerActions.ReleaseEffort(IsSingleFormat));
 
-    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single; else empty.</summary>
+    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single, and of any record that it comes too soon after others; else empty.</summary>
     public string DateNote => CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
-        ? FormattableString.Invariant($"This date leaves no time for a lead single. From {later:MMMM d} on there's enough.") : "";
+        ? FormattableString.Invariant($"This date leaves no time for a lead single. From {later:MMMM d} on there's enough.")
+        : Date is { } date ? Attention.NoteOn(date) : "";
 
     private bool CouldHaveCampaign => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel;
 

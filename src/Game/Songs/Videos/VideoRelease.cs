@@ -37,7 +37,8 @@ public static class VideoRelease
     private static void PremiereVideo(MusicVideos video, Discs single)
     {
         var sold = Reception.FlaggedRegions("Discs", "hasSales", "DiscID", single.DiscID);
-        var pull = DirectorPull(video.DirectorID);
+        var reach = Attention.ReachOn(GameCalendar.FromSeconds(single.ReleaseDateUnix), single.DiscID);
+        var pull = DirectorPull(video.DirectorID) * reach;
         var gains = Regions.Codes.Select(region => sold.Contains(region) ? FirstAudience(video.Quality, region) * pull : 0).ToArray();
         Db.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", pull, video.rowid);
         Db.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?", [.. gains.Cast<object>(), single.DiscID]);
@@ -50,7 +51,8 @@ public static class VideoRelease
             if (!sold.Contains(region))
                 continue;
             Attributes.AddToCoreFollowers(Regions.Name(region), gain * mood);
-            Attributes.AddToPopularity(Regions.Name(region), Rand.Int(1, Math.Max(most, 2)));
+            if (Attention.Finds(reach))
+                Attributes.AddToPopularity(Regions.Name(region), Rand.Int(1, Math.Max(most, 2)));
         }
 
         if (sold.Count == 0 && Rand.Int(0, 4) == 0)
