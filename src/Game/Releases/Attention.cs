@@ -12,28 +12,32 @@ internal static class Attention
 
     /// <summary>What part of its listeners a record reaches on that date.</summary>
     /// <param name="disc">The record, once it is planned: what is planned later takes nothing from it any more.</param>
-    public static float ReachOn(DateTime date, int disc = int.MaxValue)
-    {
-        var friday = GameCalendar.FridayFrom(date);
-        var weeks = Db.Query<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Player = 1 AND Artist = ? AND DiscID < ?", GameManager.bandName, disc)
-            .ConvertAll(seconds => (GameCalendar.FridayFrom(GameCalendar.FromSeconds(seconds)) - friday).Days / 7);
-        return Math.Max(Part(weeks.Where(week => week <= 0)) * Part(weeks.Where(week => week > 0)), LeastReach);
+    public static float ReachOn(DateTime date, int disc = int.MaxValue) => ReachBeside(OtherRecords(disc), GameCalendar.FridayFrom(date));
 
-        static float Part(IEnumerable<int> weeks) => Math.Min(weeks.Select(Math.Abs).Order().Skip(Records - 1).FirstOrDefault(Weeks) / (float)Weeks, 1);
-    }
-
-    /// <summary>Whether somebody is among those whom the record reaches.</summary>
-    public static bool Finds(float reach) => reach >= 1 || Rand.Real(0, 1) <= reach;
-
-    /// <summary>Says of a date on which a record reaches fewer people from when on it reaches all; else empty.</summary>
+    /// <summary>Says of a date on which a record reaches fewer people when it would reach all; else empty.</summary>
     public static string NoteOn(DateTime date)
     {
-        var (reach, free) = (ReachOn(date), GameCalendar.FridayFrom(date));
+        var (others, friday) = (OtherRecords(int.MaxValue), GameCalendar.FridayFrom(date));
+        var reach = ReachBeside(others, friday);
         if (reach >= 1)
             return "";
-        while (ReachOn(free) < 1)
-            free = free.AddDays(7);
+        while (ReachBeside(others, friday) < 1)
+            friday = friday.AddDays(7);
         return string.Create(CultureInfo.InvariantCulture,
-            $"You have at least {Records} other records within {Weeks} weeks of this date, so this one reaches only {100 * reach:F0}% of the people it could. On {free:MMMM d}, it would reach everybody.");
+            $"People only keep up with {Records} of your records in {Weeks} weeks, so this one would reach just {100 * reach:F0}% of the people it could. On {friday:MMMM d}, it would reach everybody.");
+    }
+
+    /// <summary>The Fridays of the player's records, those to come among them.</summary>
+    private static List<DateTime> OtherRecords(int before) =>
+        Db.Query<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Player = 1 AND Artist = ? AND DiscID < ? AND ReleaseDateUNIX > 0", GameManager.bandName, before)
+            .ConvertAll(seconds => GameCalendar.FridayFrom(GameCalendar.FromSeconds(seconds)));
+
+    private static float ReachBeside(List<DateTime> others, DateTime friday)
+    {
+        return Math.Max(Part(others.Where(other => other <= friday)) * Part(others.Where(other => other > friday)), LeastReach);
+
+        // Three records take nothing away. The fourth does, the more the nearer it is.
+        float Part(IEnumerable<DateTime> side) =>
+            Math.Min(side.Select(other => Math.Abs((other - friday).Days) / 7).Order().Skip(Records - 1).FirstOrDefault(Weeks) / (float)Weeks, 1);
     }
 }

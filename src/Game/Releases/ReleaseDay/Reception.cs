@@ -26,14 +26,14 @@ internal static class Reception
 
         var sold = FlaggedRegions("Discs", "hasSales", "DiscID", disc.DiscID);
         var reach = isSpam ? 1 : Attention.ReachOn(GameCalendar.Today, disc.DiscID);
-        foreach (var region in sold.Where(_ => Attention.Finds(reach)))
-            Attributes.AddToPopularity(Regions.Name(region), isSpam ? Rand.Int(-10, -1) : Rand.Int(0, hype));
+        foreach (var region in sold)
+            Attributes.AddToPopularity(Regions.Name(region), reach * (isSpam ? Rand.Int(-10, -1) : Rand.Int(0, hype)));
 
         if (sold.Count > 0 || Rand.Int(0, 5) != 0)
             return;
         var song = Db.ExecuteScalar<int>($"SELECT SongID FROM Songs WHERE COALESCE(Released, false) = false AND {Releases.OnDisc} LIMIT 1", disc.DiscID);
-        foreach (var region in FlaggedRegions("Songs", "hasStreaming", "SongID", song).Where(_ => Attention.Finds(reach)))
-            Attributes.AddToPopularity(Regions.Name(region), isSpam ? Rand.Int(-3, -1) : Rand.Int(0, 3));
+        foreach (var region in FlaggedRegions("Songs", "hasStreaming", "SongID", song))
+            Attributes.AddToPopularity(Regions.Name(region), reach * (isSpam ? Rand.Int(-3, -1) : Rand.Int(0, 3)));
     }
 
     /// <summary>The regions whose stations the label brings a single to.</summary>

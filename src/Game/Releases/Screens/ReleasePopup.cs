@@ -27,7 +27,7 @@ public sealed partial class ReleasePopup : SceneComponent
     public UiText SelectedReleaseDateText { get; private set; } = null!;
     public UiButton DateButton { get; private set; } = null!;
 
-    /// <summary>Says that a lead single wouldn't come out ahead of its album; else empty.</summary>
+    /// <summary>What speaks against the date, a line each: it comes too soon after other records, or a lead single not ahead of its album.</summary>
     public UiText DateNote { get; private set; } = null!;
 
     /// <summary>What of the label's rules the record would break; else empty.</summary>
@@ -145,10 +145,11 @@ public sealed partial class ReleasePopup : SceneComponent
     {
         selectedDate = date;
         SelectedReleaseDateText.Text = GameCalendar.Text(date);
-        DateNote.Text = AlbumDate is { } album && GameCalendar.FridayFrom(date) >= album
-            ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.")
-            : Attention.NoteOn(date);
+        DateNote.Text = $"{Attention.NoteOn(date)}\n{NoteOnAlbum(date)}".Trim();
     }
+
+    private string NoteOnAlbum(DateTime date) => AlbumDate is { } album && GameCalendar.FridayFrom(date) >= album
+        ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.") : "";
 
     /// <summary>When the album comes out that a lead single is for.</summary>
     private DateTime? AlbumDate => Db.ExecuteScalar<long?>("""

@@ -29,10 +29,11 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string EffortNote => PlayerActions.EffortNote("A release", PlayerActions.ReleaseEffort(IsSingleFormat));
 
-    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single, and of any record that it comes too soon after others; else empty.</summary>
-    public string DateNote => CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
-        ? FormattableString.Invariant($"This date leaves no time for a lead single. From {later:MMMM d} on there's enough.")
-        : Date is { } date ? Attention.NoteOn(date) : "";
+    /// <summary>What speaks against the date, a line each: it comes too soon after other records, or too early for an album's lead single.</summary>
+    public string DateNote => Date is { } date ? $"{Attention.NoteOn(date)}\n{NoteOnLeadSingle(date)}".Trim() : "";
+
+    private string NoteOnLeadSingle(DateTime date) => CouldHaveCampaign && deal.FirstDateAfterASingle is var later && date < later
+        ? FormattableString.Invariant($"This date leaves no time for a lead single. From {later:MMMM d} on there's enough.") : "";
 
     private bool CouldHaveCampaign => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel;
 

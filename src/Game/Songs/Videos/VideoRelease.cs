@@ -51,15 +51,14 @@ public static class VideoRelease
             if (!sold.Contains(region))
                 continue;
             Attributes.AddToCoreFollowers(Regions.Name(region), gain * mood);
-            if (Attention.Finds(reach))
-                Attributes.AddToPopularity(Regions.Name(region), Rand.Int(1, Math.Max(most, 2)));
+            Attributes.AddToPopularity(Regions.Name(region), reach * Rand.Int(1, Math.Max(most, 2)));
         }
 
         if (sold.Count == 0 && Rand.Int(0, 4) == 0)
         {
             var points = Rand.Int(1, 3);
             foreach (var region in Reception.FlaggedRegions("Songs", "hasStreaming", "SongID", video.SongId))
-                Attributes.AddToPopularity(Regions.Name(region), points);
+                Attributes.AddToPopularity(Regions.Name(region), reach * points);
         }
         if (Attributes.GetTotalPopularity() >= 60 || Attributes.GetHomePopularity() >= 80)
             Releases.getReactionVideos(video.SongId, video.DiscId, video.ThemeID, video);
