@@ -73,6 +73,13 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
         return $"{single.Weeks} = s.{track.Weeks}, {single.ThisWeek} = s.{track.ThisWeek}, {single.LastWeek} = s.{track.LastWeek}, {single.Peak} = s.{track.Peak}, {single.PeakWeeks} = s.{track.PeakWeeks}";
     }
 
+    /// <summary>The way back: assignments that give a song what its single, d, has achieved.</summary>
+    public static string GiveBack(string scope)
+    {
+        var (single, track) = (OfDisc(scope), OfTrack(scope));
+        return $"{track.Weeks} = d.{single.Weeks}, {track.Peak} = d.{single.Peak}, {track.PeakWeeks} = d.{single.PeakWeeks}";
+    }
+
     /// <summary>Assignments for a row that was ranked somewhere; where it wasn't, it has no position.</summary>
     public string Set() => $"""
         {Weeks} = CASE WHEN {Rank} IS NOT NULL THEN COALESCE({Weeks}, 0) + 1 ELSE {Weeks} END, {(RollsHere ? $"{LastWeek} = {ThisWeek}, " : "")}{ThisWeek} = {Rank},

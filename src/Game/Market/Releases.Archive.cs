@@ -29,9 +29,9 @@ public static partial class Releases
 
     /// <summary>A song goes on where its single has been: what has left a chart doesn't come back as a track.</summary>
     private static readonly string giveBackToSongs = $"""
-        UPDATE Songs SET {Market.Each(r => $"RecurrentStatus{r} = d.RecurrentStatus{r}")},
-            {ChartPosition.Each(scope => $"{ChartPosition.OfTrack(scope).Weeks} = d.{ChartPosition.OfDisc(scope).Weeks}, {ChartPosition.OfTrack(scope).Peak} = d.{ChartPosition.OfDisc(scope).Peak}, PeakWks{scope} = d.PeakWks{scope}")}
-        FROM Discs d WHERE d.DiscID IN temp.archive_discs AND d.DiscFormat = 'Single' AND Songs.Band = d.Artist AND Songs.Song = d.Title
+        UPDATE Songs SET {Market.Each(r => $"RecurrentStatus{r} = d.RecurrentStatus{r}")}, {ChartPosition.Each(ChartPosition.GiveBack)}
+        FROM songsdiscsNPCs l JOIN Discs d ON d.DiscID = l.DiscID
+        WHERE l.DiscID IN temp.archive_discs AND d.DiscFormat = 'Single' AND Songs.SongID = l.SongID
         """;
 
     public static void getRetiredRecordv2()

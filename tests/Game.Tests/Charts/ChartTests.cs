@@ -110,6 +110,23 @@ public sealed class ChartTests : IDisposable
         Assert.True(TestCareer.Read<int>("SELECT ChartTWUSA FROM Discs WHERE DiscID = ?", album) > 3);
     }
 
+    /// <summary>Also when the act has another song of that name.</summary>
+    [Fact]
+    public void LastYearsHitDoesNotComeBackAsATrackOfItsAlbum()
+    {
+        var hits = TestCareer.Save.Query<int>("SELECT SongID FROM Songs s WHERE Released = 1 AND Player = 0 AND NOT EXISTS (SELECT 1 FROM songsdiscsNPCs l JOIN Discs USING (DiscID) WHERE l.SongID = s.SongID AND DiscFormat = 'Single') LIMIT 2");
+        TestCareer.Save.Execute($"UPDATE Songs SET Band = 'Vex', Song = 'Moon', {Market.Each(r => $"StreamsLW{r} = 900000000, RecurrentStatus{r} = 0, TrackWk{r} = 0")}, TrackWkGlobal = 0 WHERE SongID IN (?, ?)", hits[0], hits[1]);
+        TestCareer.Save.Execute($"""
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, Wks, ChartWkGlobal, ChartPeakGlobal) VALUES (900001, 'Moon', 'Vex', 'Single', 0, 1, 53, 30, 2);
+            UPDATE Discs SET {Market.Each(r => $"RecurrentStatus{r} = 1")} WHERE DiscID = 900001;
+            INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (900001, ?)
+            """, hits[1]);
+        Releases.getRetiredRecordv2();
+        foreach (var (_, work) in StreamingCharts.Steps().Concat(MarketPass.ChartsBySales()))
+            work();
+        Assert.Equal(["1 1 1", "0 0 2"], hits.ConvertAll(song => TestCareer.Read<string>("SELECT COALESCE(TrackTWUK, 0) || ' ' || COALESCE(TrackTWGlobal, 0) || ' ' || TrackPeakGlobal FROM Songs WHERE SongID = ?", song)));
+    }
+
     [Fact]
     public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
     {

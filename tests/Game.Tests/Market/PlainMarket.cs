@@ -26,7 +26,7 @@ internal static class PlainMarket
         Save.Execute($"""
             UPDATE Songs SET {Each(r => $"RecurrentStatus{r} = d.RecurrentStatus{r}")},
                 {string.Join(", ", regions.Concat(["Global", "GlobalExcUSA"]).Select(s => $"TrackWk{s} = d.ChartWk{s}, TrackPeak{s} = d.ChartPeak{s}, PeakWks{s} = d.PeakWks{s}"))}
-            FROM Discs d WHERE d.DiscID IN ({discs}) AND d.DiscFormat = 'Single' AND Songs.Band = d.Artist AND Songs.Song = d.Title
+            FROM Discs d, songsdiscsNPCs l WHERE d.DiscID IN ({discs}) AND d.DiscFormat = 'Single' AND l.DiscID = d.DiscID AND l.SongID = Songs.SongID
             """);
         Save.Execute($"INSERT INTO ReleaseArchiveMetadata (EntityType, EntityID, ArchivedWeekTotal, ArchivedYear, ArchivedReason) SELECT 'Disc', DiscID, {GameManager.weekTotal}, {GameManager.year}, 'NPC release aged out of active weekly calculations' FROM ({discs})");
         foreach (var links in (string[])["songsdiscs", "songsdiscsNPCs"])
