@@ -48,7 +48,7 @@ internal static partial class NextStage
             .. isBehind && !hasEP && Turn % 2 == 0 ? (Step[])[practice] : [],
             new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
-            new("record-vinyl", "Release your EP", "a date for your EP", () => XamlManager.ShowReleaseWizard("EP"), hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
+            new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardForEP, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone || Turn % (isBehind ? 3 : 2) != 1 ? (Step[])[] : [Between(meanwhile)],
             practice,
             .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
@@ -67,7 +67,7 @@ internal static partial class NextStage
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
         new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = work.PlainestSession },
-        new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a date for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
+        new("compact-disc", $"Release \"{ReleaseWizardPopupViewModel.NextSingle?.Song}\"", "a date for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
     ];
 
     /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
@@ -324,7 +324,6 @@ internal static partial class NextStage
         public int Recorded { get; set; }
         public int ReadyForEP { get; set; }
         public string BestToRecord { get; set; } = "";
-        public string NewestRecorded { get; set; } = "";
 
         /// <summary>What the plainest session costs, asked once.</summary>
         public float PlainestSession => field > 0 ? field : field = CheapestSession;
@@ -334,8 +333,7 @@ internal static partial class NextStage
 
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,
-                COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord,
-                COALESCE((SELECT Song FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 1 AND {Songs.AreFree} ORDER BY SongID DESC LIMIT 1), '') AS NewestRecorded
+                COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord
             FROM AllSongs WHERE Player = 1 AND Band = ?1
             """, GameManager.bandName) ?? new();
     }

@@ -30,6 +30,9 @@ public class NextStageTests
         Assert.Equal("Songs recorded for an EP: 3 of 4", Step());
         TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1 WHERE Song = 'Foam'");
         Assert.Equal("Release your EP", Step());
+        Machine.Markup.DataContext = new MainViewModel();
+        NextStage.Aim!.Open();
+        Assert.Equal("EP", Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog).SelectedFormat);
         Plan("EP");
         // Also for who has practised little for half a year, and tours for weeks at a time.
         (GameManager.weekTotal, stats.TurnsTaken) = (30, 8);

@@ -178,6 +178,27 @@ public sealed class ReleaseTests : IDisposable
         }
     }
 
+    /// <summary>Who presses on without a look still gets a sound record.</summary>
+    [Fact]
+    public void The_wizard_opens_with_songs_that_can_come_out()
+    {
+        foreach (var (title, quality) in new[] { ("Rain", 90), ("Sun", 19), ("Snow", 24), ("Fog", 19), ("Hail", 20), ("Sold", 95) })
+            TestCareer.RecordedSong(title, quality);
+        TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 55, ownsMasters = 0 WHERE Song = 'Sold'");
+        Machine.Markup.DataContext = new MainViewModel();
+
+        Assert.Equal("Single: Snow", Opened(XamlManager.ShowReleaseWizardPopup));
+        Assert.Equal("EP: Hail, Fog, and 2 more", Opened(XamlManager.ShowReleaseWizardForEP));
+
+        static string Opened(Action open)
+        {
+            open();
+            var wizard = Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+            Assert.True(wizard.CanSkip);
+            return $"{wizard.SelectedFormat}: {wizard.SelectedTracksDisplay}";
+        }
+    }
+
     /// <summary>The studio has told what it heard, and the listeners haven't spoken yet.</summary>
     [Fact]
     public void Nothing_new_is_known_of_a_song_when_its_release_is_planned()

@@ -7,6 +7,9 @@ public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int LinkedSongsSince = 141;
 
+    /// <summary>Of so many songs the best is offered as a single.</summary>
+    private const int NewestSongs = 3;
+
     private const string DeluxeSuffix = " (Deluxe Edition)";
     private const int DeluxeTracksMin = 10;
 
@@ -52,6 +55,10 @@ public sealed partial class ReleaseWizardPopupViewModel
             SkipToFinalCommand.RaiseCanExecuteChanged();
         }
     }
+
+    /// <summary>The best single among the newest songs, as far as the player can know; null while none is ready.</summary>
+    internal static Songs? NextSingle => Songs($"Recorded = 1 AND COALESCE(Single, 0) = 0 AND {KEL.Songs.AreFree}", NewestSongs)
+        .MaxBy(song => song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID));
 
     /// <summary>What is wrong with the title; empty when the record can have it.</summary>
     public string TitleProblem => ShowTitleInput && usedTitles.Contains(ReleaseTitle.Trim()) ? "You already have a record with this name." : "";
@@ -218,10 +225,10 @@ public sealed partial class ReleaseWizardPopupViewModel
         _ => " • (Bonus Track)"
     };
 
-    private static List<Songs> Songs(string condition) => Db.Query<Songs>($"""
+    private static List<Songs> Songs(string condition, int most = int.MaxValue) => Db.Query<Songs>($"""
         SELECT * FROM Songs WHERE Band = ? AND {condition}
-        ORDER BY COALESCE(RecordedYear, -1) DESC, COALESCE(RecordedWeek, -1) DESC, COALESCE(RecordedDay, -1) DESC, SongID DESC
-        """, GameManager.bandName);
+        ORDER BY COALESCE(RecordedYear, -1) DESC, COALESCE(RecordedWeek, -1) DESC, COALESCE(RecordedDay, -1) DESC, SongID DESC LIMIT ?
+        """, GameManager.bandName, most);
 
     private static ReleaseTrack Row(Songs song, string info) => new()
     {

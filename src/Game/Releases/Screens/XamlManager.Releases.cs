@@ -5,26 +5,25 @@ public partial class XamlManager
     /// <summary>One release on the charts, week by week.</summary>
     public static void NavigateToPlayerChartHistory(int discId) => Shell.Open(main => new PlayerChartHistoryViewModel(main, discId));
 
-    public static void ShowReleaseWizardPopup() => ShowReleaseWizard("Single");
+    /// <summary>The release wizard, with a single to begin with.</summary>
+    public static void ShowReleaseWizardPopup() => ShowReleaseWizard("Single", tracks => tracks.Where(track => track.SongID == ReleaseWizardPopupViewModel.NextSingle?.SongID));
 
-    /// <summary>The newest songs are chosen already, as many as the format needs, but for those that are known to be shy as singles.</summary>
-    internal static void ShowReleaseWizard(string format) => Shell.Open(main =>
+    /// <summary>With an EP of the newest songs, as many as it needs.</summary>
+    internal static void ShowReleaseWizardForEP() => ShowReleaseWizard("EP", tracks => tracks.Take(ReleaseWizardPopupViewModel.LeastTracksOfEP));
+
+    /// <summary>With these songs chosen already.</summary>
+    public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds)
     {
-        var wizard = new ReleaseWizardPopupViewModel(main) { SelectedFormat = format };
-        var isSingle = wizard.IsSingleFormat;
-        foreach (var track in wizard.AvailableTracks.OrderBy(track => isSingle && DecayModel.KnownAsSingle(track.SongID) < 1).Take(wizard.Formats.First(each => each.IsSelected).MinTracks).ToList())
-            track.IsSelected = true;
-        return wizard;
-    });
+        var chosen = songIds.ToHashSet();
+        ShowReleaseWizard(format, tracks => tracks.Where(track => chosen.Contains(track.SongID)));
+    }
 
-    /// <summary>The release wizard, with these songs chosen already.</summary>
-    public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds) => Shell.Open(main =>
+    private static void ShowReleaseWizard(string format, Func<IEnumerable<ReleaseTrack>, IEnumerable<ReleaseTrack>> choose) => Shell.Open(main =>
     {
         var wizard = new ReleaseWizardPopupViewModel(main);
         wizard.SelectFormatCommand.Execute(format);
-        var chosen = songIds.ToHashSet();
-        foreach (var track in wizard.AvailableTracks)
-            track.IsSelected = chosen.Contains(track.SongID);
+        foreach (var track in choose(wizard.AvailableTracks.Where(track => track.IsSelectable)).ToList())
+            track.IsSelected = true;
         return wizard;
     });
 
