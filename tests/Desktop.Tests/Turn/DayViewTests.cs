@@ -59,12 +59,17 @@ public class DayViewTests
         player.Press("Practice");
         player.PlayUntil("Out now");
         player.Save("release-day");
-        player.Press("Back");
+        player.Resize(375, 812);
+        player.Save("release-day-narrow");
+        player.Press("Continue");
         player.PlayUntilHome();
         player.Press("Plan your week");
         player.Press("Practice");
         player.PlayUntil("YOUR FIRST SINGLE");
         player.Save("release-first-week");
+        foreach (var _ in ((StoryViewModel)XamlManager.MainViewModel!.ActiveDialog!).Story)
+            player.Press("Continue");
+        Assert.False(player.Sees("YOUR FIRST SINGLE"));
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
     }

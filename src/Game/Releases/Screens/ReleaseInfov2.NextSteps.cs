@@ -7,7 +7,8 @@ public sealed partial class ReleaseInfov2
     {
         foreach (var step in NextSteps.Children)
             step.DestroyNow();
-        if (GameManager.currentState == GameManager.State.Loading || disc.Artist != GameManager.bandName)
+        Continue.Active = GameManager.currentState == GameManager.State.Loading;
+        if (Continue.Active || disc.Artist != GameManager.bandName)
             return;
 
         var isSold = StoreShelf.IsSold(disc.DiscID);

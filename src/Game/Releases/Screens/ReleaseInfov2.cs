@@ -65,6 +65,9 @@ public sealed partial class ReleaseInfov2 : SceneComponent
 
     public UiButton Close { get; private set; } = null!;
 
+    /// <summary>The way on while days pass: on its first day a release opens by itself.</summary>
+    public UiButton Continue { get; private set; } = null!;
+
     /// <summary>Where it is seen in its first week, a shop's window; empty for all others.</summary>
     public UiText Window { get; private set; } = null!;
 
@@ -88,6 +91,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         // The first button answers a page that opens by itself.
         Close = new UiButton(nameof(Close), Object);
         Close.Clicked.Add(Hide);
+        Continue = Object.AddButton(nameof(Continue), "Continue", Hide);
         CoverImage_Main = new ReleaseCover(Object);
         ChooseCover = Object.AddButton(nameof(ChooseCover), "Choose a cover", CoverButton);
         CoverStatus = new UiText(nameof(CoverStatus), Object);

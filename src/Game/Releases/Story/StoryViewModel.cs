@@ -37,6 +37,7 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
             Play();
         });
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        ContinueCommand = new DelegateCommand(() => (HasNext ? NextCommand : CloseCommand).Execute());
     }
 
     public abstract string Heading { get; }
@@ -62,11 +63,10 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
             OnPropertyChanged(nameof(Beat));
             OnPropertyChanged(nameof(BeatProgressText));
             OnPropertyChanged(nameof(Parts));
-            OnPropertyChanged(nameof(HasNext));
         }
     }
 
-    public bool HasNext => currentBeatIndex + 1 < Story.Count;
+    private bool HasNext => currentBeatIndex + 1 < Story.Count;
 
     /// <summary>How much of each beat has been seen: 0 or 1.</summary>
     public IReadOnlyList<double> Parts => [.. Story.Select((_, beat) => beat <= currentBeatIndex ? 1.0 : 0)];
@@ -78,6 +78,9 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     public DelegateCommand NextCommand { get; }
     public DelegateCommand PreviousCommand { get; }
     public DelegateCommand CloseCommand { get; }
+
+    /// <summary>Leads through the story, and out of it.</summary>
+    public DelegateCommand ContinueCommand { get; }
 
     /// <summary>The colour of the bars, and of the light on the floor.</summary>
     public virtual string Accent => "#F5F2FA";
