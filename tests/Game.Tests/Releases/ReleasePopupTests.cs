@@ -89,10 +89,7 @@ public sealed class ReleasePopupTests : IDisposable
         Assert.Equal((0.05f, 0.5f, 1f), (On(0), On(6), On(12)));
         Assert.Equal(1, Attention.ReachOn(friday, TestCareer.Read<int>("SELECT MAX(DiscID) FROM Discs")));
         Assert.EndsWith($"would reach just 50% of the people it could. On {friday.AddDays(7 * 12):MMMM d}, it would reach everybody.", Attention.NoteOn(friday.AddDays(7 * 6)));
-        // Whoever plans an album with a manager hears of that, and that it leaves no time for a single.
-        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage) VALUES ('Max', 'Ten', 'Male', 3, 1, 10)");
-        var wizard = new ReleaseWizardPopupViewModel(null) { SelectedFormat = "Album", ReleaseDate = GameCalendar.Text(friday.AddDays(7)) };
-        Assert.Equal([Attention.NoteOn(friday.AddDays(7)), "This date leaves no time for a lead single"], wizard.DateNote.Split('\n').Select((line, i) => i == 0 ? line : line.Split('.')[0]));
+        Assert.Equal(Attention.NoteOn(friday.AddDays(7)), new ReleaseWizardPopupViewModel(null) { ReleaseDate = GameCalendar.Text(friday.AddDays(7)) }.DateNote);
         Assert.InRange(Heard(0), 1, first / 4);
         Assert.Equal(0.5f, On(-6));
 

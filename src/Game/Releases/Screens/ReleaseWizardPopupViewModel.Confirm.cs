@@ -29,10 +29,11 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string EffortNote => PlayerActions.EffortNote("A release", PlayerActions.ReleaseEffort(IsSingleFormat));
 
-    /// <summary>What speaks against the date, a line each: it comes too soon after other records, or too early for an album's lead single.</summary>
-    public string DateNote => Date is { } date ? $"{Attention.NoteOn(date)}\n{NoteOnLeadSingle(date)}".Trim() : "";
+    /// <summary>Says of a date that comes too soon after other records how many people it costs; else empty.</summary>
+    public string DateNote => Date is { } date ? Attention.NoteOn(date) : "";
 
-    private string NoteOnLeadSingle(DateTime date) => CouldHaveCampaign && deal.FirstDateAfterASingle is var later && date < later
+    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single; else empty.</summary>
+    public string LeadSingleNote => CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
         ? FormattableString.Invariant($"This date leaves no time for a lead single. From {later:MMMM d} on there's enough.") : "";
 
     private bool CouldHaveCampaign => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel;

@@ -61,7 +61,7 @@ public sealed partial class SongwritingPopupViewModel
     } = NoTheme;
 
     /// <summary>How people like the theme now.</summary>
-    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"{trend.ThemeRating}% in fashion" : "";
+    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"Fashion: {trend.ThemeRating}%" : "";
 
     private Dictionary<string, ThemeTrend> Fashion => field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
         .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
