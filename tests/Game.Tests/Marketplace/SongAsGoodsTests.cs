@@ -119,6 +119,12 @@ public sealed class SongAsGoodsTests : IDisposable
         Shell.Open(new ListSongDialogViewModel(second));
         var dialog = Dialog<ListSongDialogViewModel>();
         Assert.Equal(("Second", 385f), (dialog.Name, dialog.ListPrice));
+        foreach (var next in (string[])["First", "Third", "Second"])
+        {
+            dialog.PriceText = "9000";
+            dialog.SkipCommand.Execute();
+            Assert.Equal((next, "385", true), (dialog.Name, dialog.PriceText, dialog.CanList));
+        }
         dialog.ConfirmListingCommand.Execute();
         Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel.ActiveDialog);
         Assert.Equal("For sale at $385, not seen yet", ListSongDialogViewModel.StandingOf(second));

@@ -5,21 +5,14 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
 {
     private const float CheapestSuggestion = 50, DearestSuggestion = 5000;
 
-    private readonly Songs song;
+    private Songs song = new();
 
-    public ListSongDialogViewModel(int songId)
-    {
-        SongID = songId;
-        song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, ROUND(WrittenQuality) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();
-        if (song.SongID == 0)
-            Log.Error($"Song with ID {songId} not found");
-        SuggestedPrice = Suggest((int)MathF.Round(song.WrittenQuality), song.Lyrics, song.Melody, song.Energy);
-    }
+    public ListSongDialogViewModel(int songId) => Offer(songId);
 
-    public int SongID { get; }
+    public int SongID { get; private set; }
     public override string Name => song.Song ?? "";
     public override string Act => song.Band ?? "";
-    public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • {WrittenQuality}%";
+    public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Written {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
         + (SongSale.IsOwnWork(SongID) ? " You're paid less than others here, but you stay the song's writer: a hit makes you better known." : "");
@@ -35,7 +28,23 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
         $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
         + $"When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
-    protected override ListingDialogViewModel? Next() => DraftBelow(SongID) is > 0 and var draft && draft != SongID ? new ListSongDialogViewModel(draft) : null;
+    public override bool HasNext => DraftBelow(SongID) is > 0 and var draft && draft != SongID;
+
+    /// <summary>The dialog stays, so that somebody who looks for a certain song can press quickly.</summary>
+    protected override void Skip()
+    {
+        Offer(DraftBelow(SongID));
+        OnPropertyChanged("");
+    }
+
+    private void Offer(int songId)
+    {
+        SongID = songId;
+        song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, ROUND(WrittenQuality) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();
+        if (song.SongID == 0)
+            Log.Error($"Song with ID {songId} not found");
+        SuggestedPrice = Suggest((int)MathF.Round(song.WrittenQuality), song.Lyrics, song.Melody, song.Energy);
+    }
 
     /// <summary>How many drafts can be put up for sale.</summary>
     public static int CountDrafts() => AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;

@@ -14,11 +14,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     {
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         ConfirmListingCommand = new DelegateCommand(Confirm, () => CanList);
-        SkipCommand = new DelegateCommand(() =>
-        {
-            Shell.Leave(this);
-            Shell.Open(Next()!);
-        }, () => HasNext);
+        SkipCommand = new DelegateCommand(Skip, () => HasNext);
         ShowListingInfoCommand = new DelegateCommand(() => XamlManager.MainViewModel?.ShowAnswerDialog("What happens when you list", ListingInfo));
     }
 
@@ -27,7 +23,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public abstract string Detail { get; }
     public abstract string ListingTypeDescription { get; }
 
-    public float SuggestedPrice { get; protected init => (field, ListPrice) = (value, value); }
+    public float SuggestedPrice { get; protected set => (field, ListPrice) = (value, value); }
 
     public float ListPrice
     {
@@ -36,8 +32,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         {
             if (!SetProperty(ref field, value))
                 return;
-            PriceValidationMessage = Validate(value);
-            foreach (var name in (string[])[nameof(PriceText), nameof(PriceHint), nameof(NetEarnings), nameof(CanList), nameof(ListText)])
+            foreach (var name in (string[])[nameof(PriceText), nameof(PriceHint), nameof(PriceValidationMessage), nameof(HasPriceValidationMessage), nameof(NetEarnings), nameof(CanList), nameof(ListText)])
                 OnPropertyChanged(name);
             ConfirmListingCommand?.RaiseCanExecuteChanged();
         }
@@ -52,15 +47,15 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
 
     private static float ReadPrice(string text) => (float)(NumericInputValidator.Read(text) ?? 0);
 
-    public string PriceValidationMessage
+    /// <summary>Why nobody would list at this price; empty when it will do.</summary>
+    public string PriceValidationMessage => ListPrice switch
     {
-        get;
-        private set
-        {
-            if (SetProperty(ref field, value))
-                OnPropertyChanged(nameof(HasPriceValidationMessage));
-        }
-    } = "";
+        < LowestPrice => "Price must be at least $1",
+        > HighestPrice => "Price cannot exceed $100,000",
+        var price when price < SuggestedPrice * LeastShare => "Price is significantly below suggested value",
+        var price when price > SuggestedPrice * MostTimes => "Price is significantly above suggested value",
+        _ => ""
+    };
 
     /// <summary>What to ask.</summary>
     public virtual string PriceHint => $"Suggested: ${SuggestedPrice:N0}";
@@ -71,34 +66,22 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     protected static string ProceedsInfo => $"You receive net proceeds after a {MarketplaceManager.Commission * 100:0}% commission, and a marketplace notification is recorded.";
     public string NetText { get; } = $"You receive, after {MarketplaceManager.Commission * 100:0}% commission";
     public float NetEarnings => ListPrice * (1 - MarketplaceManager.Commission);
-    public bool CanList => ListPrice is >= LowestPrice and <= HighestPrice && !HasPriceValidationMessage;
+    public bool CanList => !HasPriceValidationMessage;
 
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand ConfirmListingCommand { get; }
     public DelegateCommand ShowListingInfoCommand { get; }
 
-    /// <summary>Offers another song or sample to sell in place of this one.</summary>
+    /// <summary>Offers something else to sell in place of this.</summary>
     public DelegateCommand SkipCommand { get; }
-    public bool HasNext => Next() is not null;
+    public virtual bool HasNext => false;
 
     protected abstract string ListingInfo { get; }
 
     /// <returns>Why it can't be listed; nothing when it is.</returns>
     protected abstract (string Title, string Message)? List(string date);
 
-    /// <summary>What could be listed after it.</summary>
-    protected virtual ListingDialogViewModel? Next() => null;
-
-    private string Validate(float price)
-    {
-        if (price < LowestPrice)
-            return "Price must be at least $1";
-        if (price > HighestPrice)
-            return "Price cannot exceed $100,000";
-        if (price < SuggestedPrice * LeastShare)
-            return "Price is significantly below suggested value";
-        return price > SuggestedPrice * MostTimes ? "Price is significantly above suggested value" : "";
-    }
+    protected virtual void Skip() { }
 
     private void Confirm()
     {
