@@ -102,9 +102,9 @@ public sealed class Performance(float studio, float? bandShare = null)
     {
         var (talent, ideas, health) = (Talent * (100 - Attributes.talent), Ideas * (100 - Attributes.creativity), Health * (100 - Attributes.health));
         if (ideas > Math.Max(talent, health))
-            return $"More ideas would help most: you have {Attributes.creativity:0}.";
+            return $"More creativity would help most: yours is {Attributes.creativity:0}.";
         if (health > talent)
-            return $"Good health would help most: yours is {Attributes.health:0}.";
+            return $"Better health would help most: yours is {Attributes.health:0}.";
         return Attributes.PlayingSkills() is [var first, .. var others]
             ? $"To play better, put XP into {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band. Every bit helps a little.{Shared()}"
             : "";

@@ -126,7 +126,7 @@ public sealed class MarketTests : IDisposable
         for (var week = 0; week < 14; week++)
             PassWeek();
         Assert.InRange(TestCareer.Read<int>("SELECT ViewCount FROM MarketplaceSampleListings WHERE SellerType = 'Player'"), 5, 40);
-        Assert.Single(TurnNews.List, news => news.Text == "Nobody has bought \"Wet Drums\". You can list it again.");
+        Assert.Single(TurnNews.List, news => news.Text == "Nobody has bought \"Wet Drums\". You can list it again, or use it yourself.");
     }
 
     [Theory]

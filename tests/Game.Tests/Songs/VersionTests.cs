@@ -69,17 +69,40 @@ public sealed class VersionTests : IDisposable
         Assert.Equal("", picker.Outlook(38) + picker.Risk);
 
         picker.SelectCommand.Execute(picker.Browsable[0]);
-        Assert.Equal("Songs like this average 38, or 41 with this sample. If it fits, it adds about 9 (65%); if not, it costs 8.", picker.Outlook(38));
+        Assert.Equal("Songs like this average 38, or 41 with this sample. If it fits (65%), it adds about 9; if not, it costs 8.", picker.Outlook(38));
         Assert.Equal("No license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.False(picker.CanSkipFees);
 
         picker.SelectCommand.Execute(picker.Browsable[1]);
-        Assert.Equal("Songs like this average 38, or 49 with these samples. If they all fit, they add about 15 (62%); if none does, they cost 10.", picker.Outlook(38));
+        Assert.Equal("Songs like this average 38, or 49 with these samples. If they all fit (62%), they add about 15; if none does, they cost 10.", picker.Outlook(38));
         Assert.Equal("1 without a license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.True(picker.CanSkipFees);
 
         picker.Selection.UseIllegalSampling = true;
         Assert.Matches(@"^2 without a license: \d+% risk that owners want \$[\d,]+ each\.$", picker.Risk);
+    }
+
+    /// <summary>Without paying for them they are to be had in debt, too.</summary>
+    [Fact]
+    public void A_song_waits_until_its_samples_can_be_paid()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, DateAcquired, BoostAmount, LicenseCost, WasLicensed, SourcePopularity) VALUES (1, 'Beat', 'Drums', 'Beat', 1, 20, 500, 1, 90)
+            """);
+        var written = 0;
+        using var wizard = new SongwritingPopupViewModel();
+        wizard.Confirmed += (_, _) => written++;
+        wizard.Samples.SelectCommand.Execute(wizard.Samples.Browsable[0]);
+        void Write(float cash, int songs)
+        {
+            Attributes.money = cash;
+            wizard.ConfirmCommand.Execute();
+            Assert.Equal(songs, written);
+        }
+        Write(cash: 499.5f, songs: 0);
+        Write(cash: 500, songs: 1);
+        wizard.Samples.Selection.UseIllegalSampling = true;
+        Write(cash: -20, songs: 2);
     }
 
     [Fact]

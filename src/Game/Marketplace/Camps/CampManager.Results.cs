@@ -107,9 +107,11 @@ public sealed partial class CampManager
     {
         var (lyrics, melody, songwriting) = SkillsFor(points);
         var player = Db.QueryFirstRecord<BandMembers>("SELECT lyrics, melody, songwriting FROM bandmembers WHERE player = 1") ?? new();
-        return string.Join(", ", new[] { Lesson("Lyrics", lyrics, player.lyrics), Lesson("Melody", melody, player.melody), Lesson("Songwriting", songwriting, player.songwriting) }.Where(lesson => lesson != ""));
-
-        static string Lesson(string skill, int gain, float now) => Math.Min(gain, 100 - now) is > 0 and var left ? FormattableString.Invariant($"{skill} +{left:0.#}") : "";
+        (string Skill, int Gain, float Now)[] taught = [("Lyrics", lyrics, player.lyrics), ("Melody", melody, player.melody), ("Songwriting", songwriting, player.songwriting)];
+        return string.Join(", ", from lesson in taught
+                                 let left = MathF.Round(Math.Min(lesson.Gain, 100 - lesson.Now), 1)
+                                 where left > 0
+                                 select FormattableString.Invariant($"{lesson.Skill} +{left}"));
     }
 
     private static void ApplySkillGains(int skillPoints)

@@ -138,7 +138,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     private SamplePart Part => SamplePart.Of(SelectedPartType switch { "Vocals" => "Singing", "Lead" => "LeadMelody", "Bass" => "Bassline", "Synth" => "Synthline", var part => part });
 
-    internal static int CalculateLicenseCost(long streams, int popularity) => streams >= KnownSong ? 1000 + (int)(Math.Pow(streams / Hit, 1.5) * 249_000)
+    internal static int CalculateLicenseCost(long streams, int popularity) => streams >= KnownSong ? (int)(1000 + Math.Pow(streams / Hit, 1.5) * 249_000)
         : popularity switch { >= 80 => 50_000, >= 60 => 25_000, >= 40 => 10_000, >= 20 => 5000, _ => 2000 };
 
     internal static float CalculateCatchChance(long streams, int popularity, int level)
@@ -254,7 +254,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         Close();
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary") == 1)
         {
-            UIMaster.ShowPopupNoPause("It's Yours", $"The {PartTypeDisplay} from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better; some don't fit, and make it a little worse."
+            UIMaster.ShowPopupNoPause("It's Yours", $"The sample from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better; some don't fit, and make it a little worse."
                 + (IsLegalSelected ? "" : " This one's owner may find out when you write a song with it."));
         }
     }

@@ -176,14 +176,14 @@ public sealed partial class MarketplaceManager
                 ExpireOldest(OfPlayer, excess);
             Note($"After limit enforcement: {Count("l.Status = 'Active'")} active listings");
         }
-        TellOfUnsold(songs, "SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID", "songs", "It's yours again, to record or to list again", "They're yours again, to record or to list again");
-        TellOfUnsold(samples, "SELECT s.SampleName FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID", "samples", "You can list it again", "You can list them again");
+        TellOfUnsold(songs, "songs", "SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID");
+        TellOfUnsold(samples, "samples", "SELECT s.SampleName FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID");
         Unlist();
     }
 
     /// <summary>Why others offer so little: in a full market the player's own songs stay. Empty while there is room.</summary>
     internal string Crowd => Count($"l.Status = 'Active' AND {OfPlayer}") is var own && own >= maxActiveListings * 4 / 5
-        ? $"The market has room for {maxActiveListings} songs, and you have {own} for sale. Take some back, and others will fill their places." : "";
+        ? $"The market has room for {maxActiveListings} songs, and you have {own} for sale. Take some back to make room for other people's." : "";
 
     /// <summary>How the player's own songs and samples do there; empty while there are none.</summary>
     public static string Standing() => string.Join(", ", new[] { Standing("Song"), Standing("Sample") }.Where(part => part != ""));
@@ -192,11 +192,13 @@ public sealed partial class MarketplaceManager
     internal static string Standing(string kind) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'") is > 0 and var count
         ? $"{count} {kind.ToLowerInvariant()}(s) for sale".WithPlurals() : "";
 
-    private static void TellOfUnsold(List<int> listings, string names, string kind, string afterOne, string afterMany)
+    private static void TellOfUnsold(List<int> listings, string kind, string names)
     {
         var unsold = Db.Query<string>($"{names} WHERE l.Status = 'Expired' AND l.ListingID IN ({string.Join(", ", listings)})");
-        if (unsold.Count > 0)
-            TurnNews.TellLine("tag", unsold.Count == 1 ? $"Nobody has bought \"{unsold[0]}\". {afterOne}." : $"Nobody has bought {unsold.Count} of your {kind}. {afterMany}.");
+        if (unsold.Count == 0)
+            return;
+        var (goods, them) = unsold.Count == 1 ? ($"\"{unsold[0]}\"", "it") : ($"{unsold.Count} of your {kind}", "them");
+        TurnNews.TellLine("tag", $"Nobody has bought {goods}. You can list {them} again, or use {them} yourself.");
     }
 
     private static int ExpireOldest(string side, int count)

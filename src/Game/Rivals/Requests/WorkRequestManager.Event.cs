@@ -80,13 +80,13 @@ public static partial class WorkRequestManager
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} skill is {PlayerSkill(request.IsProducerRequest):0}. There's a {request.SuccessChance}% chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)}. Whatever it earns later is theirs.{Fame(request)}");
+        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} skill is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. Whatever it earns later is theirs.{Fame(request)}");
 
     /// <summary>What the plan does for the player's name.</summary>
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
     {
         "album_track" => $" An album track makes you better known right away{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
-        "single" or "lead_single" => $" A single may make you better known right away, and certainly will if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
+        "single" or "lead_single" => $" A single may make you better known right away, and again if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
         _ => ""
     };
 

@@ -48,14 +48,21 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     };
 
     /// <summary>What the week is good for, before it is paid.</summary>
-    public string Gives => AchievementManager.playerStats.CareerType switch
+    public string Gives => PlayerCareerStage < camp.MinCareerStage ? $"This camp is open from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}."
+        : IsSongwriter ? GivesSongwriter
+        : "You take home a song, written with a songwriter you know or somebody new" + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best." : ".");
+
+    private string GivesSongwriter
     {
-        _ when PlayerCareerStage < camp.MinCareerStage => $"This camp takes you from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}.",
-        "Songwriter" when CampManager.CalculateSongQualityForCamp(camp.TalentStrength) is var quality && CampManager.ExpectedPay(camp) is var pay =>
-            $"Today, you'd write an artist there a song of about {quality}% and be paid ${pay:N0}." + (pay >= PlayerCost ? "" : " That's less than the fee" + (Lessons(quality) is { Length: > 0 } lessons
-                ? $". The difference buys you practice: {lessons}." : ", and you have nothing left to learn about writing.")),
-        _ => "You take home a song, written with a songwriter you know if there is one" + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best." : ".")
-    };
+        get
+        {
+            var (quality, pay) = (CampManager.CalculateSongQualityForCamp(camp.TalentStrength), CampManager.ExpectedPay(camp));
+            var job = $"With your skills today, you'd write a song of about {quality}% there and be paid ${pay:N0}.";
+            return pay >= PlayerCost ? job
+                : Lessons(quality) is { Length: > 0 } lessons ? $"{job} That's less than the fee. The difference buys you practice: {lessons}."
+                : job + " That's less than the fee, and you have nothing left to learn about writing.";
+        }
+    }
 
     private string Lessons(int quality) => CampManager.Lessons(CampManager.CalculateSkillGains(quality, camp.TalentStrength));
 

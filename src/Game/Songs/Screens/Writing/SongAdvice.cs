@@ -79,8 +79,8 @@ internal static class SongAdvice
 
     private static string Samples(int song) => Db.ExecuteScalar<int>("SELECT CAST(COALESCE(SUM(QualityBoostApplied), 0) AS INTEGER) FROM SampleUsage WHERE SongID = ?", song) switch
     {
-        > 0 and var gained => $"The samples added {gained} to its quality.",
-        < 0 and var lost => $"The samples took {-lost} off its quality: they don't always fit.",
+        > 0 and var gained => $"Samples added {gained} to its quality.",
+        < 0 and var lost => $"Samples took {-lost} off its quality: they don't always fit.",
         _ => ""
     };
 

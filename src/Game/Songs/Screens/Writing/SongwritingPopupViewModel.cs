@@ -252,7 +252,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         }
         if (!Attributes.CanPay(Samples.Selection.TotalCost))
         {
-            UIMaster.ShowPopupNoPause("Not Enough Cash", $"The licenses of these samples cost {UIMaster.Dollars((long)Samples.Selection.TotalCost)}. {UIMaster.Cash}");
+            UIMaster.ShowPopupNoPause("Not Enough Cash", $"The license fees for this song are ${Samples.Selection.TotalCost:N0}. {UIMaster.Cash}");
             return;
         }
 
