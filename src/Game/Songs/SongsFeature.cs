@@ -11,7 +11,7 @@ internal sealed class SongsFeature : Feature
 
         ActivityRules.Add(PlayerActions.WriteAlone, new() { Detail = () => $"Songs come as the days pass, and each takes {PlayerActions.WritingEffort} creativity. To write one right away: Profile, Songs" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
-        ActivityRules.Add("Buy Songs", new() { Detail = () => "From the market, or written to order with your ideas" });
+        ActivityRules.Add("Buy Songs", new() { Detail = () => "From the market, or to order with your ideas" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
             ActivityRules.Add(writer, new() { Detail = () => $"{SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0} on average" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });

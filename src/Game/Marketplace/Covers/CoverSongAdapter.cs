@@ -47,8 +47,8 @@ public sealed class CoverSongAdapter : SceneComponent
     }
 
     /// <summary>A row is soon pressed, and the fee is gone.</summary>
-    private void Ask(CoverSongItemModel item) =>
-        XamlManager.MainViewModel?.ShowConfirmationDialogDirect(item.song, $"Licensing fees: ${item.cost:N0}. You're paying for the song's fame, but your cover has to find its own listeners.", "Cover Song", "Cancel", Tone.Plain, () => licenseCoverSong(item), null);
+    private void Ask(CoverSongItemModel item) => UIMaster.ShowPopupTwoButtonConfirmation(item.song,
+        $"Licensing fees: ${item.cost:N0}. You're paying for the song's fame, but your cover has to find its own listeners.", "Cover Song", "Cancel", () => licenseCoverSong(item), null);
 
     private void licenseCoverSong(CoverSongItemModel item)
     {

@@ -195,7 +195,7 @@ public sealed class EditVideo : UiElement
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
             ? $"Videos like this usually come out around {VideoMaking.UsualVideoQuality(plan):0}. "
-                + $"The better it is and the more famous you {(VideoType == VideoPlan.MusicVideo ? "and the director " : "")}are, the more people watch it. Views pay{(isSold ? ", and win fans" : "")}."
+                + $"Quality and fame{(VideoType == VideoPlan.MusicVideo ? " (yours and the director's)" : "")} bring views. Views pay{(isSold ? " and win fans" : "")}."
             : "";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
         SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."
