@@ -107,7 +107,8 @@ public sealed partial class CampManager
     {
         var (lyrics, melody, songwriting) = SkillsFor(points);
         var player = Db.QueryFirstRecord<BandMembers>("SELECT lyrics, melody, songwriting FROM bandmembers WHERE player = 1") ?? new();
-        (string Skill, int Gain, float Now)[] taught = [("Lyrics", lyrics, player.lyrics), ("Melody", melody, player.melody), ("Songwriting", songwriting, player.songwriting)];
+        (string Skill, int Gain, float Now)[] taught =
+            [("Lyrics", lyrics, player.lyrics), ("Melody", melody, player.melody), ("Songwriting", songwriting, player.songwriting)];
         return string.Join(", ", from lesson in taught
                                  let left = MathF.Round(Math.Min(lesson.Gain, 100 - lesson.Now), 1)
                                  where left > 0

@@ -32,8 +32,11 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         {
             if (!SetProperty(ref field, value))
                 return;
-            foreach (var name in (string[])[nameof(PriceText), nameof(PriceHint), nameof(PriceValidationMessage), nameof(HasPriceValidationMessage), nameof(NetEarnings), nameof(CanList), nameof(ListText)])
+            foreach (var name in (string[])[nameof(PriceText), nameof(PriceHint), nameof(PriceValidationMessage), nameof(HasPriceValidationMessage),
+                nameof(NetEarnings), nameof(CanList), nameof(ListText)])
+            {
                 OnPropertyChanged(name);
+            }
             ConfirmListingCommand?.RaiseCanExecuteChanged();
         }
     }

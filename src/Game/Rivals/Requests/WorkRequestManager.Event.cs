@@ -82,13 +82,16 @@ public static partial class WorkRequestManager
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
         $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} skill is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. Whatever it earns later is theirs.{Fame(request)}");
 
-    /// <summary>What the plan does for the player's name.</summary>
+    /// <summary>What the plan does for the player's name; nothing where everybody knows it.</summary>
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
     {
+        _ when IsKnownToAll(request.IsProducerRequest ? "Producer" : "Songwriter") => "",
         "album_track" => $" An album track makes you better known right away{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
         "single" or "lead_single" => $" A single may make you better known right away, and again if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
         _ => ""
     };
+
+    private static bool IsKnownToAll(string trade) => LevelsManager.RegionsThatCount.All(region => Attributes.CareerPopularity(trade, region) >= 100);
 
     /// <summary>The song as it has become, and whose part in it is how large.</summary>
     private static string Told(WorkRequestData request, Bands requester, float written, float recorded, string releaseType)
