@@ -106,6 +106,15 @@ public sealed class ManagerTests : IDisposable
         Assert.Equal(2, ManagerHiring.LevelToFind);
     }
 
+    [Fact]
+    public void Whoever_a_story_introduces_is_known_and_waits_to_be_hired()
+    {
+        var outcome = new Outcome();
+        Assert.True(OutcomesManager.ApplyEffect(new EffectData { effectType = "addManager", value = 1, outcomeContext = outcome }));
+        Assert.Equal((1, false), (TestCareer.Read<int>("SELECT COUNT(*) FROM Managers WHERE hasMet = 1"), Attributes.hasManager()));
+        Assert.Equal("New Manager Relationship\nNot hired yet: see Contacts", EventCardDialogViewModel.GetEffectsText(outcome));
+    }
+
     /// <summary>Nobody pays for weeks and waits for what they have to do themselves.</summary>
     [Fact]
     public void Whoever_pays_a_manager_hears_where_interviews_are_booked()
@@ -169,15 +178,18 @@ public sealed class ManagerTests : IDisposable
     {
         ManagerHiring.Hire(Add(1));
         Attributes.location = "UK";
+        var interview = new RandEvent { mediumCategory = "Radio", actionCategory = "Interview" };
+        int? OfferOfManager() => Media.FindEligibleMediaOutlet(interview)?.media?.id;
         var hub = new SceneObject("ManagerHub").Add<ManagerHub>();
         hub.SelectDefaultTab("Media");
-        var outlet = hub.Media.Data.First(outlet => outlet.schedule == "daily");
+        var outlet = hub.Media.Data.Single(outlet => outlet.id == OfferOfManager());
         hub.SetBookingScreenActive(outlet, false);
         for (var month = 0; month < 3; month++)
             hub.bookingCalendar.NextMonth();
         Assert.True(hub.bookingCalendar.Days.First(day => day.Enabled).Press());
         Assert.True(hub.ConfirmButton.Press());
         Assert.DoesNotContain(outlet.id, hub.Media.Data.Select(left => left.id));
+        Assert.NotEqual(outlet.id, OfferOfManager());
     }
 
     private static int Add(int level, params string[] traits)

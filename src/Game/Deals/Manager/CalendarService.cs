@@ -34,17 +34,9 @@ public class CalendarService(DateTime targetDate)
         return new Promise(row.EventType ?? "Appearance", row.EventName, day, day) { IsBrief = true };
     });
 
-    /// <summary>The outlets that have the player booked already.</summary>
-    public List<string> GetFutureMediaAppointments()
-    {
-        var end = targetDate.AddMonths(2).AddDays(-1);
-        Log.Info($"Searching for future media appointments from {targetDate:d} to {end:d}");
-        return GameCalendar.Booked(targetDate, end).Where(row => row.ThirdPartyType == "Media").Select(row => row.ThirdPartyID?.ToString() ?? "").ToList();
-    }
-
     /// <summary>The outlets that have a date with the player, however far ahead.</summary>
-    internal static HashSet<int> OutletsToCome() =>
-        [.. Db.Query<int>("SELECT ThirdPartyID FROM CalendarEvents WHERE ThirdPartyType = 'Media' AND ThirdPartyID > 0 AND EventDate >= ?", GameCalendar.ToSeconds(GameCalendar.Today))];
+    public List<string> GetFutureMediaAppointments() =>
+        [.. GameCalendar.Booked(targetDate, DateTime.MaxValue).Where(row => row.ThirdPartyType == "Media").Select(row => row.ThirdPartyID?.ToString() ?? "")];
 
     /// <returns>The entry's id.</returns>
     public static int CreateManagerLog(string log, string? logTag = null, string? taskType = null)
