@@ -10,6 +10,9 @@ public static partial class ContractManager
     /// <summary>From today; below 0 for a contract that should have ended.</summary>
     public static int DaysLeft(PlayerNPCContracts contract) => (int)Math.Ceiling((DateOf(contract.EndDate) - GameCalendar.Today).TotalDays);
 
+    /// <summary>The one in which it ends counts whole: acts leave on Sunday night, with that week's song written.</summary>
+    public static int WeeksLeft(PlayerNPCContracts contract) => Math.Max((DaysLeft(contract) + 6) / 7, 1);
+
     /// <summary>In its last month a contract can be renewed, but not ended any more.</summary>
     public static bool CanRenew(PlayerNPCContracts contract) => DaysLeft(contract) is >= 0 and <= DaysForRenewal;
 

@@ -143,6 +143,22 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal(5_001, TestCareer.Read<int>("SELECT SUM(BandID) FROM ArtistWorkStatus WHERE CurrentStatus = 'WorkingOnMaterial'"));
     }
 
+    [Theory]
+    [InlineData(4, "Before the contract ends: 1 song, for an advance of $5,000")]
+    [InlineData(17, "Before the contract ends: 2 to 3 songs, one a week, for an advance of $5,000")]
+    [InlineData(36, "2 to 5 songs, one a week, for an advance of $5,000")]
+    public void All_songs_that_are_paid_for_are_written_before_the_act_leaves(int daysLeft, string offer)
+    {
+        TestCareer.Save.Execute("UPDATE PlayerNPCContracts SET EndDate = ?", StoredDate.Text(GameCalendar.Today.AddDays(daysLeft)));
+        var actions = new CoreActionsDialogViewModel(null, ArtistItemViewModel.All().Single());
+        Assert.Equal(offer, actions.MaterialDetail);
+        actions.WorkOnMaterialCommand.Execute(null);
+        var paid = ProposedSongsManager.SongsToCome(Act);
+        while (Manager.GetSignedArtists().Count > 0)
+            TurnTests.Play("Relax", 7);
+        Assert.Equal(paid, Count("ProposedSongs"));
+    }
+
     [Fact]
     public void What_is_sent_to_an_act_pays_for_its_next_songs_and_comes_back_when_it_leaves()
     {

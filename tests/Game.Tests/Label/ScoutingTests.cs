@@ -104,6 +104,19 @@ public sealed class ScoutingTests : IDisposable
         Assert.Equal((100, 70_000), (Search(), Finances));
     }
 
+    [Fact]
+    public void Whoever_paid_scouts_find_is_seen_whatever_was_searched_for_before()
+    {
+        using var scouting = new ScoutingViewModel(null);
+        scouting.GenreFilters[^1].SelectCommand!.Execute(null);
+        scouting.SearchText = "Nobody is called that";
+        var known = Manager.GetAvailableScoutedArtists().Select(act => act.BandName).ToHashSet();
+        scouting.RefreshCommand.Execute(null);
+        Assert.Equal(known.Count + 3, scouting.AvailableArtists.Count);
+        Assert.All(scouting.AvailableArtists.Take(3), act => Assert.DoesNotContain(act.Name, known));
+        Assert.Equal(("", "All"), (scouting.SearchText, scouting.GenreFilters.Single(filter => filter.IsSelected).Name));
+    }
+
     [Theory]
     [InlineData("B", 1_000, 0, "Your label is too small for them.")]
     [InlineData("D", 100_001, 0, "You need $1 more to sign them.")]

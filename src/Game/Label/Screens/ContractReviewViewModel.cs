@@ -74,8 +74,8 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
         "End it", "Cancel", Tone.Danger,
         () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
 
-    private string Unwritten => ProposedSongsManager.IsUnpaid(contract.BandID) || ProposedSongsManager.SongsToCome(contract.BandID) is not (> 0 and var songs) ? ""
-        : $" {songs} song(s) you've paid for won't be written.".WithPlurals();
+    private string Unwritten => contract.IsAdvancePaid || ProposedSongsManager.SongsToCome(contract.BandID) > 0 && !ProposedSongsManager.IsUnpaid(contract.BandID)
+        ? " The next ones won't be written, although you've paid for them." : "";
 
     private static decimal Balance => PlayerLabelManager.Instance.GetCurrentBalance();
     private static string Dollars(decimal amount) => UIMaster.Dollars((long)amount);

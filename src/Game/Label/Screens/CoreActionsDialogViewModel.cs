@@ -26,24 +26,32 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public string Title => "Manage " + artist.Name;
     public string Message => "Choose an action for this artist:";
 
-    /// <summary>Each period of new material costs the advance.</summary>
-    public string MaterialDetail => Offer + (artist.IsEnding ? $". {artist.EndingText}: renew it first, or they may leave before all of them are written" : "");
-
-    private string Offer => artist.Contract switch
+    /// <summary>Each period of new material costs the advance, however little time the contract leaves.</summary>
+    public string MaterialDetail => (WeeksOfContract < MostAtOnce ? "Before the contract ends: " : "") + Songs + artist.Contract switch
     {
-        null => $"{Batch}, one a week",
-        { IsAdvancePaid: true } => $"{Batch}, one a week, paid for with the renewal",
-        { AdvanceHeld: > 0, AdvanceDue: var due } => $"{Batch}, one a week, {(due > 0 ? $"for ${due:N0} more" : "paid ahead")}",
-        _ => $"{Batch}, one a week, for an advance of {artist.Advance}"
+        null => "",
+        { IsAdvancePaid: true } => ", paid for with the renewal",
+        { AdvanceHeld: > 0, AdvanceDue: var due } => due > 0 ? $", for ${due:N0} more" : ", paid ahead",
+        _ => $", for an advance of {artist.Advance}"
     };
+
+    private string Songs => Math.Min(MostAtOnce, WeeksOfContract) switch
+    {
+        1 => "1 song",
+        FewestWeeks => $"{FewestWeeks} songs, one a week",
+        var most => $"{FewestWeeks} to {most} songs, one a week"
+    };
+
+    private int MostAtOnce => Math.Min(MostWeeks, ProposedSongsManager.CalculateMaterialThreshold(artist.BandId));
+    private int WeeksOfContract => artist.Contract is { } contract ? LabelMode.ContractManager.WeeksLeft(contract) : MostWeeks;
 
     public ICommand WorkOnMaterialCommand { get; }
     public ICommand SetToRestCommand { get; }
     public ICommand SetToIdleCommand { get; }
     public ICommand CancelCommand { get; }
 
-    /// <summary>No more than the act writes in one go.</summary>
-    private int WeeksOfWork() => Math.Min(Rand.Int(FewestWeeks, MostWeeks + 1), ProposedSongsManager.CalculateMaterialThreshold(artist.BandId));
+    /// <summary>Nobody is paid for songs that they won't write: what comes after the contract's end, or after they have asked what the label thinks.</summary>
+    private int WeeksOfWork() => Math.Min(Rand.Int(FewestWeeks, MostWeeks + 1), Math.Min(MostAtOnce, WeeksOfContract));
 
     /// <summary>Songs that are paid for don't go by one press.</summary>
     private void Stop(Action assign)
