@@ -48,6 +48,6 @@ public static partial class ContractManager
         if (left < 1)
             EndCurrentContract(isTerminated: true);
         else if (deal.CycleTimeLeft % WeeksBetweenReminders == 0)
-            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it drops you.".WithPlurals(), NewsWeight.Lasting);
+            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it will drop you.".WithPlurals(), NewsWeight.Lasting);
     }
 }

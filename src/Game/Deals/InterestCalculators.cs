@@ -36,7 +36,7 @@ public sealed class PopularityInterestCalculator(float calcWeight) : BaseInteres
 public sealed class CertificationsInterestCalculator(float calcWeight) : BaseInterestCalculator(calcWeight)
 {
     public override float CalculateInterest(RecordLabels label, Act act) => calcWeight * Db.ExecuteScalar<float>($"""
-        SELECT AVG(CASE WHEN {Certificates.AtLeast("Cert", Certificates.Diamond)} THEN 3.0 WHEN Cert = '{Certificates.Platinum}' THEN 2.0 WHEN Cert = '{Certificates.Gold}' THEN 1.0 ELSE 0.0 END) / 3
+        SELECT AVG(CASE Cert WHEN '{Certificates.Gold}' THEN 1.0 WHEN '{Certificates.Platinum}' THEN 2.0 WHEN '{Certificates.Diamond}' THEN 3.0 ELSE 0.0 END) / 3
         FROM (SELECT Cert FROM Certs ORDER BY rowid DESC LIMIT 200)
         """);
 }

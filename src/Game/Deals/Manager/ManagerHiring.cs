@@ -31,7 +31,7 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"They cost {manager.PayText} every four weeks, paid all at once, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. The first payday is {ManagerPay.Next:MMMM d}, for the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
+            $"They cost {manager.PayText} every four weeks, paid all at once, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. The first payday is {ManagerPay.Next:MMMM d} and covers the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>

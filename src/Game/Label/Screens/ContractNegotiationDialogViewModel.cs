@@ -49,7 +49,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
-    public string AdvanceNote => $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. Paying an act more hardly makes its songs better.";
+    public string AdvanceNote => $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. A bigger advance barely improves the songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
 
     public string OwnShareText
@@ -74,7 +74,8 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         {
             var (least, most) = Artist.PriceOfMember;
             var range = $"${least:N0} to ${most:N0}";
-            return Artist.Members == 1 ? $"Similar acts ask {range}, however good they are." : $"{Artist.MembersText} at ${Artist.SigningCost / Artist.Members:N0} each. Similar acts ask {range}.";
+            return Artist.Members == 1 ? $"Similar acts ask {range}, however good they are."
+                : $"{Artist.MembersText} at ${Artist.SigningCost / Artist.Members:N0} each. Similar acts ask {range} for each member.";
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     private void Stop(Action assign)
     {
         if (ProposedSongsManager.SongsToCome(artist.BandId) is > 0 and var songs)
-            main?.ShowConfirmationDialogDirect("Stop writing?", $"{songs} song(s){(ProposedSongsManager.IsUnpaid(artist.BandId) ? "" : " that you have paid for")} won't be written.".WithPlurals(), "Stop", "Go on", Tone.Danger, assign, null);
+            main?.ShowConfirmationDialogDirect("Stop writing?", $"{songs} song(s){(ProposedSongsManager.IsUnpaid(artist.BandId) ? "" : " you've paid for")} won't be written.".WithPlurals(), "Stop", "Go on", Tone.Danger, assign, null);
         else
             assign();
     }

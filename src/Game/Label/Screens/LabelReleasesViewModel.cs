@@ -106,7 +106,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         var first = GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format));
         ChooseDate(PlayerLabelManager.NextReleaseDate(artist.BandId, first, format));
         if (SelectedReleaseDate != GameCalendar.FridayFrom(first))
-            PauseText = "People are still listening to the last record. Bring out the next one before this day and it reaches fewer of them.";
+            PauseText = "People are still listening to the last record. If this one came out any sooner, it would reach fewer of them.";
         ResetMarketing();
     }
 

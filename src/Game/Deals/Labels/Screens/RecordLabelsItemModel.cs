@@ -21,7 +21,12 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
 
     private readonly (string Text, bool IsGood) chance = Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
         : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"No {Attributes.genre}", false)
-        : InterestManager.MinimumOf(Row, Career) is var least && exactInterest >= least ? ($"{least:0}% is enough: record a demo", true) : ($"It takes {least:0}%", false);
+        : InterestManager.MinimumOf(Row, Career) switch
+        {
+            var least when exactInterest >= least => ($"{least:0}% is enough: record a demo", true),
+            var least when MathF.Round(exactInterest) >= least => ($"Just short of {least:0}%", false),
+            var least => ($"It takes {least:0}%", false)
+        };
 
     /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>
     public string Chance => chance.Text;
