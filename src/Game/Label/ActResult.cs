@@ -15,5 +15,5 @@ public sealed class ActResult(IReadOnlyList<(TransactionCategory Kind, long Amou
     public string Color => Result < 0 ? Tone.Bad : Tone.Good;
 
     public string Text => $"{(Result < 0 ? "Loss" : "Profit")} so far: ${Math.Abs(Result):N0}";
-    public string Detail => $"Brought {ShortNumber.Balance(Brought)} • Cost {ShortNumber.Balance(Cost)}";
+    public string Detail => $"Earned {ShortNumber.Balance(Brought)} • Cost {ShortNumber.Balance(Cost)}";
 }
