@@ -31,7 +31,8 @@ internal static partial class Newsroom
     {
         var (artist, heat) = (StoryText.Clean(act.name, "Unknown Artist"), Math.Max(act.popular, Math.Max(act.talent, act.commercial)));
         var (tone, genre) = (heat > 79 ? Hype : Trade, StoryText.Clean(act.genre, "pop"));
-        (string, string)[] tokens = [("ArtistName", artist), ("Heat", $"{heat}"), ("Genre", genre), ("IssueLabel", StoryText.Issue(GameManager.week, GameManager.year))];
+        StoryWords tokens = new(act.members > 1,
+            ("ArtistName", artist), ("Heat", $"{heat}"), ("Genre", genre), ("IssueLabel", StoryText.Issue(GameManager.week, GameManager.year)));
         var template = templates.ResolveTemplate("ArtistWatch", tone, turn);
         return new()
         {

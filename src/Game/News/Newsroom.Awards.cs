@@ -22,11 +22,13 @@ internal static partial class Newsroom
     private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week, StoryTemplates templates, int place)
     {
         var (show, award, record) = (row.Awardshow, row.Award, row.DiscTitle ?? "");
-        var winner = string.Join(" & ", Awards.NamesIn(row.Collaborators) is { Length: > 0 } names ? names : [row.Nominee]);
+        string[] names = Awards.NamesIn(row.Collaborators) is { Length: > 0 } all ? all : [row.Nominee];
+        var winner = string.Join(" & ", names);
         var (isLegacy, isBuzz) = (show.Contains("Legacy", StringComparison.OrdinalIgnoreCase), show.Contains("Buzz Factor", StringComparison.OrdinalIgnoreCase));
         var category = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, award) ?? new();
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));
-        (string, string)[] tokens = [("ArtistName", winner), ("Title", record), ("Award", award), ("Show", show)];
+        StoryWords tokens = new(names.Length > 1 || new Lineup(names[0]).People.Count > 1,
+            ("ArtistName", winner), ("Title", record), ("Award", award), ("Show", show));
         // A night has many winners, and an issue should read like more than one desk's.
         var template = place == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", place + week);
         return new()

@@ -34,12 +34,13 @@ internal static partial class Newsroom
     {
         var (artist, title, tone) = (StoryText.Clean(record.Artist, "Unknown Artist"), StoryText.Clean(record.Title, "Untitled"), PickReleaseTone(record));
         var (units, format) = (record.Units < 1 ? "early" : ShortNumber.Streams(record.Units), StoryText.FormatWord(record.DiscFormat));
-        (string, string)[] tokens =
-        [
-            ("ArtistName", artist), ("Title", title), ("Format", format), ("Metric", units), ("Peak", record.ChartPeak < 1 ? "still forming" : $"currently peak #{record.ChartPeak}"),
-            ("PeakRead", record.ChartPeak < 1 ? "a chart read still taking shape" : $"a peak of #{record.ChartPeak}"), ("TotalSales", ShortNumber.Streams(record.TotalSales)), ("IssueLabel", StoryText.Issue(GameManager.week, GameManager.year))
-        ];
-        var template = templates.ResolveTemplate("Release", tone, record.DiscID);
+        StoryWords tokens = new(new Lineup(artist).People.Count > 1,
+            ("ArtistName", artist), ("Title", title), ("Format", format), ("Metric", units),
+            ("Peak", record.ChartPeak < 1 ? "still forming" : $"currently peak #{record.ChartPeak}"),
+            ("PeakRead", record.ChartPeak < 1 ? "a chart read still taking shape" : $"a peak of #{record.ChartPeak}"),
+            ("TotalSales", ShortNumber.Streams(record.TotalSales)), ("IssueLabel", StoryText.Issue(GameManager.week, GameManager.year)));
+        string[] missing = record.TotalSales > 0 ? [] : record.Units > 0 ? ["TotalSales"] : ["TotalSales", "Metric"];
+        var template = templates.ResolveTemplate("Release", tone, record.DiscID, missing);
         return new()
         {
             Category = StoryTemplates.Render(template?.Category, tokens, record.DiscFormat switch { "Album" => "ALBUMS", "EP" => "RELEASES", _ => "SINGLES" }),

@@ -53,7 +53,24 @@ public sealed class NewsTests : IDisposable
         Assert.DoesNotContain(issue, story => story.SourceType is "Awards" or "LegacyAwards");
         Assert.Equal("Release", issue[0].SourceType);
         Assert.Distinct(issue.Where(story => story.SourceType == "ArtistWatch").Select(story => story.TemplateKey));
-        Assert.All(issue, story => Assert.DoesNotMatch("[{}]", story.Headline + story.ShortSummary + story.ArticleBody + string.Concat(story.VedizaSeedPosts) + string.Concat(story.FollowUpHooks)));
+        Assert.All(issue, story => Assert.DoesNotMatch("[{}|]", story.Headline + story.ShortSummary + story.ArticleBody + string.Concat(story.VedizaSeedPosts) + string.Concat(story.FollowUpHooks)));
+    }
+
+    [Theory]
+    [InlineData("Ana", false, "Ana's label says that Ana hasn't rung, and is out.")]
+    [InlineData("The Wishes", true, "The Wishes' label says that The Wishes haven't rung, and are out.")]
+    public void Verbs_agree_with_the_act(string act, bool areMany, string story) => Assert.Equal(story, StoryTemplates.Render(
+        "{ArtistName}'s label says that {ArtistName} [hasn't|haven't] rung, and [is|are] out.", new(areMany, ("ArtistName", act))));
+
+    [Fact]
+    public void What_has_not_sold_yet_is_a_story_without_sales()
+    {
+        string[] figures = ["TotalSales", "SalesLW", "PhysicalTotal", "PhysicalSales", "TotalStreams", "StreamsLW"];
+        var none = Market.Each(region => string.Join(", ", figures.Select(figure => $"{figure}{region} = 0")));
+        Db.Execute($"UPDATE Discs SET {none}, isFlop = DiscID % 2, isViral = 1");
+        var releases = Newsroom.Build().FindAll(story => story.SourceType == "Release");
+        Assert.Equal(8, releases.Count);
+        Assert.All(releases, story => Assert.DoesNotMatch(@"\b0 |\bearly tracked", story.Headline + story.ShortSummary + story.ArticleBody));
     }
 
     [Fact]

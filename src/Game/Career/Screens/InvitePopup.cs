@@ -40,7 +40,7 @@ public sealed class InvitePopup : SceneComponent
         request = found;
         var act = found.Act;
         var areMany = act.members > 1;
-        var text = Message.Text.Replace("[Artist]", act.name).Replace("[has|have]", areMany ? "have" : "has")
+        var text = Message.Text.WithVerbs(areMany).Replace("[Artist]", act.name)
             .Replace("[his/her/their]", areMany ? "their" : act.gender == "Male" ? "his" : "her")
             .Replace("[Genre]", $"<color={Tone.Name}>{act.genre}</color>").Replace("[Popularity]", UIMaster.getColorHtml($"{found.Popularity}", found.Popularity)).Replace("[Song]", found.Song);
         Message.Text = found.Fee == 0

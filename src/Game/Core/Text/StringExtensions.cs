@@ -9,6 +9,9 @@ public static partial class StringExtensions
     /// <summary>"1 week(s)" becomes "1 week", and "2 week(s)" "2 weeks": the words were written before the number.</summary>
     public static string WithPlurals(this string text) => OpenPlural().Replace(text, match => match.Groups[1].Value == "1" ? "1" + match.Groups[2].Value : match.Groups[1].Value + match.Groups[2].Value + "s");
 
+    /// <summary>"[has|have]" becomes "has" for one person, and "have" for several.</summary>
+    public static string WithVerbs(this string text, bool areMany) => Verbs().Replace(text, areMany ? "$2" : "$1");
+
     /// <summary>"a Rock", "an Indie Rock", "an R&B".</summary>
     public static string WithArticle(this string word) => ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
 
@@ -30,4 +33,7 @@ public static partial class StringExtensions
 
     [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
     private static partial Regex OpenPlural();
+
+    [GeneratedRegex(@"\[([\w']+)\|([\w']+)\]")]
+    private static partial Regex Verbs();
 }
