@@ -103,7 +103,7 @@ public static class DavevErizezuvRumorService
         Post(id, copy.User, Fill(copy.Message), 25, "rumor", candidate.Role, gameYear);
         Log.Info($"[DavevErizezuvRumors] Emitted rumor id={id} role={candidate.Role} signal={copy.Signal} intensity={intensity} chance={candidate.Chance}");
 
-        string Fill(string text) => text.Replace("[Artist]", Artist)
+        string Fill(string text) => text.Replace("A [Artist]", "A" + Artist.WithArticle()[1..]).Replace("[Artist]'s", Artist.Possessive()).Replace("[Artist]", Artist)
             .Replace("[When]", weeksLeft > 4 ? $"{weeksLeft} weeks out from the big game" : "with the invite window open")
             .Replace("[Headliner]", string.IsNullOrEmpty(candidate.RelatedNpcName) ? "a major halftime contender" : candidate.RelatedNpcName);
     }
