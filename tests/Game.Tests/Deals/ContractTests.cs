@@ -293,8 +293,11 @@ public sealed class ContractTests : IDisposable
     [InlineData(50, "50% is enough: record a demo")]
     [InlineData(49.6, "Just short of 50%")]
     [InlineData(49.4, "It takes 50%")]
-    public void The_directory_says_whether_a_demo_would_be_heard(float interest, string chance) => Assert.Equal(chance,
-        new RecordLabelsItemModel(new RecordLabels { AnyStyle = true, MinInterest = 50 }, new RecordLabels(), interest, isSigned: false, hasActiveOffer: false, OwnsPlayersMasters: false).Chance);
+    public void The_directory_says_whether_a_demo_would_be_heard(float interest, string chance)
+    {
+        var label = new RecordLabels { AnyStyle = true, MinInterest = 50 };
+        Assert.Equal(chance, new RecordLabelsItemModel(label, new RecordLabels(), interest, isSigned: false, hasActiveOffer: false, OwnsPlayersMasters: false).Chance);
+    }
 
     [Fact]
     public void A_deal_that_ends_leaves_older_ones_as_they_were()

@@ -35,12 +35,15 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
         _ => $", for an advance of {artist.Advance}"
     };
 
-    private string Songs => Math.Min(MostAtOnce, WeeksOfContract) switch
+    private string Songs => MostSongs switch
     {
         1 => "1 song",
         FewestWeeks => $"{FewestWeeks} songs, one a week",
         var most => $"{FewestWeeks} to {most} songs, one a week"
     };
+
+    /// <summary>An act writes until it asks what the label thinks, or until it leaves: nobody is paid for more.</summary>
+    private int MostSongs => Math.Min(MostAtOnce, WeeksOfContract);
 
     private int MostAtOnce => Math.Min(MostWeeks, ProposedSongsManager.CalculateMaterialThreshold(artist.BandId));
     private int WeeksOfContract => artist.Contract is { } contract ? LabelMode.ContractManager.WeeksLeft(contract) : MostWeeks;
@@ -50,8 +53,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public ICommand SetToIdleCommand { get; }
     public ICommand CancelCommand { get; }
 
-    /// <summary>Nobody is paid for songs that they won't write: what comes after the contract's end, or after they have asked what the label thinks.</summary>
-    private int WeeksOfWork() => Math.Min(Rand.Int(FewestWeeks, MostWeeks + 1), Math.Min(MostAtOnce, WeeksOfContract));
+    private int WeeksOfWork() => Math.Min(Rand.Int(FewestWeeks, MostWeeks + 1), MostSongs);
 
     /// <summary>Songs that are paid for don't go by one press.</summary>
     private void Stop(Action assign)

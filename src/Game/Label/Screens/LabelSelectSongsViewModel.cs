@@ -41,7 +41,12 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
     public string EmptyText => ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) still to come, one a week.".WithPlurals()
         : IsEmpty ? "Let the act work on new material, and it will propose a song each week."
-        : Format.Name switch { "Single" => "Every song is a single already.", "EP" => "Every song is on an EP or album already.", _ => "Every song is on an album already." };
+        : Format.Name switch
+        {
+            "Single" => "Every song is a single already.",
+            "EP" => "Every song is on an EP or album already.",
+            _ => "Every song is on an album already."
+        };
     public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
     public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all and gets its singles heard again; "

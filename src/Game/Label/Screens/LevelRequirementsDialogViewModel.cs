@@ -62,7 +62,7 @@ public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
 
     /// <summary>Whose opinion makes the label's reputation.</summary>
     public string Explanation => ReputationItems.All(item => item.IsRelevantForCalculation) ? "Every region counts toward your label's reputation."
-        : $"So far, only {Regions.NameInText(ReputationItems.FirstOrDefault(item => item.IsHomeRegion)?.RegionName ?? "")} counts toward your label's reputation.";
+        : $"So far, only {Regions.NameInText(ReputationItems.First(item => item.IsHomeRegion).RegionName)} counts toward your label's reputation.";
 
     public float TotalReputation => ReputationItems.Sum(item => item.Reputation);
 
