@@ -93,9 +93,9 @@ public sealed partial class DataService
     {
         if (level > 0)
             throw new InvalidOperationException("A transaction is still open.");
+        Saving?.Invoke();
         if (IsLost)
             throw new DatabaseException(raw.SQLITE_ABORT, "The changes since the last save were lost.");
-        Saving?.Invoke();
         try
         {
             MarkSave();

@@ -96,6 +96,15 @@ public static class Loop
         }
     }
 
+    /// <summary>Asks one of many: if it fails, the exception ends in the log and the others still count.</summary>
+    /// <param name="without">The answer of one that has failed.</param>
+    public static T Ask<T>(Func<T> question, T without)
+    {
+        var answer = without;
+        Call(() => answer = question());
+        return answer;
+    }
+
     /// <summary>Registers, once for the life of the process, what brings an owner's statics back to their beginning.</summary>
     public static void OnReset(Action clearStatics) => Resets.Add(clearStatics);
 

@@ -39,10 +39,18 @@ public abstract class Feature
     /// <summary>Something has failed that nobody had expected; told once for each kind, from any thread.</summary>
     public virtual void Failed(Exception error) { }
 
+    /// <summary>One that fails stops no other.</summary>
     internal static void Ask(Action<Feature> question)
     {
         foreach (var feature in all)
-            question(feature);
+            Loop.Call(() => question(feature));
+    }
+
+    /// <summary>What a feature does to a career that opens is done whole or not at all. The career opens in any case.</summary>
+    internal static void OpenCareer(bool isNew)
+    {
+        foreach (var feature in all)
+            TurnTable.Settle($"open.{feature.GetType().Name}", () => feature.CareerOpened(isNew));
     }
 
     [ModuleInitializer]

@@ -7,19 +7,15 @@ public sealed partial class HeaderBar
 
     public void Refresh()
     {
-        using (UiRefreshLog.Phase("prestigeAndLayout"))
-            ShowHypeAndPrestige();
-        using (UiRefreshLog.Phase("resourceAndDateText"))
-            ShowMetersAndDate();
-        using (UiRefreshLog.Phase("labelContract"))
-            ShowContract();
-        using (UiRefreshLog.Phase("careerAndOpinions"))
-            ShowCareer();
-        using (UiRefreshLog.Phase("buttons"))
+        UiRefreshLog.Phase("prestigeAndLayout", ShowHypeAndPrestige);
+        UiRefreshLog.Phase("resourceAndDateText", ShowMetersAndDate);
+        UiRefreshLog.Phase("labelContract", ShowContract);
+        UiRefreshLog.Phase("careerAndOpinions", ShowCareer);
+        UiRefreshLog.Phase("buttons", () =>
         {
             Buttons.Active = HomeEntry.Refresh(Buttons);
             WatchAdForRewardButton.Refresh();
-        }
+        });
     }
 
     public void ShowNames()

@@ -28,7 +28,7 @@ public partial class HomeScreen
         Header.Refresh();
         OfferNextWeek();
         Settings.RefreshAccount();
-        RefreshDoors();
+        Loop.Call(RefreshDoors);
     }
 
     private void RefreshDoors()

@@ -27,12 +27,9 @@ public partial class HomeScreen
         }
         else
         {
-            PlayerActions.SetLocationPhoto("Home");
-            RefreshEntries();
-            NextRelease.Refresh();
-            LastWeek.Refresh();
-            Promised.Refresh();
-            ChallengeRow.Refresh();
+            // Weeks end here and careers open here: what can't be shown is reported, and costs neither.
+            foreach (var show in (Action[])[() => PlayerActions.SetLocationPhoto("Home"), RefreshEntries, NextRelease.Refresh, LastWeek.Refresh, Promised.Refresh, ChallengeRow.Refresh])
+                Loop.Call(show);
         }
         UpdateInviteNotifications();
     }

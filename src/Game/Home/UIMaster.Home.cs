@@ -9,9 +9,7 @@ public partial class UIMaster
     public static void HomeUI()
     {
         Log.Info("[UIMaster] HomeUI() called");
-        // Weeks end here and careers open here: what can't be shown is reported, and costs neither.
-        if (HomeScreen.instance is { } home)
-            Loop.Call(home.Refresh);
+        HomeScreen.instance?.Refresh();
         SyncPlayerCharacterVisibility();
         if (GameManager.Career.activity is null)
             Scenery.RestoreHomeBreathingPose();
@@ -20,10 +18,8 @@ public partial class UIMaster
 
     public static partial void updateHeaderUI()
     {
-        if (HomeScreen.instance is not { } home)
-            return;
-        using (UiRefreshLog.Phase("total"))
-            Loop.Call(home.Header.Refresh);
+        if (HomeScreen.instance is { } home)
+            UiRefreshLog.Phase("total", home.Header.Refresh);
     }
 
     public static partial void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();

@@ -65,8 +65,14 @@ public partial class MainViewModel
             dialog.Confirmed -= Confirm;
             dialog.Cancelled -= Cancel;
             dialog.IsAnswered = true;
-            answer?.Invoke();
-            Shell.Leave(dialog);
+            try
+            {
+                answer?.Invoke();
+            }
+            finally
+            {
+                Shell.Leave(dialog);
+            }
         }
     }
 }

@@ -16,14 +16,11 @@ internal static class UiRefreshLog
 
     public static string Milliseconds(long since) => FormattableString.Invariant($"{Stopwatch.GetElapsedTime(since).TotalMilliseconds:F1}ms");
 
-    public static Measured Phase(string name) => new(name, Stopwatch.GetTimestamp());
-
-    public readonly struct Measured(string name, long start) : IDisposable
+    /// <summary>Shows a part of the header; one that fails stays as it was, and stops no other.</summary>
+    public static void Phase(string name, Action show)
     {
-        public void Dispose()
-        {
-            if (UIMaster.EnableUiRefreshPerfLogs)
-                Log.Info($"[PERF][HeaderRefreshPhase] phase={name} {Now} took={Milliseconds(start)}");
-        }
+        var start = Stopwatch.GetTimestamp();
+        Loop.Call(show);
+        Write($"[PERF][HeaderRefreshPhase] phase={name} {Now} took={Milliseconds(start)}");
     }
 }

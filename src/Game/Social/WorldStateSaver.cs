@@ -5,18 +5,9 @@ namespace KEL;
 /// <summary>Keeps what is known of the world and the player at a week's end: the background of every post.</summary>
 public static class WorldStateSaver
 {
-    /// <summary>Nobody fails with it: what can't be kept is as it was.</summary>
-    public static void SaveCurrentWorldState(bool saveSnapshot, bool pushToVedizaTurnService)
-    {
-        try
-        {
-            Db.InTransaction(() => Save(saveSnapshot, pushToVedizaTurnService));
-        }
-        catch (DatabaseException failure)
-        {
-            Log.Error("[WorldState] " + failure.Message);
-        }
-    }
+    /// <summary>A career opens and goes on without it: what fails is reported, and all stays as it was.</summary>
+    public static void SaveCurrentWorldState(bool saveSnapshot, bool pushToVedizaTurnService) =>
+        TurnTable.Settle("worldState", () => Save(saveSnapshot, pushToVedizaTurnService));
 
     private static void Save(bool saveSnapshot, bool pushToVedizaTurnService)
     {

@@ -87,7 +87,6 @@ public partial class GameManager
         OpenTemplate();
         if (!new SaveSlot(savefileNum).IsUsed)
         {
-            isGameActive = false;
             GiveUpCreating(new IOException("Nothing of it could be saved."));
             return;
         }

@@ -66,25 +66,8 @@ public partial class GameManager
         XamlManager.ShowGameTransitionOverlay();
         Exception? failure = null;
         yield return Wait.Try(BuildWorld(), e => failure = e);
-        if (failure is null)
-        {
-            isGameActive = newGameStarted = true;
-            loopCount = daysToIncrease = 0;
-            Career.version = UpgradeDatabase.CurrentVersion;
-            CheckPlatformLocks();
-            Feature.Ask(feature => feature.CareerOpened(isNew: true));
-            SaveGameObjects();
-            ImageController.takeProfilePicture();
-            WorldStateSaver.SaveCurrentWorldState(false, false);
-            SaveGame();
-            ShowHome(ActiveChar is null ? "Points" : "CharacterCreation");
-            SyncBandWithBackend();
-        }
-        else
-        {
+        if (failure is not null)
             GiveUpCreating(failure);
-        }
-
         XamlManager.HideGameTransitionOverlay();
         // Whoever came to produce may want to live from it.
         if (failure is null && Attributes.job == "Producer")
@@ -101,10 +84,27 @@ public partial class GameManager
         ContractManager.BeginRelationship(Attributes.recordLabelID, ContractManager.GoodStart);
         Attributes.getAbility();
         EnsureSaveSlotDirectoryExists(savefileNum);
+        OpenNewCareer();
+    }
+
+    private static void OpenNewCareer()
+    {
+        isGameActive = newGameStarted = true;
+        loopCount = daysToIncrease = 0;
+        Career.version = UpgradeDatabase.CurrentVersion;
+        CheckPlatformLocks();
+        Feature.OpenCareer(isNew: true);
+        SaveGameObjects();
+        ImageController.takeProfilePicture();
+        WorldStateSaver.SaveCurrentWorldState(false, false);
+        SaveGame();
+        ShowHome(ActiveChar is null ? "Points" : "CharacterCreation");
+        SyncBandWithBackend();
     }
 
     private static void GiveUpCreating(Exception failure)
     {
+        isGameActive = false;
         Log.Error("[GameManager] The career could not be created: " + failure);
         UIMaster.ShowPopup("Error", "The new career could not be created. Please check that there is free space on your device.\n" + failure.Message);
         ReturnToMainMenu();
@@ -114,7 +114,7 @@ public partial class GameManager
     {
         isGameLoading = false;
         currentState = State.Running;
-        UIMaster.HomeUI();
+        Loop.Call(UIMaster.HomeUI);
         UIMaster.showGameViewActive();
         new ScreenTransition(from, "Home").TransitionScreens();
     }

@@ -103,10 +103,10 @@ public partial class GameManager
         StoreGameId();
         if (Career.activity is null)
             ForgetRunningSession();
-        Attributes.getAbility();
+        TurnTable.Settle("open.ability", Attributes.getAbility);
         isGameActive = true;
         CheckPlatformLocks();
-        Feature.Ask(feature => feature.CareerOpened(isNew: false));
+        Feature.OpenCareer(isNew: false);
         WorldStateSaver.SaveCurrentWorldState(false, false);
         Log.Info("Game Week: " + weekTotal);
         var slot = new SaveSlot(savefileNum);

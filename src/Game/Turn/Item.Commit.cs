@@ -32,24 +32,38 @@ public partial class Item
         GameManager._Item = this;
         // Until all of its beginning is done, the career is saved as if nothing had been pressed: nothing is paid twice.
         GameManager.HoldSaves = true;
+        try
+        {
+            Db.InTransaction(Begin);
+        }
+        catch
+        {
+            GameManager.currentState = GameManager.State.Running;
+            GameManager.HoldSaves = false;
+            throw;
+        }
+        if (UIMaster.HasInviteBadge)
+            Invitations.CloseUnanswered();
+        if (Object.Get<GameManager>() is null)
+            Object.MoveTo(UIMaster.ActiveButton);
+        UIMaster.showGameViewLoading();
+        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Running.Choice, DaysToIncrease, -ItemCost));
+        UIMaster.updateHeaderUI();
+        GameManager.subeventCheck = true;
+        Run(AdvanceGamev3(false));
+    }
+
+    /// <summary>Paid for, or not begun.</summary>
+    private void Begin()
+    {
         if (ItemTag == "Recording")
             RecordingSession.Begin(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         WeekResult.Forget();
-        if (UIMaster.HasInviteBadge)
-            Invitations.CloseUnanswered();
         GameManager.Career.activity = Running;
         Running.Choice = Session?.Kind ?? Running.Choice;
-        if (Object.Get<GameManager>() is null)
-            Object.MoveTo(UIMaster.ActiveButton);
-        UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost, ExpenseCategory);
-        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Running.Choice, DaysToIncrease, -ItemCost));
-        UIMaster.updateHeaderUI();
-
         GameManager.finalEventDay = finalEvent ? DaysToIncrease : 0;
-        GameManager.subeventCheck = true;
-        Run(Turn(AdvanceGamev3(false)));
     }
 
     /// <summary>A further choice, in the legacy list.</summary>

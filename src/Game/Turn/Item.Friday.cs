@@ -13,12 +13,16 @@ public partial class Item
         if (!IsGuardFree("IntegrityCheck3"))
             yield break;
         SetGuard("IntegrityCheck3", 1);
-        Releases.CheckPlayerLabelReleases();
+        Loop.Call(Releases.CheckPlayerLabelReleases);
         yield return null;
-        ReleasePlayerDiscs();
+        foreach (var release in (Action[])[ReleasePlayerDiscs, ReleaseRivals, ReleasePlayerVideos])
+            Loop.Call(release);
+    }
+
+    private static void ReleaseRivals()
+    {
         foreach (var disc in Releases.RivalReleasesDue())
             TurnTable.Settle("week.rivalRelease", () => ReleaseRival(disc));
-        ReleasePlayerVideos();
     }
 
     private static void ReleaseRival(Discs disc)

@@ -44,18 +44,21 @@ public partial class Item
         }
     }
 
-    /// <summary>The turn's routine; whatever ends it, the player gets the menus back.</summary>
+    public IEnumerator AdvanceGamev3(bool isTestSimulation) => Turn(AllDays(isTestSimulation));
+
+    /// <summary>Whatever ends its days, the activity's effects come once, as far as it was lived, and the player gets the menus back.</summary>
     private IEnumerator Turn(IEnumerator days)
     {
-        Exception? failure = null;
-        yield return Wait.Try(days, e => failure = e);
-        if (failure is null)
-            yield break;
-        Log.Fault("[Item] The turn ended early", failure);
+        yield return Wait.Try(days, failure =>
+        {
+            Log.Fault("[Item] The turn ended early", failure);
+            BreakOff("");
+            GameManager.tourActive = false;
+        });
         FinishTurn();
     }
 
-    public IEnumerator AdvanceGamev3(bool isTestSimulation)
+    private IEnumerator AllDays(bool isTestSimulation)
     {
         isTestSimulation |= ItemDescription == "_isTestSimulation";
         yield return BeginTurn(isTestSimulation);
@@ -79,13 +82,13 @@ public partial class Item
         {
             TurnProfiler.MarkDayIteration();
             if (!GameManager.tourActive)
-                BeginDay();
+                Loop.Call(BeginDay);
             var pacing = Wait.Seconds(GetDayPacingWait(waitSettings()));
             yield return Hold();
             // Until the day is over a save would hold half of it.
             GameManager.HoldSaves = true;
             if (GameManager.day == 1 && LoopCount > 0)
-                WeekResult.GoOn();
+                TurnTable.Settle("week.result", WeekResult.GoOn);
             yield return TurnTable.Run(Place.EveryDay, Place.Monday + (GameManager.day - 1));
 
             isDayOver = true;
@@ -112,7 +115,6 @@ public partial class Item
             using (TurnProfiler.Measure("daily.pacingWait"))
                 yield return pacing;
         }
-        FinishTurn();
     }
 
     /// <summary>From where it goes on after the game was closed.</summary>
@@ -139,8 +141,7 @@ public partial class Item
         CrashBreadcrumbs.SetKey("Game Year", $"{GameManager.year}");
         CrashBreadcrumbs.SetKey("Game Week", $"{GameManager.week}");
         CrashBreadcrumbs.SetKey("Last Event", "Start AdvanceGamev2");
-        Running.HasManager = Attributes.hasManager();
-        Running.ListenersBefore = Releases.getMonthlyListeners(GameManager.bandName);
+        TurnTable.Settle("turn.before", () => (Running.HasManager, Running.ListenersBefore) = (Attributes.hasManager(), Releases.getMonthlyListeners(GameManager.bandName)));
         // A card that was replaced by another dialog would keep its request for ever.
         WorkRequestManager.currentRequest = null;
         if (GameManager.week % 4 == 0)
@@ -148,9 +149,13 @@ public partial class Item
             yield return TurnManager.OnYearAdvanced(GameManager.year);
             TurnTable.Settle("turn.streamingPresence", CheckStreamingPresence);
         }
-        var hasNewRecord = GameManager.IsFlagUp("newRelease");
-        foreach (var flag in new[] { "isTouring", "isSongwriting", "isVacationing", "isFilmingVideo", "newRelease" })
-            GameManager.RemoveFlag(flag);
+        var hasNewRecord = false;
+        TurnTable.Settle("turn.flags", () =>
+        {
+            hasNewRecord = GameManager.IsFlagUp("newRelease");
+            foreach (var flag in new[] { "isTouring", "isSongwriting", "isVacationing", "isFilmingVideo", "newRelease" })
+                GameManager.RemoveFlag(flag);
+        });
         UIMaster.EnterTurnView();
         LoopCount = 0;
         if (messageList.Count == 0)
@@ -159,9 +164,10 @@ public partial class Item
             UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;
         TurnTable.Settle("turn.firstEvent", StartActivity);
-        // It takes place at home or in the studio: nobody who has just left for a tour or a holiday is there.
-        if (hasNewRecord && !GameManager.tourActive && !GameManager.IsFlagUp("isVacationing"))
-            GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
+        // A tour says here how long it takes. One that couldn't set out takes its week, or it would be due for ever.
+        DaysToIncrease = Math.Max(DaysToIncrease, 1);
+        if (hasNewRecord)
+            TurnTable.Settle("turn.newRelease", TellOfNewRecord);
         TurnTable.Settle("turn.lastCalls", Invitations.AskInTime);
         if (!GameManager.tourActive)
             UIMaster.SetStatus(RandomMessage());
@@ -169,24 +175,34 @@ public partial class Item
             DaysToIncrease = 1460;
     }
 
-    /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
+    /// <summary>It takes place at home or in the studio: nobody who has just left for a tour or a holiday is there.</summary>
+    private static void TellOfNewRecord()
+    {
+        if (!GameManager.tourActive && !GameManager.IsFlagUp("isVacationing"))
+            GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
+    }
+
+    /// <summary>The activity's effects; then the menus are the player's again.</summary>
     private void FinishTurn()
     {
         isDayOver = IsHurried = false;
         StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Running.Choice, DaysToIncrease));
         var stats = AchievementManager.playerStats;
         GameManager.HoldSaves = true;
-        Attributes.AddToHealth(AddToHealth);
-        Attributes.AddToCreativity(AddToCreativity);
-        Attributes.AddToHappiness(AddToHappiness);
-        if (AddToMoney != 0)
-            Attributes.AddToMoney(AddToMoney);
+        TurnTable.Settle("turn.effects", () =>
+        {
+            Attributes.AddToHealth(AddToHealth);
+            Attributes.AddToCreativity(AddToCreativity);
+            Attributes.AddToHappiness(AddToHappiness);
+            if (AddToMoney != 0)
+                Attributes.AddToMoney(AddToMoney);
+        });
         TurnTable.Settle("turn.addWeek", Releases.AddWeek);
         GameManager.adRewardReset = 0;
         GameManager.recentTags.Clear();
         GameManager.genreLearnedThisWeek = false;
         if (AdsManager.IsInitialized)
-            SongCreditRewards.Ensure().BeginTurn();
+            Loop.Call(SongCreditRewards.Ensure().BeginTurn);
         stats.TurnsTaken++;
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;
@@ -200,8 +216,8 @@ public partial class Item
 
         // From here on the menus may be rebuilt, which destroys the button that carries this item.
         UIMaster.LeaveTurnView();
-        UIMaster.FlushDeferredUiRefreshes("advanceGame-complete");
-        UIMaster.HomeUI();
+        Loop.Call(() => UIMaster.FlushDeferredUiRefreshes("advanceGame-complete"));
+        Loop.Call(UIMaster.HomeUI);
         if (HomeScreen.instance is { LastWeek.WasGood: true } home)
             home.GameView.Pose = "thumbsUp";
         UIMaster.showGameViewActive();

@@ -46,13 +46,13 @@ public partial class UpgradeDatabase : SceneComponent
             yield return AddWhatIsNew(template);
             if (IsOld)
                 yield return TakeSteps(template);
-            FollowCatalogue(template);
-            NormalizeCareerType();
-            Misc.checkLocalAchievements();
-            yield return null;
-            Misc.checkBaseEvents();
-            yield return null;
-            Misc.CheckAndUpdatePlaylists();
+            // Each opening does this anew: what fails now costs the career nothing.
+            foreach (var (name, follow) in ((string, Action)[])[("catalogue", () => FollowCatalogue(template)), ("careerType", NormalizeCareerType), ("achievements", Misc.checkLocalAchievements),
+                ("cards", Misc.checkBaseEvents), ("playlists", Misc.CheckAndUpdatePlaylists)])
+            {
+                TurnTable.Settle("open." + name, follow);
+                yield return null;
+            }
             if (IsOld)
                 yield return StartTheWorldAgain();
             Db.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);

@@ -167,12 +167,31 @@ public sealed class HomeTests : IDisposable
         Choose("Practice");
         PlayOn();
         Assert.Equal((2, 1, false), (GameManager.week, AchievementManager.playerStats.TurnsTaken, Home.GameView.GameViewLoading.IsShown));
-        Assert.Contains(game.Errors, line => line.Contains("\"Certifications\" can't be shown"));
+        Assert.Contains(game.Errors, line => line.Contains("no such table: Certs"));
         TestGame.Leave();
         game.Errors.Clear();
         game.Load(1);
         OpenActivities();
-        Assert.Contains(nameof(PromisedDays), Assert.Single(game.Errors));
+        Assert.Contains(game.Errors, line => line.Contains(nameof(FestivalManager)));
+        game.Errors.Clear();
+    }
+
+    [Theory]
+    [InlineData("INSERT INTO tours (WeekBegin, YearBegin, TourLength) VALUES (1, 1, 0)", 0)]
+    [InlineData("INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (9999, 'Player', 'Ana', 1, 1, '')", 1)]
+    public void What_is_due_but_cannot_begin_leaves_the_week_to_the_player(string due, int errors)
+    {
+        TestGame.Save.Execute(due);
+        UIMaster.HomeUI();
+        TestGame.Press(Home.StartButton);
+        Ticks(2);
+        if (GameManager.currentState == GameManager.State.Running)
+        {
+            OpenActivities();
+            Choose("Practice");
+        }
+        PlayOn();
+        Assert.Equal((2, 1, errors), (GameManager.week, AchievementManager.playerStats.TurnsTaken, game.Errors.Count));
         game.Errors.Clear();
     }
 

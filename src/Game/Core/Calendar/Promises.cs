@@ -28,7 +28,7 @@ public static class Promises
 
     /// <summary>All that falls into these days, both included, the earliest first.</summary>
     public static List<Promise> Between(DateTime from, DateTime to) =>
-        [.. sources.SelectMany(bookings => bookings(from, to)).Where(promise => promise.From <= to && promise.To >= from).OrderBy(promise => promise.From)];
+        [.. sources.SelectMany(bookings => Loop.Ask(() => bookings(from, to).ToList(), [])).Where(promise => promise.From <= to && promise.To >= from).OrderBy(promise => promise.From)];
 
     /// <summary>Why the player can't be away on these days; none when they can.</summary>
     public static Promise? Obstacle(DateTime from, DateTime to) => Between(from, to).Find(promise => !promise.IsBrief);

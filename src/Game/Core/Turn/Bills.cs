@@ -8,5 +8,5 @@ internal static class Bills
     /// <param name="bill">What the next so many weeks will take, if all stays as it is.</param>
     public static void Add(Func<int, float> bill) => all.Add(bill);
 
-    public static float In(int weeks) => all.Sum(bill => bill(weeks));
+    public static float In(int weeks) => all.Sum(bill => Loop.Ask(() => bill(weeks), without: 0));
 }

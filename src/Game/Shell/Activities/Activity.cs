@@ -41,7 +41,16 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
         Fill(item);
-        item.ProcessItem();
+        try
+        {
+            item.ProcessItem();
+        }
+        catch
+        {
+            ActivityRules.GiveUpDue();
+            UIMaster.RefreshHomeEntries();
+            throw;
+        }
     }
 
     /// <summary>Hands it to the turn.</summary>

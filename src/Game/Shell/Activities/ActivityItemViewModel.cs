@@ -44,8 +44,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string HappinessText => Signed(activity.Row.Happiness);
 
     /// <summary>What will probably reach the player's pocket; empty where nobody is paid.</summary>
-    public string EarningsText { get; } = activity.Row.lastMenu && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns)?.Invoke(activity.Path, activity.Row.DaysToIncrease) is { } earned
-        ? earned < 1 ? "no cash" : (earned < activity.Price ? "only " : "about ") + UIMaster.Dollars(Roughly(earned)) : "";
+    public string EarningsText { get; } = Loop.Ask(() => EarningsOf(activity), without: "");
 
     public bool HasMeters => HealthText + CreativityText + HappinessText != "";
 
@@ -55,6 +54,10 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     internal Activity Activity => activity;
 
     private static string Join(params string?[] texts) => string.Join(" • ", texts.Where(text => !string.IsNullOrEmpty(text)));
+
+    private static string EarningsOf(Activity activity) =>
+        activity.Row.lastMenu && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns)?.Invoke(activity.Path, activity.Row.DaysToIncrease) is { } earned
+            ? earned < 1 ? "no cash" : (earned < activity.Price ? "only " : "about ") + UIMaster.Dollars(Roughly(earned)) : "";
 
     /// <summary>With two figures that count: nobody knows more beforehand.</summary>
     private static float Roughly(float sum)

@@ -8,6 +8,10 @@ public sealed partial class ActivityRules
     private static readonly Dictionary<string, ActivityRule> table = [];
     private static readonly List<(Func<int?> Weeks, string Reason)> appointments = [];
 
+    private static readonly HashSet<string> givenUp = [];
+
+    static ActivityRules() => GameManager.OnLeaveCareer(givenUp.Clear);
+
     /// <param name="name">The activity's title, or the tag of a kind.</param>
     public static void Add(string name, ActivityRule rule) => table.Add(name, rule);
 
@@ -19,10 +23,17 @@ public sealed partial class ActivityRules
     internal static (Activity Activity, DueWeek Week)? Due() =>
         (from entry in table
          let week = entry.Value.Due
-         where week is not null
+         where week is not null && !givenUp.Contains(entry.Key)
          orderby week.Order
-         where week.IsDue()
+         where Loop.Ask(week.IsDue, without: false)
          select ((Activity, DueWeek)?)(new Activity(new menulevels { Desc = week.Text, Tag = entry.Key, lastMenu = true, firstevent = true, finalEvent = entry.Value.Result is not null, DaysToIncrease = week.Days }), week)).FirstOrDefault();
+
+    /// <summary>It can't begin, and would keep all else from beginning. The next opening of the career tries it again.</summary>
+    internal static void GiveUpDue()
+    {
+        if (Due() is var (due, _))
+            givenUp.Add(due.Row.Tag);
+    }
 
     /// <summary>Why nothing else can begin now; none when the player is free.</summary>
     internal static string? WeekIsTaken => Due() is var (due, _) ? $"Press \"{due.Title}\" at home first." : null;

@@ -8,9 +8,9 @@ public sealed partial class ActivityRules
     private readonly int level;
     private readonly MenuPath path;
     private readonly float cash = Attributes.money;
-    private readonly int? weeksUntilTour = WeeksUntilNextTour();
+    private readonly int? weeksUntilTour = Loop.Ask(WeeksUntilNextTour, without: null);
     private readonly string? taken = WeekIsTaken;
-    private readonly (int? Weeks, string Reason)[] ends = [.. appointments.Select(next => (next.Weeks(), next.Reason))];
+    private readonly (int? Weeks, string Reason)[] ends = [.. appointments.Select(next => (Loop.Ask(next.Weeks, without: null), next.Reason))];
 
     /// <param name="link">The branch that was entered on the first level.</param>
     /// <param name="path">What was chosen below it; none when nothing was.</param>
@@ -19,16 +19,17 @@ public sealed partial class ActivityRules
         (this.level, this.path) = (level, path ?? new());
         foreach (var row in Rows(level, link))
         {
-            if (IsListed(row))
+            if (Loop.Ask(() => IsListed(row) ? Judge(row) : null, without: null) is { } activity)
             {
                 if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks)
                     Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
-                Activities.Add(Judge(row));
+                Activities.Add(activity);
             }
             foreach (var (title, extra) in table)
             {
-                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false)
-                    Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level }));
+                var beside = new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level };
+                if (extra.Beside == row.Desc && Loop.Ask(() => extra.IsThere?.Invoke() != false ? Judge(beside) : null, without: null) is { } other)
+                    Activities.Add(other);
             }
         }
     }
@@ -79,9 +80,7 @@ public sealed partial class ActivityRules
     private Activity Judge(menulevels row)
     {
         var activity = new Activity(row, path) { Price = PriceOf(row) };
-        var objection = row.lastMenu ? Ask(activity.Title, row.Tag, rule => rule.Objection)?.Invoke(activity.Price) : null;
-        activity.Detail = objection ?? table.GetValueOrDefault(activity.Title)?.Detail?.Invoke()
-            ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
+        activity.Detail = Loop.Ask(() => DetailOf(activity), without: null);
         if (!activity.IsFree && cash < activity.Price)
             activity.Obstacle = cash <= -1 ? UIMaster.Cash : $"You need {activity.PriceText}.";
         if (row.Tag == "Prepare Tour" && row.lastMenu && Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * WeeksOf(row) - 1)) is { } promise)
@@ -99,6 +98,14 @@ public sealed partial class ActivityRules
         if (Ask(activity.Title, row.Tag, rule => rule.Lock)?.Invoke() is { } reason)
             activity.Obstacle = Lock(row, reason);
         return activity;
+    }
+
+    private static string? DetailOf(Activity activity)
+    {
+        var row = activity.Row;
+        return (row.lastMenu ? Ask(activity.Title, row.Tag, rule => rule.Objection)?.Invoke(activity.Price) : null)
+            ?? table.GetValueOrDefault(activity.Title)?.Detail?.Invoke()
+            ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
     }
 
     private static string Lock(menulevels row, string reason) => string.IsNullOrEmpty(row.lockedMessage) ? reason : row.lockedMessage;

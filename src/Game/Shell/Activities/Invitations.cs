@@ -23,16 +23,7 @@ public static class Invitations
     {
         var cards = new List<InviteEntryViewModel>();
         foreach (var source in sources)
-        {
-            try
-            {
-                cards.AddRange(source.Cards());
-            }
-            catch (Exception e)
-            {
-                Log.Fault("[ActivitiesViewModel] Error loading invites", e);
-            }
-        }
+            Loop.Call(() => cards.AddRange(source.Cards()));
         return [.. cards.OrderBy(card => card.Order)];
     }
 

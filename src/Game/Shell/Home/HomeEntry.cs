@@ -22,6 +22,8 @@ public sealed class HomeEntry : UiButton
         (this.door, Text, Detail, Icon) = (door, door.Title, door.Detail, door.Icon);
         Clicked.Add(UIMaster.PauseGame);
         Clicked.Add(door.Open);
+        // Whatever hasn't opened doesn't stop the days.
+        Clicked.Add(Shell.GoOn);
     }
 
     public string Icon { get; private set => Change(ref field, value); }
@@ -63,16 +65,7 @@ public sealed class HomeEntry : UiButton
         string? group = null;
         foreach (var entry in list.Children.OfType<HomeEntry>())
         {
-            try
-            {
-                entry.Refresh();
-            }
-            catch (Exception failure)
-            {
-                // It costs one line: without home a week doesn't end, and no career opens.
-                Log.Fault($"[Home] \"{entry.door.Title}\" can't be shown", failure);
-                entry.Active = false;
-            }
+            entry.Active = Loop.Ask(entry.Refresh, without: false);
             if (!entry.Active)
                 continue;
             entry.Caption = entry.door.Group == group ? "" : entry.door.Group;
@@ -81,15 +74,16 @@ public sealed class HomeEntry : UiButton
         return group is not null;
     }
 
-    private void Refresh()
+    /// <returns>Whether it is there.</returns>
+    private bool Refresh()
     {
-        Active = door.IsThere?.Invoke() != false;
-        if (!Active)
-            return;
+        if (door.IsThere?.Invoke() == false)
+            return false;
         (Detail, Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
         if (door.State?.Invoke() is { } state)
             (Detail, Figure, Warning) = (state.Text != "" ? state.Text : door.Detail, state.Figure, state.Warning);
         if (door.Progress?.Invoke() is { } progress)
             (Icon, Done, Steps, Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
+        return true;
     }
 }
