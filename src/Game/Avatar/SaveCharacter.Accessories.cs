@@ -11,17 +11,15 @@ public sealed partial class SaveCharacter
     {
         if (Array.Find(exclusive, item.Name.Contains) is { } kind)
             AcccessoriesListgo.RemoveAll(worn => worn.Contains(kind));
-        // Two of one shape are one mesh, which shows the later one.
-        AcccessoriesListgo.RemoveAll(worn => worn != item.Name && clothingItems.TryGetValue(worn, out var other) && other.SceneObjects.Exists(item.SceneObjects.Contains));
         if (!UIMaster.previewMode && item.Category == "Instrument")
             lastInstrument = item.Name;
 
         var materials = item.Materials ?? [];
-        foreach (var part in item.SceneObjects)
+        // Hats and belts are cut for one sex, and say so in their first letter.
+        foreach (var part in item.SceneObjects.Where(part => !part.Name.StartsWith(IsFemale ? 'm' : 'f')))
         {
-            // Hats and belts are cut for one sex, and say so in their first letter.
-            if (part.Name.StartsWith(IsFemale ? 'm' : 'f'))
-                continue;
+            if (!UIMaster.previewMode)
+                MakeRoomFor(part, item);
             var renderer = part.Get<SkinnedRenderer>();
             Material?[] dressed = renderer is null || materials.Count == 0 ? [] : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
             var isSame = materials.Count == 0 || renderer is not null && renderer.Shared.SequenceEqual(dressed);
@@ -36,6 +34,22 @@ public sealed partial class SaveCharacter
             else if (!AcccessoriesListgo.Contains(item.Name))
                 AcccessoriesListgo.Add(item.Name);
         }
+    }
+
+    /// <summary>A nose has room for one pair of glasses, a head for one hat.</summary>
+    private void MakeRoomFor(SceneObject part, ClothingItem item)
+    {
+        var pressed = part.Get<SkinnedRenderer>()?.Presses;
+        foreach (var name in AcccessoriesListgo.Where(name => name != item.Name).ToArray())
+        {
+            if (!clothingItems.TryGetValue(name, out var worn) || !worn.SceneObjects.Exists(IsInTheWay))
+                continue;
+            AcccessoriesListgo.Remove(name);
+            foreach (var other in worn.SceneObjects)
+                other.Active = false;
+        }
+
+        bool IsInTheWay(SceneObject other) => other == part || pressed is not null && other.Get<SkinnedRenderer>()?.Presses == pressed;
     }
 
     /// <summary>Shows an accessory of a saved look.</summary>

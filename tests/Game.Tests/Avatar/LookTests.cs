@@ -85,6 +85,31 @@ public sealed class LookTests : IDisposable
         Assert.False(Player.EquipClothing("No such thing", "Shirt", false, false));
     }
 
+    [Theory]
+    [InlineData("Glasses (Black)", "Glasses (Red)")]
+    [InlineData("Moonlight Hat", "Santa Hat")]
+    public void What_lies_in_one_place_is_worn_once(string first, string second)
+    {
+        game.Create(1, "Ana", "First");
+        Player.GrantPack("ClothingBundle");
+        Player.BeginIn([first, "Gold Chain", "Multiple Gold Chains", second]);
+        Assert.Equal(["Gold Chain", "Multiple Gold Chains", second], Player.AcccessoriesListgo);
+        Assert.True(IsSeenOnlyIn(second));
+
+        // Earlier careers wore both.
+        Player.AcccessoriesListgo.Insert(0, first);
+        Player.save();
+        TestGame.Leave();
+        game.Load(1);
+        Assert.Equal(["Gold Chain", "Multiple Gold Chains", second], Player.AcccessoriesListgo);
+        Assert.True(IsSeenOnlyIn(second));
+        Player.EquipClothing(second, "Accessories", false, false);
+        Assert.Equal(["Gold Chain", "Multiple Gold Chains"], Player.AcccessoriesListgo);
+
+        bool IsSeenOnlyIn(string shown) => Player.GetAllClothingItems().Where(item => item.Name == first || item.Name == second).All(item => item.SceneObjects.Exists(part =>
+            part.Active && (item.Materials is null || part.Get<SkinnedRenderer>()!.Shared.SequenceEqual(item.Materials))) == (item.Name == shown));
+    }
+
     [Fact]
     public void A_career_opens_without_its_look_and_a_damaged_one_is_put_aside()
     {
