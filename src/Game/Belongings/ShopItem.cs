@@ -58,7 +58,7 @@ public sealed class ShopItem : SceneComponent
         var left = Attributes.money - home.basecost;
         var due = left < 0 ? ""
             : left < home.basecost ? $" That leaves {UIMaster.Dollars(left)}, and the next rent is due on Sunday."
-            : left < WeeksToTell * home.basecost ? $" After that you can pay the rent for {(int)(left / home.basecost)} week(s).".WithPlurals()
+            : left < WeeksToTell * home.basecost ? $" That leaves enough for {(int)(left / home.basecost)} week(s) of rent.".WithPlurals()
             : "";
         UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
             $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}", home.OnClickYesHome, home.OnClickNoHome);

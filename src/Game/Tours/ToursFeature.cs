@@ -10,7 +10,7 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes)
-            ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity") + (Repertoire.PartThatComes(Regions.Name(region)) is < 1 and var part ? FormattableString.Invariant($", but they've heard your songs: 1 in {1 / part:0} comes") : "") });
+            ActivityRules.Add(Regions.Name(region), new() { Detail = () => ProspectIn(region) });
         ActivityRules.Add("Prepare Tour", new()
         {
             Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Earns = Gigs.LikelyFromGigs
@@ -28,10 +28,17 @@ internal sealed class ToursFeature : Feature
     private static string Prospect() => Gigs.TourShare() switch
     {
         _ when ShowMoney.TowardsAdvance(1) > 0 => "The pay goes toward your advance first",
-        _ when Repertoire.IsWorn => "Write a new song, or play somewhere new",
+        _ when Repertoire.IsWorn => "New songs or new places draw more people",
         < 1 and var share => FormattableString.Invariant($"Your label keeps {100 * (1 - share):0}% of the pay"),
-        _ => "Quickly booked, wherever they know you"
+        _ => "Pick a region and go, no planning needed"
     };
+
+    private static string ProspectIn(string region)
+    {
+        var (place, home) = (Regions.Name(region), region == Regions.Code(Attributes.location) ? " at home" : "");
+        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? FormattableString.Invariant($", but they've heard your songs: 1 in {1 / part:0} comes") : "";
+        return FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity{home}{heard}");
+    }
 
     private static string? LacksSetlist()
     {

@@ -110,11 +110,11 @@ public class TourTests
         GameManager.Career.toursSinceNewSong = [new("UK", 1), new("USA", 1), new("USA", 1)];
         player.Press("Plan your week");
         player.Press("Go on Tour");
-        Assert.True(player.Sees("Write a new song, or play somewhere new"));
+        Assert.True(player.Sees("New songs or new places draw more people"));
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
-        Assert.True(player.Sees("50% popularity, but they've heard your songs: 1 in 2 comes"));
+        Assert.True(player.Sees("50% popularity at home, but they've heard your songs: 1 in 2 comes"));
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
         Assert.False(player.Sees("Large Halls"));

@@ -30,7 +30,7 @@ public sealed class HomesTests : IDisposable
         TestGame.Press(Scene.First<QuestionPopup>()!.No);
         Loop.Tick(0.1);
         TestGame.Press(Row("Apartment"));
-        Assert.Contains("After that you can pay the rent for 2 weeks.", Scene.First<QuestionPopup>()!.Message.Text);
+        Assert.Contains("That leaves enough for 2 weeks of rent.", Scene.First<QuestionPopup>()!.Message.Text);
         Attributes.money = 500;
         TestGame.Press(Scene.First<QuestionPopup>()!.No);
         Loop.Tick(0.1);

@@ -53,6 +53,11 @@ public sealed class FestivalTests : IDisposable
         Assert.DoesNotContain(TurnNews.List, entry => entry.Kind == FestivalManager.DayNews);
     }
 
+    [Theory]
+    [InlineData(90, "A+"), InlineData(89.9f, "A"), InlineData(70, "B"), InlineData(60, "C"), InlineData(59.9f, "D"), InlineData(0, "D")]
+    public void A_set_is_graded_by_its_rating(float rating, string grade) =>
+        Assert.Equal(grade, new FestivalPerformanceResultCardViewModel(new() { OverallRating = rating }, new(new(), new(), new(), new())).OverallGrade);
+
     [Fact]
     public void The_fee_on_the_contract_is_paid_once_and_an_invitation_waits_for_its_deadline()
     {

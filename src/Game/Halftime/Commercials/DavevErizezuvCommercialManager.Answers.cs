@@ -49,7 +49,7 @@ public static partial class DavevErizezuvCommercialManager
             EventText = $"{brand.Pitch}\n\n{role}\n\nThe spot airs during the {BigGame.GameName} broadcast. The offer on the table is {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}.{warning}",
             Options = Write(new[]
             {
-                BuildOfferOption("Sign the deal", $"{FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night, give or take how the spot lands. Hype +{AcceptHypeDelta}", 1,
+                BuildOfferOption("Sign the deal", $"About {FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night: more for a hit, less for a flop. Hype +{AcceptHypeDelta}", 1,
                     $"Your team signs with {brand.DisplayName}. The shoot is booked; the spot airs on Big Game night.", "Accept"),
                 BuildOfferOption("Pass", $"{brand.DisplayName} asks somebody else", 0, $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
             }),

@@ -41,7 +41,7 @@ internal sealed class HeadlinerRole : InviteRole
         var isNegotiated = IsNegotiated(response);
         var (league, hype) = GainByAccepting(isNegotiated);
         return InviteCards.Answer(text, response, 1, "Headline", isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
-            $"Hype +{hype}, NPL relationship +{league}, and whatever your show brings" + (isNegotiated ? $", with {ShowScore.Freedom} points more on its score" : ""),
+            $"Hype +{hype}, NPL relationship +{league}, and whatever your show brings" + (isNegotiated ? $". The show's score gets {ShowScore.Freedom} extra points" : ""),
             FollowUp(invite.Key, isNegotiated, isPreparationOpen: false));
     }
 

@@ -181,7 +181,7 @@ public sealed partial class ZuvadaVazi
         Page2 = new UiElement(nameof(Page2), Object);
         Production = new UiDropDown(nameof(Production), Page2)
         {
-            Options = [.. TourNames.Productions.Select((name, level) => $"{name} • quality {ShowMoney.ProductionQuality(level)} • {UIMaster.Dollars(ShowMoney.ProductionCost(level))} per show")]
+            Options = [.. TourNames.Productions.Select((name, level) => $"{name} • quality {ShowMoney.ProductionQuality(level)} • {UIMaster.Dollars(ShowMoney.ProductionCost(level))}")]
         };
         ProductionCost = new UiText(nameof(ProductionCost), Page2);
         ProductionNote = new UiText(nameof(ProductionNote), Page2);
