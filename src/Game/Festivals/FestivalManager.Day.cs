@@ -21,13 +21,16 @@ public static partial class FestivalManager
             CompleteFestivalInstance(edition);
             var festival = GetFestivalById(edition.FestivalID);
             var before = GetPlayerLineupInstance(result.InstanceID)?.PaidAtSigning ?? 0;
-            var pay = result.PaymentDisbursed ? $" for {UIMaster.Dollars(result.PaymentAmount)}" : "";
-            if (before > 0)
-                pay += ", half of it paid at signing";
-            if (result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount - before)
-                pay += $", {UIMaster.Dollars(result.PaymentArrived)} {(before > 0 ? "now" : "of it")} after your manager's share";
-            var merch = result.MerchEarned > 0 ? $" Merch brought in {UIMaster.Dollars(result.MerchEarned)}." : "";
-            TurnNews.TellLine("guitar", $"You played {festival?.FestivalName ?? "a festival"} in front of {result.AttendanceCount:N0} people{pay}.{merch}", NewsWeight.Great);
+            var text = $"You played to {result.AttendanceCount:N0} people at {festival?.FestivalName ?? "a festival"}.";
+            if (result.PaymentDisbursed)
+            {
+                var now = result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount - before
+                    ? $", {UIMaster.Dollars(result.PaymentArrived)} {(before > 0 ? "now " : "")}after your manager's share" : "";
+                text += $" Fee: {UIMaster.Dollars(result.PaymentAmount)}{(before > 0 ? ", half of it at signing" : "")}{now}.";
+            }
+            if (result.MerchEarned > 0)
+                text += $" Merch: {UIMaster.Dollars(result.MerchEarned)}.";
+            TurnNews.TellLine("guitar", text, NewsWeight.Great);
             StatsHooks.OnFestivalPerformanceCompleted(festival?.FestivalName ?? "", result.AttendanceCount, festival?.Region ?? "", GameManager.year);
         }
     }

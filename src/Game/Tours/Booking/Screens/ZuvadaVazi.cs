@@ -121,9 +121,15 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         var order = Order;
         if (order.Refusal is not null || !Page3.LosesLikely && !ActivitiesViewModel.IsDear(order.LaunchCost))
+        {
             ConfirmTour();
+        }
         else
-            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {ActivitiesViewModel.CashFor(order.LaunchCost)} Likely today, after all costs: {Page3.Likely}.", "Book it", "Cancel", ConfirmTour, null);
+        {
+            var outcome = $"After all costs, you'll probably {(Page3.LosesLikely ? "lose" : "make")} {Page3.Likely.TrimStart('+', '-')}.";
+            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {ActivitiesViewModel.CashFor(order.LaunchCost)} {outcome}",
+                "Book it", "Cancel", ConfirmTour, null);
+        }
     }
 
     public void ConfirmTour()
