@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>The day of the game in the player's calendar, and what else stands there.</summary>
 internal static class GameBooking
 {
-    private const string ShowPromise = "Halftime Show";
+    private const string OnStage = "Halftime Show", InTheAudience = "Seat at the Game";
 
     /// <summary>Once for each role that was taken.</summary>
     public static void Book(int inviteRowId, InviteRole? role)
@@ -26,13 +26,13 @@ internal static class GameBooking
 
     public static IEnumerable<Promise> Promised(DateTime from, DateTime to) => GameCalendar.Booked(from, to).Where(row => row.EventType == EventPack).Select(row =>
     {
-        var day = GameCalendar.FromSeconds(row.EventDate);
-        return new Promise(ShowPromise, row.EventName, day, day) { IsBrief = row.ThirdPartyType == InviteRole.Attendee.Name, IsEvening = true };
+        var (day, isVisit) = (GameCalendar.FromSeconds(row.EventDate), row.ThirdPartyType == InviteRole.Attendee.Name);
+        return new Promise(isVisit ? InTheAudience : OnStage, row.EventName, day, day) { IsBrief = isVisit, IsEvening = true };
     });
 
     /// <summary>What keeps the player from being on the game's stage; none when they are free.</summary>
     public static Promise? PromisedElsewhere(int gameYear) =>
-        DayIn(gameYear) is var day ? Promises.Between(day, day).Find(promise => (promise.IsEvening || !promise.IsBrief) && promise.Kind != ShowPromise) : null;
+        DayIn(gameYear) is var day ? Promises.Between(day, day).Find(promise => (promise.IsEvening || !promise.IsBrief) && promise.Kind is not (OnStage or InTheAudience)) : null;
 
     /// <summary>A headliner stays free for the show. One that should have been by now takes place as soon as a week ends, and holds nobody up.</summary>
     public static int? WeeksUntilShow() => ShowPreparation.Active is { } show && GameCalendar.WeeksUntil(DayIn(show.GameYear)) is >= 0 and var weeks ? weeks + 1 : null;
