@@ -32,6 +32,7 @@ public static partial class OutcomesManager
 
         AchievementManager.playerStats.CareerType = type;
         CareerTrendManager.MarkReleases();
+        GoalsManager.FollowCareer();
         Db.Execute("DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType')");
         Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", type);
         Db.Execute("DELETE FROM PlayerState WHERE StateKey IN ('CareerType', 'careerType')");

@@ -18,7 +18,7 @@ public static partial class ContractManager
                 TellOfBuyout();
             else if (news is not null || !IsCardDrawn(atOnce: false))
                 TurnNews.Tell(GameManager.NewEventDetails(news ?? "Free Agent"));
-            Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
+            GoalsManager.Forget();
 
             playerContract = new PlayerContract();
             Attributes.recordLabel = Attributes.kType = "";

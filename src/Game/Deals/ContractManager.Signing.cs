@@ -10,7 +10,7 @@ public static partial class ContractManager
         Db.InTransaction(() =>
         {
             CloseOffers();
-            Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
+            GoalsManager.Forget();
             BeginRelationship(label.Recid, relationship);
             Begin(label, deal);
             StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);

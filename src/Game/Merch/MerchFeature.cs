@@ -8,7 +8,7 @@ internal sealed class MerchFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Lifestyle, 30, "Merch", "What fans take home from a show", "tags", UIMaster.ShowShop, group: HomeScreen.Fans,
-            isThere: () => AchievementManager.playerStats.IsOnStage || MerchRules.ActiveProducts > 0,
+            isThere: () => MerchRules.IsOpen,
             news: () => MerchRules.SoldOut() switch { [] => "", [var product] => $"\"{product}\" is sold out", var products => $"{products.Count} products are sold out" });
         HomeScreen.Add(Tab.Lifestyle, 40, "Launch Webstore", "Sell to your followers every week", Store, UIMaster.LaunchWebStore, group: HomeScreen.Fans,
             isThere: () => GameManager.currentWebstoreLevel == 0 && MerchRules.ActiveProducts > 0);

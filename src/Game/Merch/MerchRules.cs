@@ -10,6 +10,9 @@ internal static class MerchRules
 
     public static int ActiveProducts => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true");
 
+    /// <summary>Whoever works for others only keeps what is on sale already.</summary>
+    public static bool IsOpen => AchievementManager.playerStats.IsOnStage || ActiveProducts > 0;
+
     /// <summary>What is on sale, but can't be had.</summary>
     public static List<string> SoldOut() => Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory < 1");
 

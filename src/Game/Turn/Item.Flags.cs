@@ -32,7 +32,11 @@ public partial class Item
         }
     }
 
-    public static int AwardsWonThisYear() => Db.ExecuteScalar<int>(
-        "SELECT COUNT(*) FROM nominees WHERE Winner = true AND Year = ? AND (Nominee = ? OR instr(Collaborators, ?) > 0)",
-        GameManager.year, GameManager.bandName, $",{GameManager.bandName},");
+    /// <summary>Those of acts who sing what the player wrote or produced count, too.</summary>
+    public static int AwardsWonThisYear()
+    {
+        var work = WorkForOthers.OnCharts();
+        return Awards.Winners().Count(winner => winner.Year == GameManager.year
+            && (winner.Nominee == GameManager.bandName || Awards.NamesIn(winner.Collaborators).Contains(GameManager.bandName) || work.Contains((winner.DiscTitle ?? "", winner.Nominee ?? ""))));
+    }
 }

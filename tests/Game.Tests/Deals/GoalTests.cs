@@ -119,9 +119,38 @@ public sealed class GoalTests : IDisposable
     {
         AchievementManager.playerStats.CareerType = career;
         Attributes.money = 200_000;
-        Catalogue.Execute("DELETE FROM goals WHERE Tag <> 'ScheduleTourWithZuvadavazi'");
+        Catalogue.Execute("DELETE FROM goals WHERE Tag NOT IN ('ScheduleTourWithZuvadavazi', 'Shirt', 'LearnGenre')");
         GoalsManager.CheckGoals();
         Assert.Equal(goals, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals"));
+    }
+
+    /// <summary>What the week no longer offers costs no goodwill, and whoever comes back finds it as it was.</summary>
+    [Fact]
+    public void Goals_wait_while_the_career_does_not_offer_them()
+    {
+        var tour = Give("ScheduleTourWithZuvadavazi", 1);
+        ChangeTo("Songwriter");
+        Assert.Contains(TurnNews.List, news => news.Text.StartsWith("Empire Records puts this goal on hold while you can't meet it: \"Book a tour.", StringComparison.Ordinal));
+        var other = Assert.Single(GoalsManager.Active(tour.GoalType!));
+        Assert.NotEqual(tour.Tag, other.Tag);
+        GoalsManager.EndWeek();
+        Assert.Equal(50, Relationship);
+
+        ChangeTo("Artist");
+        Assert.Equal(other.AssignmentID, Assert.Single(GoalsManager.Active(tour.GoalType!)).AssignmentID);
+        GoalsManager.MarkGoalAsCompleted(other.Tag);
+        Assert.Equal((tour.Tag, 1), Assert.Single(GoalsManager.Active(tour.GoalType!)) is var again ? (again.Tag, again.TimeRemaining) : default);
+
+        // Another label knows nothing of it.
+        ChangeTo("Producer");
+        ContractManager.EndCurrentContract();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE isCompleted IS NULL"));
+
+        static void ChangeTo(string career)
+        {
+            AchievementManager.playerStats.CareerType = career;
+            GoalsManager.FollowCareer();
+        }
     }
 
     /// <summary>Each of the next Sunday's bills counts by itself.</summary>
@@ -254,7 +283,7 @@ public sealed class GoalTests : IDisposable
             for (var i = 0; i < 60; i++)
             {
                 GoalsManager.CheckGoals();
-                TestCareer.Save.Execute("UPDATE AssignedGoals SET IsActive = 0");
+                TestCareer.Save.Execute("UPDATE AssignedGoals SET IsActive = 0, isCompleted = 0");
             }
         }
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE Tag IN ('Vinyl', 'Hoodie', 'WatchAd')"));

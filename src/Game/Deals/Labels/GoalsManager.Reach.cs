@@ -6,20 +6,26 @@ public static partial class GoalsManager
     /// <summary>One bill above it spoils the goal to keep each of them small.</summary>
     private const float SmallBill = 20_000;
 
-    /// <summary>Tours, covers and guests are for who sings: nobody else's week offers them.</summary>
-    private static readonly string[] onStage =
-        ["ScheduleTourWithZuvadavazi", "LongTour12Weeks", "ExpensiveTour", "ObscureCover", "HitCover", "Collaborate", "ObscureCollab", "PopularCollab", "FeatureOnArtistTrack"];
-
-    private static bool IsInReach(Goal goal) => (AchievementManager.playerStats.IsOnStage || !onStage.Contains(goal.Tag)) && Attributes.CanPay(Math.Max(goal.XAmount, LeastSumFor(goal.Tag))) && goal.Tag switch
+    private static bool IsInReach(Goal goal) => IsOffered(goal.Tag) && Attributes.CanPay(Math.Max(goal.XAmount, LeastSumFor(goal.Tag))) && goal.Tag switch
     {
-        "Collaborate" or "ObscureCollab" or "PopularCollab" => !PettyLabel.Dislikes(20),
-        "FeatureOnArtistTrack" => PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
-        "BrowseDuvAvozi" => ReleasesFeature.HasRecord(),
         "CheaperHome" => Rent is var rent && Homes.Exists(home => home.BaseCost < rent),
         "MoreExpensiveHome" => Rent is var rent && Homes.Exists(home => home.BaseCost > rent && Attributes.CanPay(home.BaseCost)),
         "FrugalSpend" => new[] { Rent, PersonalStudioManager.WeeklyUpkeep, ManagerPay.OfMonth }.Max() <= SmallBill,
         _ => true
     };
+
+    /// <summary>Whether the player's weeks offer what a goal asks for: a change of career, fame that fades or the label itself can take it away.</summary>
+    private static bool IsOffered(string tag) => tag switch
+    {
+        "ScheduleTourWithZuvadavazi" or "LongTour12Weeks" or "ExpensiveTour" or "ObscureCover" or "HitCover" or "LearnGenre" => IsOnStage,
+        "Collaborate" or "ObscureCollab" or "PopularCollab" => IsOnStage && !PettyLabel.Dislikes(20),
+        "FeatureOnArtistTrack" => IsOnStage && PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
+        "Vinyl" or "Cassette" or "Shirt" or "Hoodie" => MerchRules.IsOpen,
+        "BrowseDuvAvozi" => ReleasesFeature.HasRecord(),
+        _ => true
+    };
+
+    private static bool IsOnStage => AchievementManager.playerStats.IsOnStage;
 
     /// <summary>What a label that loves luxury wants to see spent on what it asks for.</summary>
     private static float LeastSumFor(string tag) => (tag switch

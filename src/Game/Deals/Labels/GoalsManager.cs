@@ -21,6 +21,7 @@ public static partial class GoalsManager
     /// <summary>A tour stops the clocks of all goals.</summary>
     public static void EndWeek()
     {
+        LayAside();
         if (!GameManager.tourActive)
             GoalCountdown();
         CheckGoals();
@@ -50,9 +51,9 @@ public static partial class GoalsManager
         }
         if (label.Management == HandsOff)
             return;
-        if (!Active(LongTerm).Any())
+        if (!Active(LongTerm).Any() && !TakeUpAgain(LongTerm))
             CreateLongTermGoal();
-        if (!Active(ShortTerm).Any())
+        if (!Active(ShortTerm).Any() && !TakeUpAgain(ShortTerm))
             CreateShortTermGoal();
     }
 
