@@ -40,14 +40,15 @@ internal static partial class NextStage
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
         var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
+        var forEP = $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}";
         var isBehind = !practice.IsDone && Stats.TimesPracticed < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
         return
         [
             .. Firsts(work),
-            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = WeeksOf(ShortTour), Pays = true },
+            Fit(2, new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = WeeksOf(ShortTour), Pays = true }),
             .. isBehind && !hasEP && Turn % 2 == 0 ? (Step[])[practice] : [],
-            new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", work.Written > work.Recorded ? ToRecord(work) : Way("Write Songs"),
-                hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? OutOfIdeas : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
+            new("record-vinyl", work.LacksIdeas ? "Rest a week, then record for an EP" : forEP, "four songs for an EP", ToWork(work),
+                hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? forEP : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
             new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardForEP, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone || Turn % (isBehind ? 3 : 2) != 1 ? (Step[])[] : [Between(meanwhile)],
             practice,
@@ -60,7 +61,7 @@ internal static partial class NextStage
     {
         0 => new("pen", "Write another song", "", Way("Write Songs"), isDone: false, meanwhile),
         1 when HasSingleToFilm() => new("video", FilmFrom(), "", Way("Record & Release"), isDone: false, meanwhile),
-        _ => new("guitar", "Play two more weeks of gigs", "", Way("Go on Tour", "Play Small Venues"), isDone: false, meanwhile),
+        _ => Fit(2, new("guitar", "Play two more weeks of gigs", "", Way("Go on Tour", "Play Small Venues"), isDone: false, meanwhile)),
     };
 
     private static List<Step> Firsts(OwnWork work) =>
@@ -85,12 +86,16 @@ internal static partial class NextStage
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
         _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "Write a new song, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
         _ when !ToPlay.IsPossible => ToWriteForOthers,
-        _ when IsTooTired => ToRest("play: gigs pay"),
+        _ when IsTooTired() => ToRest("play: gigs pay"),
         _ => ToPlay
     };
 
-    /// <summary>Two weeks of gigs would end in exhaustion, and the tour perhaps before them.</summary>
-    private static bool IsTooTired => Attributes.health + Gigs.HealthOfGigs(2 * 7) < Item.ExhaustedBelow;
+    /// <summary>So many weeks of gigs would end in exhaustion, and the tour perhaps before them.</summary>
+    private static bool IsTooTired(int weeks = 2) => Attributes.health + Gigs.HealthOfGigs(weeks * 7) < Item.ExhaustedBelow;
+
+    /// <summary>Whoever breaks off a tour has paid for nothing.</summary>
+    private static Step Fit(int weeks, Step tour) => IsTooTired(weeks) && !tour.IsDone
+        ? tour with { Icon = "heart", Text = "Rest a week, then go on tour", Open = XamlManager.NavigateToActivities, Beside = tour.Text, Price = 0, Weeks = 0 } : tour;
 
     private static Step ToPlay => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
 
@@ -105,7 +110,16 @@ internal static partial class NextStage
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
     /// <summary>Whoever is told to rest first finds what brings ideas back.</summary>
-    private static Action ToRecord(OwnWork work) => work.LacksIdeas ? XamlManager.NavigateToActivities : RecordBest;
+    private static Action ToWork(OwnWork work) => work.LacksIdeas ? XamlManager.NavigateToActivities : work.Written > work.Recorded ? RecordBest : Way("Write Songs");
+
+    /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
+    private static (string Text, Action Open) ToNextRecord()
+    {
+        if (ReleasesFeature.SongsReady() is { } ready)
+            return ($"{ready} to release", XamlManager.ShowReleaseWizardPopup);
+        var work = OwnWork.Read();
+        return (work.LacksIdeas ? "Rest a week, then make new music" : work.Written > work.Recorded ? $"Record \"{work.BestToRecord}\"" : "Write a new song", ToWork(work));
+    }
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
@@ -115,10 +129,10 @@ internal static partial class NextStage
         .. Firsts(OwnWork.Read()),
         .. FirstVideo(),
         new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = ShopItem.RentOf("Apartment") },
-        new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
+        Fit(8, new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
         {
             Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
-        },
+        }),
         Interview(),
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
     ];
@@ -225,9 +239,13 @@ internal static partial class NextStage
         const int needed = LevelsManager.WeeksNeeded;
         var trade = AchievementManager.playerStats.IsOnStage ? "" : $" as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
         var (how, open) = HowToSpread(popularity);
-        yield return new("earth-americas", $"Known{trade} to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how);
-        yield return new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", XamlManager.NavigateToPopularity, weeks, needed);
+        yield return Rested(new("earth-americas", $"Known{trade} to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how));
+        yield return Rested(new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", open, weeks, needed, how));
     }
+
+    /// <summary>Fame takes strength and ideas: whoever has none left would go round in a circle.</summary>
+    private static Step Rested(Step step) => Attributes.creativity < PlayerActions.WritingEffort || AchievementManager.playerStats.IsOnStage && IsTooTired()
+        ? step with { Icon = "heart", Text = "Rest a week, then go on", Open = XamlManager.NavigateToActivities, Beside = step.Text } : step;
 
     /// <summary>Points are spent first, then earned.</summary>
     private static void ToLearn()
@@ -244,10 +262,13 @@ internal static partial class NextStage
         ("Songwriter", 1) when Learns("songwriting") => ("XP in Songwriting brings hits.", ToLearn),
         ("Songwriter", _) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
         ("Producer", _) when WorkRequestManager.Waiting() is { } request => ("A request waits: it can bring fame.", request.Open),
-        ("Producer", 1) => Learns("producing") ? ("XP in Producing wins acts over.", ToLearn) : ("Requests and Global top ten hits help.", XamlManager.NavigateToPopularity),
-        ("Producer", _) => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
-        _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", XamlManager.NavigateToPopularity),
-        _ => ($"{(popularity < Gigs.KnownFrom ? "Gigs" : "Booked tours")}, records and videos help.", XamlManager.NavigateToPopularity)
+        ("Producer", 1) when Learns("producing") => ("XP in Producing wins acts over.", ToLearn),
+        ("Producer", _) when HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
+        ("Producer", _) => Learns("producing") ? ("Until an act asks, practice.", XamlManager.NavigateToActivities) : ("Requests and Global top ten hits help.", Way("Record & Release")),
+        _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", Way("Go on Tour")),
+        (_, 0) when !IsTooTired() && ToPlay.IsPossible => popularity < Gigs.KnownFrom ? ("Gigs help: play for two weeks.", ToPlay.Open) : ("Booked tours help.", Way("Go on Tour")),
+        _ when Turn % 4 == 1 && HasSingleToFilm() && Attributes.CanPay(PriceOf("DIY Video Shoot")) => ("A video helps.", Way("Record & Release")),
+        _ => ToNextRecord() switch { var (text, open) => ($"Records help. {text}.", open) }
     };
 
     private static bool Learns(string skill) => Db.ExecuteScalar<int>($"SELECT {skill} FROM bandmembers WHERE player = true") < 100;
@@ -281,7 +302,23 @@ internal static partial class NextStage
             return ("Acts ask about every fourth week", 0, UIMaster.ShowLevelsUI);
         if (Asks("other artists") || Asks("different artists") || Asks("writing songs"))
             return Drafts() is { } drafts ? (drafts.Text.TrimEnd('.'), 0, drafts.Open) : ("Sales, requests and camps count", 0, Way("Write Songs"));
-        return ("", 0, UIMaster.ShowLevelsUI);
+        if (Asks("songwriting team"))
+            return ("", 0, UIMaster.ShowLevelsUI);
+        if (Asks("appearance"))
+            return ("", 0, Scenery.SendSignal);
+        if (Asks("on Vediza"))
+            return ("Posts and shows win them", 0, XamlManager.NavigateToVedizaHome);
+        if (Asks("Good Terms"))
+            return ("A compliment on Vediza brings you closer", 0, XamlManager.NavigateToVedizaHome);
+        if (Asks("Collaborate"))
+            return ("Ask somebody to sing on a song of yours", 0, Way("Record & Release", "Request Features for Recorded Songs"));
+        if (Asks("Deluxe"))
+            return ("Choose \"Deluxe\" for an album that is out", 0, () => XamlManager.ShowReleaseWizard("Album"));
+        if (Asks("studio"))
+            return ("", 0, Way("Record & Release", "Personal Studio"));
+        // All else comes with success.
+        var (text, open) = AchievementManager.playerStats.IsOnStage ? ToNextRecord() : HowToSpread(0);
+        return (text.TrimEnd('.'), 0, open);
     }
 
     private static Step Counted(string icon, string what, long count, long of, Action open) =>
@@ -328,8 +365,8 @@ internal static partial class NextStage
         /// <summary>What the plainest session costs, asked once.</summary>
         public float PlainestSession => field > 0 ? field : field = CheapestSession;
 
-        /// <summary>A song waits for the studio, and its player for ideas.</summary>
-        public bool LacksIdeas => Written > Recorded && Attributes.creativity < FewIdeas;
+        /// <summary>For the studio, or for the next song where none waits for it.</summary>
+        public bool LacksIdeas => Attributes.creativity < (Written > Recorded ? FewIdeas : PlayerActions.WritingEffort);
 
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,

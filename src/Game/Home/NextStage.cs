@@ -11,8 +11,6 @@ internal static partial class NextStage
     /// <summary>Any work pays for a home up to this rent.</summary>
     private const float SmallRent = 500;
 
-    private const string OutOfIdeas = "Out of ideas: rest a week first.";
-
     /// <param name="Did">What the week's log calls it.</param>
     /// <param name="Open">Leads to where it is done.</param>
     /// <param name="Of">How much of it is asked for.</param>
@@ -111,7 +109,7 @@ internal static partial class NextStage
         var next = open.Find(step => step.Awaits == "" && step.IsPossible) ?? open.Find(step => step.Awaits == "");
         if (next is null)
             return awaited is null ? null : awaited with { Text = awaited.Awaits };
-        return awaited is null || next.Beside == OutOfIdeas ? next : next with { Beside = awaited.Awaits };
+        return awaited is null ? next : next with { Beside = awaited.Awaits };
     }
 
     /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>

@@ -52,6 +52,38 @@ public class NextStageTests
         static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }
 
+    /// <summary>Whoever only presses what home proposes would work on without ideas for ever.</summary>
+    [Fact]
+    public void Rest_is_a_step_of_its_own()
+    {
+        using var career = new TestCareer();
+        TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?1, 1, 'Single'); INSERT INTO Songs (Band, Player, Song, Recorded) VALUES (?1, 1, 'Ebb', 0)", TestCareer.Band);
+        (AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks, Attributes.creativity) = (true, 14);
+        Assert.Equal(("Rest a week, then record for an EP", "Songs recorded for an EP: 1 of 4"), (Step(), NextStage.Aim!.Beside));
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'EP')", TestCareer.Band);
+        AchievementManager.playerStats.TimesPracticed = 10;
+        Assert.StartsWith("Known ", Step());
+        Attributes.creativity = 4;
+        Assert.Equal("Rest a week, then go on", Step());
+        Assert.StartsWith("Known ", NextStage.Aim!.Beside);
+    }
+
+    /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
+    [Theory]
+    [InlineData(90, "Tour bars for eight weeks, $4,000")]
+    [InlineData(70, "Rest a week, then go on tour")]
+    public void Nobody_is_sent_on_a_tour_that_they_cannot_finish(float health, string step)
+    {
+        using var career = new TestCareer();
+        LevelsManager.LevelValue = 2;
+        TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'Single')", TestCareer.Band);
+        PlayerActions.MoveTo("Apartment");
+        (Attributes.money, Attributes.health, AchievementManager.playerStats.MusicVideosReleased) = (50_000, health, 1);
+        Assert.Equal(step, Step());
+    }
+
     [Fact]
     public void Whom_a_label_wants_looks_at_its_offer_before_the_next_demo()
     {
@@ -233,7 +265,7 @@ public class NextStageTests
             PlayerStatsService.IncrementStat("producer." + work, 10);
         Assert.Equal("Known as a producer to 10.7%, 11% needed", Step());
         GameManager.weekTotal = 4;
-        Assert.Equal(("Known as a producer to 10.7%, 11% needed", "Until an act asks, make a sample."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Known as a producer to 10.7%, 11% needed", "Until an act asks, practice."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
         Assert.Equal("10.7%", page.PopularityText);
         var known = new PopularityViewModel();
@@ -287,7 +319,7 @@ public class NextStageTests
         AchievementManager.playerStats.CareerType = "Songwriter";
         (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.RisingStar, 8);
         Assert.Contains("Have 10 number one songs <size=85%>(1 / 10 singles)</size> <sprite index=1>", SongwriterLevelsManager.instance.GetNextLevelRequirements());
-        Assert.Equal(("Have 10 number one songs", "1 of 10 singles", 1, 10), (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
+        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. What you sell can be a hit", 1, 10), (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
     }
 
     [Fact]
