@@ -52,7 +52,7 @@ public sealed partial class HeaderBar : UiElement
         {
             UIMaster.ShowPopupNoPause($"{trade} popularity", $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
                 + (trade == "Songwriter" ? "Songs for others raise it if they do well: a single two weeks after it comes out, a song on an album after four."
-                    : "Acts ask you to produce their songs. Each of them can make you better known at once, and a single does so again if it's in the Global top ten two weeks after it comes out."));
+                    : "Acts ask you to produce their songs. Each of them can make you better known at once, and a single does so again if it makes the Global top ten within two weeks."));
         }
         else
         {

@@ -170,7 +170,7 @@ internal static partial class NextStage
     private static List<Step> ForCelebrities() =>
     [
         RecordDeal(),
-        Counted("compact-disc", "Copies of an album", LevelsManager.AlbumCopies(), 100_000, UIMaster.ShowReleasesModal),
+        Counted("compact-disc", "Album copies", LevelsManager.AlbumCopies(), 100_000, UIMaster.ShowReleasesModal),
         Counted("shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000, UIMaster.ShowShop),
         new("feather", "Promote yourself on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza),
         new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),

@@ -119,7 +119,7 @@ public sealed class GoalTests : IDisposable
     {
         AchievementManager.playerStats.CareerType = career;
         Attributes.money = 200_000;
-        Catalogue.Execute("DELETE FROM goals WHERE Tag NOT IN ('ScheduleTourWithZuvadavazi', 'Shirt', 'LearnGenre')");
+        Catalogue.Execute("DELETE FROM goals WHERE Tag NOT IN ('ScheduleTourWithZuvadavazi', 'Shirt')");
         GoalsManager.CheckGoals();
         Assert.Equal(goals, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals"));
     }

@@ -105,7 +105,7 @@ public partial class PointsPanel
             Rows[skill].Active = weight >= 1;
         var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
         var first = most.Count < 3 ? "" : $"{genre.genre} asks above all for {most[0]}, {most[1]} and {most[2]}. ";
-        Later.Text = first + "You can raise Lyrics and Melody later, under Profile, Band. It takes about 40 XP in one of them to make songs better. If you have less than that to save, spend it here.";
+        Later.Text = first + "Lyrics and Melody come later, under Profile, Band. They only make songs better with about 40 XP in one of them. Unless you save that many, spend your XP here.";
         ShowInstrument();
     }
 

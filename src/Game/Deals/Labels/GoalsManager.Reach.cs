@@ -17,7 +17,7 @@ public static partial class GoalsManager
     /// <summary>Whether the player's weeks offer what a goal asks for: a change of career, fame that fades or the label itself can take it away.</summary>
     private static bool IsOffered(string tag) => tag switch
     {
-        "ScheduleTourWithZuvadavazi" or "LongTour12Weeks" or "ExpensiveTour" or "ObscureCover" or "HitCover" or "LearnGenre" => IsOnStage,
+        "ScheduleTourWithZuvadavazi" or "LongTour12Weeks" or "ExpensiveTour" or "ObscureCover" or "HitCover" => IsOnStage,
         "Collaborate" or "ObscureCollab" or "PopularCollab" => IsOnStage && !PettyLabel.Dislikes(20),
         "FeatureOnArtistTrack" => IsOnStage && PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
         "Vinyl" or "Cassette" or "Shirt" or "Hoodie" => MerchRules.IsOpen,
