@@ -20,7 +20,7 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "Health, ideas, good mood" });
         ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
         ActivityRules.Add("Holiday", new() { Expense = _ => Finances.Holiday, FirstDay = _ => GameManager.CreateNewFlag("isVacationing"), EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
-        ActivityRules.Add("Band Retreat", new() { Detail = () => $"Better chemistry: at {Attributes.GoodChemistry}% or more, you play better", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult() });
+        ActivityRules.Add("Band Retreat", new() { Detail = () => "Better chemistry", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);
         StatsHooks.On<ActivityEnded>(activity =>
         {

@@ -196,7 +196,7 @@ internal static partial class NextStage
         return
         [
             new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
-            new("shop", "List it on the market", "a song on the market", SellNewest, HasListed("Song")),
+            new("shop", "List a song on the market", "a song on the market", SellNewest, HasListed("Song")),
             Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, toSell, beside),
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
@@ -313,7 +313,7 @@ internal static partial class NextStage
         if (Asks("Collaborate"))
             return ("Ask somebody to sing on a song of yours", 0, Way("Record & Release", "Request Features for Recorded Songs"));
         if (Asks("Deluxe"))
-            return ("Choose \"Deluxe\" for an album that is out", 0, () => XamlManager.ShowReleaseWizard("Album"));
+            return ("Choose \"Deluxe\" for an album that is out", 0, () => XamlManager.ShowReleaseWizardFor("Album", []));
         if (Asks("studio"))
             return ("", 0, Way("Record & Release", "Personal Studio"));
         // All else comes with success.
