@@ -76,23 +76,26 @@ public sealed class ActivityRulesTests : IDisposable
         Assert.Equal(isAsked, ActivitiesViewModel.IsDear(price));
     }
 
-    /// <summary>Rent runs on while somebody writes for eight weeks. Gigs pay for theirs.</summary>
+    /// <summary>Rent runs on while somebody writes for eight weeks. Gigs pay for a small one.</summary>
     [Theory]
-    [InlineData(-500, 3, "Writing", true)]
-    [InlineData(1_199, 3, "Writing", true)]
-    [InlineData(1_200, 3, "Writing", false)]
-    [InlineData(-500, 5, "Tour", false)]
-    public void Long_activities_tell_of_bills_that_nobody_can_pay(float money, int level, string link, bool isTold)
+    [InlineData(-500, "Studio", 3, "Writing", "Your bills over 8 weeks come to $1,200.")]
+    [InlineData(1_199, "Studio", 3, "Writing", "Your bills over 8 weeks come to $1,200.")]
+    [InlineData(1_200, "Studio", 3, "Writing", null)]
+    [InlineData(-500, "Studio", 5, "Tour", null)]
+    [InlineData(10_000, "Modern House", 5, "Tour", "Your bills over 10 weeks come to $120,000.")]
+    public void Long_activities_tell_of_bills_that_nobody_can_pay(float money, string home, int level, string link, string? told)
     {
-        PlayerActions.MoveTo("Studio");
+        PlayerActions.MoveTo(home);
         Attributes.money = money;
-        Assert.Equal(isTold, Shown(level, link).Notice.Contains("Your bills over 8 weeks come to $1,200."));
+        var notice = Shown(level, link, new("USA", "Bars & Clubs")).Notice;
+        Assert.Equal(told is not null, notice.Contains("Your bills over"));
+        Assert.Contains(told ?? "", notice);
     }
 
-    private static ActivityListViewModel Shown(int level, string link)
+    private static ActivityListViewModel Shown(int level, string link, MenuPath? path = null)
     {
         var list = new ActivityListViewModel();
-        list.Show(level, link, new(), "", _ => new DelegateCommand(() => { }));
+        list.Show(level, link, path ?? new(), "", _ => new DelegateCommand(() => { }));
         return list;
     }
 

@@ -56,8 +56,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     private static string Join(params string?[] texts) => string.Join(" • ", texts.Where(text => !string.IsNullOrEmpty(text)));
 
     private static string EarningsOf(Activity activity) =>
-        activity.Row.lastMenu && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns)?.Invoke(activity.Path, activity.Row.DaysToIncrease) is { } earned
-            ? earned < 1 ? "no cash" : (earned < activity.Price ? "only " : "about ") + UIMaster.Dollars(Roughly(earned)) : "";
+        activity.Earned is { } earned ? earned < 1 ? "no cash" : (earned < activity.Price ? "only " : "about ") + UIMaster.Dollars(Roughly(earned)) : "";
 
     /// <summary>With two figures that count: nobody knows more beforehand.</summary>
     private static float Roughly(float sum)

@@ -99,12 +99,12 @@ public class ActivityListViewModel : ViewModelBase
     private static List<string> Writers() =>
         Db.Query<string>("SELECT TRIM(FirstName || ' ' || LastName) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 ORDER BY hasMet DESC, Level DESC, SongwriterID LIMIT 4");
 
-    /// <summary>Whoever is busy for long with something that earns nothing can come home to debts.</summary>
+    /// <summary>Whoever is busy for long can come home to debts, where it doesn't earn what the bills take.</summary>
     private static string? BillsDuring(List<Activity> activities)
     {
-        var weeks = activities.Where(activity => activity.Obstacle is null && ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Earns) is null)
-            .Select(activity => ActivityRules.WeeksOf(activity.Row)).DefaultIfEmpty().Max();
-        return weeks > 1 && Bills.In(weeks) is var bills && bills > Math.Max(Attributes.money, 0) ? $"Your bills over {weeks} weeks come to {UIMaster.Dollars((long)bills)}." : null;
+        var weeks = activities.Where(activity => activity.Obstacle is null).Select(activity => (Count: ActivityRules.WeeksOf(activity.Row), Earned: Loop.Ask(() => activity.Earned, without: null) ?? 0))
+            .Where(weeks => weeks.Count > 1 && Bills.In(weeks.Count) > Math.Max(Attributes.money, 0) + weeks.Earned).Select(weeks => weeks.Count).DefaultIfEmpty().Max();
+        return weeks > 0 ? $"Your bills over {weeks} weeks come to {UIMaster.Dollars((long)Bills.In(weeks))}." : null;
     }
 
     protected override void Dispose(bool disposing)
