@@ -106,8 +106,10 @@ public sealed class LookTests : IDisposable
         Player.EquipClothing(second, "Accessories", false, false);
         Assert.Equal(["Gold Chain", "Multiple Gold Chains"], Player.AcccessoriesListgo);
 
-        bool IsSeenOnlyIn(string shown) => Player.GetAllClothingItems().Where(item => item.Name == first || item.Name == second).All(item => item.SceneObjects.Exists(part =>
-            part.Active && (item.Materials is null || part.Get<SkinnedRenderer>()!.Shared.SequenceEqual(item.Materials))) == (item.Name == shown));
+        bool IsSeenOnlyIn(string shown) => Player.GetAllClothingItems().FindAll(item => item.Name == first || item.Name == second).TrueForAll(item => IsSeen(item) == (item.Name == shown));
+
+        static bool IsSeen(ClothingItem item) =>
+            item.SceneObjects.Exists(part => part.Active && (item.Materials is null || part.Get<SkinnedRenderer>()!.Shared.SequenceEqual(item.Materials)));
     }
 
     [Fact]

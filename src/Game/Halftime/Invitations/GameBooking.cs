@@ -32,7 +32,8 @@ internal static class GameBooking
 
     /// <summary>What keeps the player from being on the game's stage; none when they are free.</summary>
     public static Promise? PromisedElsewhere(int gameYear) =>
-        DayIn(gameYear) is var day ? Promises.Between(day, day).Find(promise => (promise.IsEvening || !promise.IsBrief) && promise.Kind is not (OnStage or InTheAudience)) : null;
+        DayIn(gameYear) is var day
+            ? Promises.Between(day, day).Find(promise => (promise.IsEvening || !promise.IsBrief) && promise.Kind is not (OnStage or InTheAudience)) : null;
 
     /// <summary>A headliner stays free for the show. One that should have been by now takes place as soon as a week ends, and holds nobody up.</summary>
     public static int? WeeksUntilShow() => ShowPreparation.Active is { } show && GameCalendar.WeeksUntil(DayIn(show.GameYear)) is >= 0 and var weeks ? weeks + 1 : null;

@@ -102,9 +102,11 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Whoever is busy for long can come home to debts, where it doesn't earn what the bills take.</summary>
     private static string? BillsDuring(List<Activity> activities)
     {
-        var weeks = activities.Where(activity => activity.Obstacle is null).Select(activity => (Count: ActivityRules.WeeksOf(activity.Row), Earned: Loop.Ask(() => activity.Earned, without: null) ?? 0))
-            .Where(weeks => weeks.Count > 1 && Bills.In(weeks.Count) > Math.Max(Attributes.money, 0) + weeks.Earned).Select(weeks => weeks.Count).DefaultIfEmpty().Max();
+        var weeks = activities.Where(activity => activity.Obstacle is null && LeavesDebts(activity)).Select(activity => ActivityRules.WeeksOf(activity.Row)).DefaultIfEmpty().Max();
         return weeks > 0 ? $"Your bills over {weeks} weeks come to {UIMaster.Dollars((long)Bills.In(weeks))}." : null;
+
+        static bool LeavesDebts(Activity activity) => ActivityRules.WeeksOf(activity.Row) is > 1 and var weeks
+            && Bills.In(weeks) > Math.Max(Attributes.money, 0) + (Loop.Ask(() => activity.Earned, without: null) ?? 0);
     }
 
     protected override void Dispose(bool disposing)
