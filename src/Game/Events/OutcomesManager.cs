@@ -129,7 +129,7 @@ public static partial class OutcomesManager
     {
         try
         {
-            return ApplyEffect(effect);
+            return Db.InTransaction(() => ApplyEffect(effect));
         }
         catch (Exception e)
         {

@@ -123,7 +123,8 @@ public partial class EventCardDialogViewModel
     private void Reveal(Outcome? outcome)
     {
         FollowUpText = outcome?.FollowUpText ?? "";
-        EffectsText = GetEffectsText(outcome);
+        // Without its end the card could never be closed.
+        EffectsText = Loop.Ask(() => GetEffectsText(outcome), without: "");
         IsInitialTextCollapsed = true;
         IsFollowUpVisible = true;
         foreach (var name in (string[])[nameof(IsInitialTextVisible), nameof(IsInitialTextToggleVisible), nameof(CloseButtonVisible)])
