@@ -19,17 +19,12 @@ public sealed partial class ActivityRules
         (this.level, this.path) = (level, path ?? new());
         foreach (var row in Rows(level, link))
         {
-            if (Loop.Ask(() => IsListed(row) ? Judge(row) : null, without: null) is { } activity)
-            {
-                if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks)
-                    Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
-                Activities.Add(activity);
-            }
+            if (Offer(row, () => IsListed(row)) && Activities.Count == 1 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks)
+                Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
             foreach (var (title, extra) in table)
             {
-                var beside = new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level };
-                if (extra.Beside == row.Desc && Loop.Ask(() => extra.IsThere?.Invoke() != false ? Judge(beside) : null, without: null) is { } other)
-                    Activities.Add(other);
+                if (extra.Beside == row.Desc)
+                    Offer(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level }, () => extra.IsThere?.Invoke() != false);
             }
         }
     }
@@ -57,6 +52,15 @@ public sealed partial class ActivityRules
             ? Catalogue.Query<menulevels>($"SELECT * FROM menulevels WHERE Level = ? AND {open} ORDER BY sortID", level)
             : Catalogue.Query<menulevels>($"SELECT * FROM menulevels WHERE FirstLink = ? AND Level = ? AND {open} ORDER BY sortID, minMoney", link, level);
     }
+
+    /// <summary>One that can't be judged isn't offered, and stops no other: without activities no week begins.</summary>
+    private bool Offer(menulevels row, Func<bool> isThere) => Loop.Ask(() =>
+    {
+        if (!isThere())
+            return false;
+        Activities.Add(Judge(row));
+        return true;
+    }, without: false);
 
     private bool IsListed(menulevels row)
     {
