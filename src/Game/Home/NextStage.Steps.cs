@@ -276,9 +276,16 @@ internal static partial class NextStage
     /// <summary>As the stage's own page words it, with the way there.</summary>
     private static Step Demanded(DemandNow demand)
     {
-        var (how, price, open) = Ways(demand.Text);
-        return new("star", demand.Text, demand.Text, open, demand.Done, demand.Of, string.Join(". ", new[] { demand.Progress, how }.Where(part => part != ""))) { Price = price };
+        var (how, price, open) = demand.IsMet ? ("", 0, UIMaster.ShowLevelsUI) : Ways(demand.Text);
+        return new("star", demand.Text, demand.Text, open, demand.Done, demand.Of, string.Join(". ", new[] { demand.Progress, how }.Where(part => part != "")))
+        {
+            Price = price, Awaits = demand.Text.Contains("songwriting camp") ? CampsAhead(demand.Of - demand.Done) : ""
+        };
     }
+
+    /// <summary>The next camp, once as many are booked as are asked for.</summary>
+    private static string CampsAhead(long missing) => CampRules.Booked().OrderBy(camp => camp.From).ToList() is { Count: > 0 } camps && camps.Count >= missing
+        ? FormattableString.Invariant($"{camps[0].Name} on {camps[0].From:MMMM d}") : "";
 
     /// <summary>How a demand is met, what that costs at least, and where.</summary>
     private static (string How, float Price, Action Open) Ways(string demand)

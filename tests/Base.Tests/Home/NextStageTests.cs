@@ -227,6 +227,24 @@ public class NextStageTests
         Assert.Equal(FormattableString.Invariant($"Your video comes out on {VideoShoot.NextVideo():MMMM d}"), NextStage.Aim!.Beside);
     }
 
+    /// <summary>Whoever has booked the camp that is asked for isn't sent to book another one.</summary>
+    [Fact]
+    public void A_booked_camp_is_awaited()
+    {
+        using var career = new TestCareer();
+        AchievementManager.playerStats.CareerType = "Songwriter";
+        (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue, Attributes.money) = (SongwriterLevelsManager.Level.UndergroundWriter, 3, 50_000);
+        PlayerStatsService.IncrementStat("songwriter.distinctBandsWrittenForCount", 3);
+        PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 20);
+        Assert.Equal("Attend a songwriting camp as a writer", Step());
+        TestCareer.Save.Execute("""
+            INSERT INTO SongwritingCamps (CampID, CampName, GenreFocus, TalentStrength, WeekNumber, YearNumber, CreatedDate) VALUES (900, 'Salt Week', 'Pop', 50, 5, 1, '');
+            INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (900, 'Player', 'Ana', 5, 1, '')
+            """);
+        Assert.StartsWith("Known as a songwriter", Step());
+        Assert.StartsWith("Salt Week on ", NextStage.Aim!.Beside);
+    }
+
     /// <summary>Every stage of every career has something to do, until its top is reached.</summary>
     [Theory]
     [InlineData("Songwriter", "Write a song", "Songs for others: 2 of 5")]

@@ -28,8 +28,9 @@ public sealed class AwardTests : IDisposable
         OnDay("NomWeek");
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, is nominated for"));
         Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
-        Assert.Equal(0, PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0));
+        Assert.Equal((0, 0), (PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), Item.AwardsWonThisYear()));
         OnDay("Week");
+        Assert.InRange(Item.AwardsWonThisYear(), 1, 20);
         Assert.InRange(PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), 1, 20);
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
     }
