@@ -267,6 +267,7 @@ internal static partial class NextStage
         ("Producer", _) => Learns("producing") ? ("Until an act asks, practice.", XamlManager.NavigateToActivities) : ("Requests and Global top ten hits help.", Way("Record & Release")),
         _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", Way("Go on Tour")),
         (_, 0) when !IsTooTired() && ToPlay.IsPossible => popularity < Gigs.KnownFrom ? ("Gigs help: play for two weeks.", ToPlay.Open) : ("Booked tours help.", Way("Go on Tour")),
+        _ when Turn % 4 == 3 && PointsPanel.pointsLeft > 0 => ("XP makes your songs better.", ToLearn),
         _ when Turn % 4 == 1 && HasSingleToFilm() && Attributes.CanPay(PriceOf("DIY Video Shoot")) => ("A video helps.", Way("Record & Release")),
         _ => ToNextRecord() switch { var (text, open) => ($"Records help. {text}.", open) }
     };
