@@ -144,19 +144,21 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, "Before the contract ends: 1 song, for an advance of $5,000")]
-    [InlineData(17, "Before the contract ends: 2 to 3 songs, one a week, for an advance of $5,000")]
-    [InlineData(36, "2 to 5 songs, one a week, for an advance of $5,000")]
-    public void All_songs_that_are_paid_for_are_written_before_the_act_leaves(int daysLeft, string offer)
+    [InlineData(4, ". Unless you renew, only 1 song")]
+    [InlineData(7, ". Unless you renew, only 1 song")]
+    [InlineData(8, ". Unless you renew, only 2 songs")]
+    [InlineData(29, "")]
+    public void Whoever_pays_for_songs_hears_how_many_the_contract_leaves_time_for(int daysLeft, string note)
     {
         TestCareer.Save.Execute("UPDATE PlayerNPCContracts SET EndDate = ?", StoredDate.Text(GameCalendar.Today.AddDays(daysLeft)));
         var actions = new CoreActionsDialogViewModel(null, ArtistItemViewModel.All().Single());
-        Assert.Equal(offer, actions.MaterialDetail);
+        Assert.Equal("2 to 5 songs, one a week, for an advance of $5,000" + note, actions.MaterialDetail);
         actions.WorkOnMaterialCommand.Execute(null);
         var paid = ProposedSongsManager.SongsToCome(Act);
+        Assert.InRange(paid, 2, 5);
         while (Manager.GetSignedArtists().Count > 0)
             TurnTests.Play("Relax", 7);
-        Assert.Equal(paid, Count("ProposedSongs"));
+        Assert.Equal(Math.Min(paid, (daysLeft + 6) / 7), Count("ProposedSongs"));
     }
 
     [Fact]

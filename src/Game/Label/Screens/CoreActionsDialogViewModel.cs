@@ -26,27 +26,18 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public string Title => "Manage " + artist.Name;
     public string Message => "Choose an action for this artist:";
 
-    /// <summary>Each period of new material costs the advance, however little time the contract leaves.</summary>
-    public string MaterialDetail => (WeeksOfContract < MostAtOnce ? "Before the contract ends: " : "") + Songs + artist.Contract switch
+    /// <summary>Each period of new material costs the advance, also where the contract ends first: a renewal brings the rest of its songs.</summary>
+    public string MaterialDetail => $"{FewestWeeks} to {MostSongs} songs, one a week" + artist.Contract switch
     {
         null => "",
         { IsAdvancePaid: true } => ", paid for with the renewal",
         { AdvanceHeld: > 0, AdvanceDue: var due } => due > 0 ? $", for ${due:N0} more" : ", paid ahead",
         _ => $", for an advance of {artist.Advance}"
-    };
+    } + (artist.Contract is { } contract && LabelMode.ContractManager.WeeksLeft(contract) is var weeks && weeks < MostSongs
+        ? $". Unless you renew, only {weeks} song(s)".WithPlurals() : "");
 
-    private string Songs => MostSongs switch
-    {
-        1 => "1 song",
-        FewestWeeks => $"{FewestWeeks} songs, one a week",
-        var most => $"{FewestWeeks} to {most} songs, one a week"
-    };
-
-    /// <summary>An act writes until it asks what the label thinks, or until it leaves: nobody is paid for more.</summary>
-    private int MostSongs => Math.Min(MostAtOnce, WeeksOfContract);
-
-    private int MostAtOnce => Math.Min(MostWeeks, ProposedSongsManager.CalculateMaterialThreshold(artist.BandId));
-    private int WeeksOfContract => artist.Contract is { } contract ? LabelMode.ContractManager.WeeksLeft(contract) : MostWeeks;
+    /// <summary>An act writes until it asks what the label thinks.</summary>
+    private int MostSongs => Math.Min(MostWeeks, ProposedSongsManager.CalculateMaterialThreshold(artist.BandId));
 
     public ICommand WorkOnMaterialCommand { get; }
     public ICommand SetToRestCommand { get; }
