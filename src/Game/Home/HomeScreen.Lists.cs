@@ -29,6 +29,7 @@ public partial class HomeScreen
         OfferNextWeek();
         Settings.RefreshAccount();
         Loop.Call(RefreshDoors);
+        Loop.Call(Promised.Refresh);
     }
 
     private void RefreshDoors()

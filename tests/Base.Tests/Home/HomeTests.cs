@@ -205,6 +205,12 @@ public sealed class HomeTests : IDisposable
         UIMaster.HomeUI();
         Assert.Equal(["Harbour FM", "The Lanterns"], Home.Promised.Days.Select(day => day.Name).Order());
         Assert.Equal([VenueDate.Written(saturday), "Same day"], Home.Promised.Days.Select(day => day.Day));
+
+        // What is booked on a page is there as soon as the page closes.
+        XamlManager.NavigateToSongwritingCamps();
+        GameCalendar.Book(saturday.AddDays(-1), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Low Tide Radio" });
+        Shell.Leave(XamlManager.MainViewModel!.CurrentScreen!);
+        Assert.Equal("Low Tide Radio", Home.Promised.Days[0].Name);
     }
 
     [Fact]
