@@ -26,7 +26,7 @@ public class CoverTests
         player.Press("OK");
         Assert.True(CoverSongs().Single(cover => cover.SongID == song.SongID).playerLicensed);
         Assert.Equal((9_000_000 - song.cost, $"{song.song} ({song.Band} Cover)"), (Attributes.money, Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Player = 1 AND ThemeRating > 0")));
-        Assert.Equal(song.Band, Db.ExecuteScalar<string>("SELECT SongwriterName FROM Songs WHERE Cover = 1"));
+        Assert.Equal($"{song.Band}: {song.Quality} {song.Quality}", Db.ExecuteScalar<string>("SELECT SongwriterName || ': ' || Lyrics || ' ' || Melody FROM Songs WHERE Cover = 1"));
         player.Press("Back");
         player.Press("Back");
 

@@ -72,7 +72,8 @@ public sealed class CoverSongAdapter : SceneComponent
             }.AddLike("AllSongs", item.SongID, ("Song", "Song || ' (' || Band || ' Cover)'"), ("OriginalTitle", "Song"), ("Genre", "Genre"), ("Energy", "Energy"),
                 ("Subject", "CASE WHEN ThemeID > 0 THEN Subject ELSE '' END"), ("ThemeID", "MAX(COALESCE(ThemeID, 0), 0)"),
                 ("ThemeRating", "CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END"),
-                ("WrittenQuality", "RecordedQuality"), ("Lyrics", "Lyrics"), ("Melody", "Melody"), ("SongwriterName", "COALESCE(NULLIF(SongwriterName, ''), Band)"));
+                ("WrittenQuality", "RecordedQuality"), ("Lyrics", AsWritten("Lyrics")), ("Melody", AsWritten("Melody")),
+                ("SongwriterName", "COALESCE(NULLIF(SongwriterName, ''), Band)"));
             Db.Execute("UPDATE Songs SET PlayerCovers = 1 WHERE SongID = ?", item.SongID);
             Attributes.AddToMoney(-item.cost, Finances.Misc);
             StatsHooks.Tell(new CoverLicensed(item.SongID, item.isObscure, item.isHit));
@@ -80,6 +81,9 @@ public sealed class CoverSongAdapter : SceneComponent
         UIMaster.ShowPopupNoPause("Cover Song License", $"Your cover of \"{item.song}\" has been added to your song collection.");
         FetchSingles();
     }
+
+    /// <summary>Other acts' songs tell only how good they are as a whole.</summary>
+    private static string AsWritten(string part) => $"COALESCE(NULLIF({part}, 0), ROUND(RecordedQuality))";
 }
 
 public sealed class CoverSongs(SceneObject parent) : UiElement(nameof(CoverSongs), parent)
