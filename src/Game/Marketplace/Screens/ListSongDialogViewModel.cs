@@ -35,6 +35,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     {
         Offer(DraftBelow(SongID));
         OnPropertyChanged("");
+        ConfirmListingCommand.RaiseCanExecuteChanged();
     }
 
     private void Offer(int songId)

@@ -74,8 +74,8 @@ public sealed class MerchAdapter : UiElement
             {
                 if (isUnlocked)
                     Launch(line);
-                else if (WhyToWait(line) is { } reason && XamlManager.MainViewModel is { } main)
-                    main.ShowConfirmationDialogDirect("Too early?", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", Tone.Plain, () => Unlock(line), null);
+                else if (WhyToWait(line) is { } reason)
+                    UIMaster.ShowPopupTwoButtonConfirmation("Too early?", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null);
                 else
                     ActivitiesViewModel.AskFirst(line.ProductName ?? "", line.Price, "Unlock it", () => Unlock(line));
             });
