@@ -203,7 +203,7 @@ internal static partial class NextStage
     }
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
-    private static (string Text, Action Open)? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? ($"{drafts} draft(s) to put up for sale.".WithPlurals(), ListSongDialogViewModel.OpenNewest) : null;
+    private static (string Text, Action Open)? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? ($"{drafts} draft(s) to sell.".WithPlurals(), ListSongDialogViewModel.OpenNewest) : null;
 
     private static bool HasSampleToSell() => ListSampleDialogViewModel.CountFree() > 0;
 

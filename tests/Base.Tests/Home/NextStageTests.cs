@@ -109,7 +109,7 @@ public class NextStageTests
     [InlineData("Artist", 60, 80, true, "Gigs pay: play for two weeks", "Bills due by Sunday: $150")]
     [InlineData("Artist", -3_000, 45, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
-    [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to put up for sale", "You owe $3,000. Rent is $150.")]
+    [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to sell", "You owe $3,000. Rent is $150.")]
     [InlineData("Producer", -3_000, 80, true, "Samples pay: make one to sell", "You owe $3,000. Rent is $150.")]
     public void Whoever_is_broke_is_led_out_of_it(string path, float money, float health, bool hasPlayed, string step, string beside)
     {
@@ -128,7 +128,7 @@ public class NextStageTests
     [InlineData("Artist", -3_000, true, 0, 1f, "Write a new song, then gigs pay")]
     [InlineData("Artist", -3_000, false, 0, 0.15f, "Write for others, too: acts pay")]
     [InlineData("Artist", -3_000, false, 9_000, 1f, "Write for others, too: acts pay")]
-    [InlineData("Triple Threat", -3_000, false, 9_000, 1f, "Songs pay: 1 draft to put up for sale")]
+    [InlineData("Triple Threat", -3_000, false, 9_000, 1f, "Songs pay: 1 draft to sell")]
     [InlineData("Artist", -3_000, false, 0, 1f, "Gigs pay: play for two weeks")]
     [InlineData("Artist", -90_000, false, 0, 1f, "Write for others, too: acts pay")]
     public void Whom_gigs_do_not_help_is_led_elsewhere(string path, float money, bool isWorn, int advance, float share, string step)
