@@ -93,7 +93,7 @@ public sealed partial class ReleasePopup : SceneComponent
     {
         DiscFormat = new UiText(nameof(DiscFormat), Object);
         SingleTitle = new UiText(nameof(SingleTitle), Object);
-        RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 60, Placeholder = "Leave it empty and one is chosen" };
+        RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 60, Placeholder = "Leave it empty for a random title" };
         ReleaseScore = new UiText(nameof(ReleaseScore), Object);
         ReviewHelp = Object.AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);

@@ -174,7 +174,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
 
     /// <summary>What the chosen format takes, with its amount coloured.</summary>
     public string FormatRequirementText => IsDeluxe
-        ? $"Select [color={Tone.Gold}]10+ songs[/color] for a deluxe album. Includes original album tracks plus at least {BonusTracks.Least} bonus tracks that no album has had."
+        ? $"Select [color={Tone.Gold}]10+ songs[/color] for a deluxe album. Includes original album tracks plus at least {BonusTracks.Least} bonus tracks that haven't been on an album yet."
         : Format.Description;
 
     /// <summary>The songs and the title are what the format asks for.</summary>

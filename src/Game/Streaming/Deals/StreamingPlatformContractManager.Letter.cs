@@ -51,7 +51,7 @@ public sealed partial class StreamingPlatformContractManager
             : $"<b>Revenue Splits.</b> The Artist will receive {share}% of net streaming revenue generated from streams on {platform}. This is paid directly to the Assigned Party or Parties{(isExclusive ? " with" : ", with no")} restrictions on simultaneous earnings from other platforms.";
         TermLengthText.Text = isSigned
             ? "<b>Term.</b> The Agreement remains effective for the duration of the Artist's exclusive recording agreement with the Record Label."
-            : $"<b>Term.</b> The Agreement lasts {termLengthInput.Text} year(s). Whoever leaves earlier gives back the signing bonus; afterwards anybody may go, and most stay out of habit.".WithPlurals();
+            : $"<b>Term.</b> The Agreement lasts {termLengthInput.Text} year(s). An Artist who leaves earlier gives back the signing bonus; afterwards anybody may go, and most stay out of habit.".WithPlurals();
         (ArtistSignatureText.Text, PlatformSignatureText.Text) = ($"[{band}]", $"[{platform}]");
     }
 }

@@ -133,7 +133,7 @@ public sealed partial class AlbumStrategy
 
         AdvertisingModal = new UiElement(nameof(AdvertisingModal), this);
         AdvertisingChannelAdapter = new AdvertisingChannelAdapter(this, AdvertisingModal);
-        ShowActive = AdvertisingModal.AddButton(nameof(ShowActive), "Running adverts", ShowActiveCampaign);
+        ShowActive = AdvertisingModal.AddButton(nameof(ShowActive), "Running ads", ShowActiveCampaign);
         CloseAdvertising = AdvertisingModal.AddButton(nameof(CloseAdvertising), "", CloseAdvertisingModal);
 
         ActiveAdvertisingUI = new UiElement(nameof(ActiveAdvertisingUI), this);
