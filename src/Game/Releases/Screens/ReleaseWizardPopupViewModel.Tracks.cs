@@ -10,6 +10,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>Of so many songs the best is offered as a single.</summary>
     private const int NewestSongs = 3;
 
+    private const string FitForEP = $"((COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0) OR ({RemasterManager.PendingTrackCondition}))";
+
     private const string DeluxeSuffix = " (Deluxe Edition)";
     private const int DeluxeTracksMin = 10;
 
@@ -37,6 +39,12 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool ShowBaseAlbumSelection => IsDeluxe && HasAvailableBaseAlbums;
     public bool ShowNoBaseAlbumsMessage => IsDeluxe && !HasAvailableBaseAlbums;
     public bool HasNoTracks => allTracks.Count == 0 && !IsDeluxe;
+
+    /// <summary>Where to go from there: what has been a single can still be on an EP.</summary>
+    public string NoTracksNote => HasNoTracks && IsSingleFormat && Db.ExecuteScalar<int>(
+        $"SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND {FitForEP} AND {KEL.Songs.AreFree}", GameManager.bandName) >= LeastTracksOfEP
+        ? "All your songs are out as singles. Put them on an EP, or record a new one." : "Record one first, then release it.";
+
     public bool HasTracks => allTracks.Count > 0;
     public bool HasManyTracks => allTracks.Count > 6;
 
@@ -193,7 +201,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         var fits = SelectedFormat switch
         {
             "Single" => "COALESCE(Single, 0) = 0",
-            "EP" => $"((COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0) OR ({RemasterManager.PendingTrackCondition}))",
+            "EP" => FitForEP,
             _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
         };
         return [.. Songs($"Recorded = 1 AND {fits}").Select(song => song.IsHeldByLabel ? Row(song, song.Genre + " • Masters owned by your former label").Withheld() : Row(song, song.Genre))];
