@@ -8,7 +8,7 @@ internal static class Attention
     private const int Records = 4, Weeks = 12;
 
     /// <summary>Somebody always hears of a record.</summary>
-    private const float LeastReach = 0.05f;
+    private const float LeastReach = 0.01f;
 
     /// <summary>What part of its listeners a record reaches on that date.</summary>
     /// <param name="disc">The record, once it is planned: what is planned later takes nothing from it any more.</param>
@@ -34,7 +34,9 @@ internal static class Attention
 
     private static float ReachBeside(List<DateTime> others, DateTime friday)
     {
-        return Math.Max(Part(others.Where(other => other <= friday)) * Part(others.Where(other => other > friday)), LeastReach);
+        var part = Part(others.Where(other => other <= friday)) * Part(others.Where(other => other > friday));
+        // Whoever is only a little early loses little, and a flood of records is heard less than four with time between them.
+        return Math.Max(part * part * (3 - 2 * part), LeastReach);
 
         // Three records take nothing away. The fourth does, the more the nearer it is.
         float Part(IEnumerable<DateTime> side) =>

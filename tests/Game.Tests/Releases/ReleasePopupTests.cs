@@ -86,14 +86,14 @@ public sealed class ReleasePopupTests : IDisposable
         var friday = GameCalendar.FridayFrom(GameCalendar.Today);
         var first = Heard(0);
         Assert.All([0, 0, 0], week => Heard(week));
-        Assert.Equal((0.05f, 0.5f, 1f), (On(0), On(6), On(12)));
+        Assert.Equal((0.01, 0.5, 1), (On(0), On(6), On(12)));
         Assert.Equal(1, Attention.ReachOn(friday, TestCareer.Read<int>("SELECT MAX(DiscID) FROM Discs")));
         Assert.EndsWith($"would reach just 50% of the people it could. On {friday.AddDays(7 * 12):MMMM d}, it would reach everybody.", Attention.NoteOn(friday.AddDays(7 * 6)));
         Assert.Equal(Attention.NoteOn(friday.AddDays(7)), new ReleaseWizardPopupViewModel(null) { ReleaseDate = GameCalendar.Text(friday.AddDays(7)) }.DateNote);
         Assert.InRange(Heard(0), 1, first / 4);
-        Assert.Equal(0.5f, On(-6));
+        Assert.Equal((0.5, 0.93), (On(-6), On(-10)));
 
-        float On(int week) => Attention.ReachOn(friday.AddDays(7 * week));
+        double On(int week) => Math.Round(Attention.ReachOn(friday.AddDays(7 * week)), 2);
 
         long Heard(int week)
         {
