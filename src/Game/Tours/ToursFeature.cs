@@ -30,13 +30,13 @@ internal sealed class ToursFeature : Feature
         _ when ShowMoney.TowardsAdvance(1) > 0 => "The pay goes toward your advance first",
         _ when Repertoire.IsWorn => "New songs or new places draw more people",
         < 1 and var share => FormattableString.Invariant($"Your label keeps {100 * (1 - share):0}% of the pay"),
-        _ => "Pick a region and go, no planning needed"
+        _ => "Pick a region and go. No planning needed"
     };
 
     private static string ProspectIn(string region)
     {
         var (place, home) = (Regions.Name(region), region == Regions.Code(Attributes.location) ? " at home" : "");
-        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? FormattableString.Invariant($", but they've heard your songs: 1 in {1 / part:0} comes") : "";
+        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? FormattableString.Invariant($", but only 1 in {1 / part:0} comes back") : "";
         return FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity{home}{heard}");
     }
 

@@ -84,7 +84,7 @@ public partial class Item
         // So many at once are a riddle weeks later, too.
         var weight = crowd is not null ? NewsWeight.Lasting : AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;
         if (gained < 0)
-            TurnNews.TellLine("users", $"{crowd ?? "You"} lost {-gained:N0} of your {followers - gained:N0} followers{WhoForgot()}.", weight);
+            TurnNews.TellLine("users", $"{crowd ?? "You"} lost {-gained:N0} of your {followers - gained:N0} followers{WhoForgot(isCrowd: crowd is not null)}.", weight);
         else if (gained > 0 && crowd is not null)
             TurnNews.TellLine("users", $"{crowd} won {gained:N0} followers this week.", weight);
         else if (gained > 0)
@@ -118,13 +118,14 @@ public partial class Item
     }
 
     /// <summary>What else has cost followers was told when it happened.</summary>
-    private static string WhoForgot()
+    /// <param name="isCrowd">The line has already said where.</param>
+    private static string WhoForgot(bool isCrowd)
     {
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
-        return AchievementManager.playerStats.IsOnStage ? $". People forget acts who aren't on tour, and this week some did {where}. Gigs and new records bring them back"
-            : $". People forget, and this week some did {where}. A new record of your own brings them back";
+        return (isCrowd ? "" : $". Some people {where} have forgotten you")
+            + (AchievementManager.playerStats.IsOnStage ? ". Gigs and new records bring them back" : ". A new record of your own brings them back");
     }
 
     internal static void ShuffleThemes()

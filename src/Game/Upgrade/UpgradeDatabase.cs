@@ -47,12 +47,13 @@ public partial class UpgradeDatabase : SceneComponent
             if (IsOld)
                 yield return TakeSteps(template);
             // Each opening does this anew: what fails now costs the career nothing.
-            foreach (var (name, follow) in ((string, Action)[])[("catalogue", () => FollowCatalogue(template)), ("careerType", NormalizeCareerType), ("achievements", Misc.checkLocalAchievements),
-                ("cards", Misc.checkBaseEvents), ("playlists", Misc.CheckAndUpdatePlaylists)])
-            {
-                TurnTable.Settle("open." + name, follow);
-                yield return null;
-            }
+            TurnTable.Settle("open.catalogue", () => FollowCatalogue(template));
+            TurnTable.Settle("open.careerType", NormalizeCareerType);
+            TurnTable.Settle("open.achievements", Misc.checkLocalAchievements);
+            yield return null;
+            TurnTable.Settle("open.cards", Misc.checkBaseEvents);
+            yield return null;
+            TurnTable.Settle("open.playlists", Misc.CheckAndUpdatePlaylists);
             if (IsOld)
                 yield return StartTheWorldAgain();
             Db.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);

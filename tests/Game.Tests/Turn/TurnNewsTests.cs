@@ -227,7 +227,7 @@ public sealed class TurnNewsTests : IDisposable
         while (GameManager.Career.weekForgotten.Count == 0)
             Item.LosePopularity();
         Item.TellOfWeek();
-        Assert.EndsWith($" followers. People forget acts who aren't on tour, and this week some did {where}. Gigs and new records bring them back.", TurnNews.List.Last().Text);
+        Assert.EndsWith($" followers. Some people {where} have forgotten you. Gigs and new records bring them back.", TurnNews.List.Last().Text);
     }
 
     [Fact]
