@@ -22,6 +22,7 @@ public sealed class TestCareer : IDisposable
     public TestCareer(bool withRivals = false)
     {
         Loop.Reset();
+        Log.Failed += Faults.Add;
         Machine.Markup.DataContext = null;
         Rand.Seed(7);
         GameManager.GameDataService = OpenCopy(Path.Combine(prepared.Value, "GameData.db"), Path.Combine(folder, "GameData.db"));
@@ -50,11 +51,15 @@ public sealed class TestCareer : IDisposable
 
     public static DataService Save => Db;
 
+    /// <summary>What has failed, though the game went on. It fails the test, too, unless the test expects it and clears the list.</summary>
+    public List<Exception> Faults { get; } = [];
+
     public void Dispose()
     {
         Catalogue.Dispose();
         Db.Dispose();
         Directory.Delete(folder, recursive: true);
+        Assert.Empty(Faults);
     }
 
     private static string Prepare()

@@ -7,7 +7,7 @@ public sealed class TestGame : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>Error lines of the log since the last start.</summary>
+    /// <summary>Error lines of the log since the last start. An exception among them fails the test, unless the test expects it and clears the list.</summary>
     public List<string> Errors { get; } = [];
 
     public TestGame(string? folder = null)
@@ -39,6 +39,7 @@ public sealed class TestGame : IDisposable
         Loop.Reset();
         if (ownsFolder)
             Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Errors.FindAll(line => line.Contains("\n   at ")));
     }
 
     public static SlotButton Slot(int number) => Scene.First<MainMenu>()!.Slots[number - 1];

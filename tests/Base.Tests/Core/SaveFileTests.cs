@@ -151,6 +151,7 @@ public sealed class SaveFileTests : IDisposable
         Assert.True(TestGame.Slot(2).IsUsed);
         game.Load(1);
         Assert.Equal("Ana O'Hara", GameManager.bandName);
+        game.Errors.Clear();
     }
 
     private void PlayOnFromCopy(string date)

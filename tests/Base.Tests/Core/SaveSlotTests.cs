@@ -302,6 +302,7 @@ public sealed class SaveSlotTests : IDisposable
         Directory.Delete($"{game.Folder}/Save 3.db.new");
         TestGame.Press(Scene.First<MessagePopup>()!.Yes);
         game.Create(3, "Ana", "Whole");
+        game.Errors.Clear();
     }
 
     [Fact]

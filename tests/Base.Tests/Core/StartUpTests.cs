@@ -59,5 +59,6 @@ public sealed class StartUpTests : IDisposable
         Assert.Contains("System.IO.IOException", noted);
         Assert.DoesNotContain("Ana", noted);
         Assert.DoesNotContain("/", noted.Replace("\r", ""));
+        game.Errors.Clear();
     }
 }

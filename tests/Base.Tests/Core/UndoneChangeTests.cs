@@ -33,6 +33,7 @@ public sealed class UndoneChangeTests : IDisposable
         TurnTests.Play("Relax", 7);
         Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT Released FROM Discs WHERE DiscID = 900001"));
         Assert.Equal((50_000, 1, 1), (Finances.advanceIncome, ContractManager.playerContract.AlbumsLeft, AchievementManager.playerStats.LPsReleased));
+        game.Errors.Clear();
     }
 
     [Fact]

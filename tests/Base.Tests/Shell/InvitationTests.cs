@@ -57,6 +57,7 @@ public sealed class InvitationTests : IDisposable
         PlayWeeks(1);
         Assert.Equal(["First of all", "Afterwards"], Titles().Where(title => !titles[1..3].Contains(title)));
         Assert.Equal(["No Response", "No Response", null], TestGame.Save.Query<Invites>("SELECT * FROM Invites WHERE Week = 1 AND Year = 1 AND String1 IN ('The Rest', 'The Others', 'Nobody')").Select(invite => invite.PlayerResponse));
+        game.Errors.Clear();
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public sealed class ContactTests : IDisposable
         Assert.True(writers[0].SessionFee < 5000 && writers[9].SessionFee >= 90_000 && writers[9].RoyaltyPercentage is >= 27 and <= 35);
         Assert.True(producers[0].MixingSkill < 25 && producers[9].MixingSkill is >= 95 and < 100);
         Assert.InRange(new[] { writers[0].Commercial, writers[0].Indie, writers[0].Urban, writers[0].Classical, writers[0].Popular }.Count(affinity => affinity > 0), 0, 1);
+        career.Faults.Clear();
     }
 
     [Fact]

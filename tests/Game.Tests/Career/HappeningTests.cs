@@ -37,6 +37,7 @@ public sealed class HappeningTests : IDisposable
     public void Dispose()
     {
         whenHeard = null;
+        career.Faults.Clear();
         career.Dispose();
     }
 

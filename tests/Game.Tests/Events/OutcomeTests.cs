@@ -52,6 +52,7 @@ public sealed class OutcomeTests : IDisposable
         var outcome = Choose("""{"addManager": 9, "happiness": 5, "effects": {"illegalSamplingSettlement": 2}}""");
         Assert.Equal(["happiness"], outcome.effects.Keys);
         Assert.Equal(55, Attributes.happiness);
+        career.Faults.Clear();
     }
 
     /// <summary>Not only when the career is opened again.</summary>

@@ -193,6 +193,7 @@ public sealed class LabelSongTests : IDisposable
         TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 19999 WHERE isPlayerOwned = 1");
         Assert.False(Release("EP", friday, TestCareer.RecordedSong("Rain")));
         Assert.Equal((0, 0, 19_999), (Count("Discs"), Count("PlayerLabelReleases"), Finances));
+        career.Faults.Clear();
     }
 
     [Fact]

@@ -90,6 +90,7 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(99_750, Finances);
         var entry = Assert.Single(TestCareer.Save.Query<LabelWalletTransaction>("SELECT * FROM LabelWalletTransactions WHERE Description <> 'Founding money'"));
         Assert.Equal((1_000_000, -250m, TransactionCategory.Equipment, TransactionSource.System), (entry.LabelID, entry.Amount, entry.Category, entry.Source));
+        career.Faults.Clear();
     }
 
     [Fact]

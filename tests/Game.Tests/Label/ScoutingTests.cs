@@ -143,6 +143,7 @@ public sealed class ScoutingTests : IDisposable
         }));
         Assert.Equal((100_000, 0, 0), (Finances, Manager.GetCurrentXPFromDatabase(), TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE name = 'Glass Orchard'")));
         Assert.True(Manager.SignScoutedArtist(act).Success);
+        career.Faults.Clear();
     }
 
     [Fact]

@@ -47,6 +47,7 @@ public sealed class PlannedActTests : IDisposable
         var records = Count("PlannedNpcReleaseBeats WHERE PlannedYear <= 10") - skipped;
         Assert.Equal((records, records, skipped), (Count("Discs"), Count("PlannedNpcReleaseBeats b JOIN Discs d ON d.DiscID = b.SpawnedDiscID AND d.Title = b.Title AND d.Released = 1"), Count("PlannedNpcReleaseBeats WHERE ReleaseStatus = 'Skipped'")));
         Assert.Equal((0, 0), (Count("Songs WHERE SongID NOT IN (SELECT SongID FROM songsdiscsNPCs)"), Count("Discs d WHERE (SELECT COUNT(*) FROM songsdiscsNPCs l WHERE l.DiscID = d.DiscID) NOT BETWEEN CASE DiscFormat WHEN 'Single' THEN 1 ELSE 8 END AND 12")));
+        career.Faults.Clear();
     }
 
     [Fact]

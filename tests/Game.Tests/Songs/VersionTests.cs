@@ -37,6 +37,7 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
         TestCareer.Save.Execute("DELETE FROM Songs WHERE SongID = ?", original);
         Assert.NotEqual(0, PlayerActions.CreateRemixSong(Remix(second)));
+        career.Faults.Clear();
     }
 
     [Fact]
@@ -149,6 +150,7 @@ public sealed class VersionTests : IDisposable
         Assert.Null(RemasterManager.GetPreparedAlbum(copies, "Album"));
         Releases.checkReleases(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", reissue)!, false, 1);
         Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
+        career.Faults.Clear();
     }
 
     /// <summary>A remaster with a song more or less is no new album, can't be polished again, and leaves nothing behind.</summary>

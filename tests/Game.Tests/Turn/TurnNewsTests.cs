@@ -248,6 +248,7 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal((1, 2), (GameManager.day, GameManager.week));
         Assert.True(Attributes.money < money, "The rent is due all the same.");
         Assert.Contains(game.Errors, error => error.Contains("[Turn]"));
+        game.Errors.Clear();
     }
 
     [Fact]
