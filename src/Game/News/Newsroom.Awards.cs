@@ -61,7 +61,7 @@ internal static partial class Newsroom
             : show + " still matters because it gives the industry a clean signal outside the weekly chart cycle.";
         var ofRecord = record == "" ? winner + " now has a fresh awards line that managers, collaborators, and rival teams can all read differently."
             : $"The {format} now has more than sales and streams behind it. It has a trophy attached, and that changes how the campaign can be framed.";
-        return $"{winner}{(record == "" ? "" : $"'s \"{record}\"")} left {show} with {award}, and the win is already playing as more than a podium moment.\n\n{ofShow} {ofRecord}\n\n"
+        return $"{(record == "" ? winner : $"{winner.Possessive()} \"{record}\"")} left {show} with {award}, and the win is already playing as more than a podium moment.\n\n{ofShow} {ofRecord}\n\n"
             + "The practical question is whether the win produces a measurable bump, unlocks better rooms, or simply gives the artist a cleaner story for the next era.";
     }
 

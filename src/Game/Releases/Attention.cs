@@ -14,17 +14,19 @@ internal static class Attention
     /// <param name="disc">The record, once it is planned: what is planned later takes nothing from it any more.</param>
     public static float ReachOn(DateTime date, int disc = int.MaxValue) => ReachBeside(OtherRecords(disc), GameCalendar.FridayFrom(date));
 
-    /// <summary>Says of a date on which a record reaches fewer people when it would reach all; else empty.</summary>
+    /// <summary>Says of a date what the records around it cost this one, and the player; else empty.</summary>
     public static string NoteOn(DateTime date)
     {
         var (others, friday) = (OtherRecords(int.MaxValue), GameCalendar.FridayFrom(date));
+        var onOneDay = others.Count(other => other == friday) + 1;
+        var crowd = onOneDay < Releases.SpamReleases ? "" : $"{onOneDay} records on one day are too much for your fans, and can cost you popularity. ";
         var reach = ReachBeside(others, friday);
         if (reach >= 1)
-            return "";
+            return crowd.TrimEnd();
         while (ReachBeside(others, friday) < 1)
             friday = friday.AddDays(7);
         return string.Create(CultureInfo.InvariantCulture,
-            $"People only keep up with {Records} of your records in {Weeks} weeks, so this one would reach just {100 * reach:F0}% of the people it could. On {friday:MMMM d}, it would reach everybody.");
+            $"{crowd}People only keep up with {Records} of your records in {Weeks} weeks, so this one would reach just {100 * reach:F0}% of the people it could. On {friday:MMMM d}, it would reach everybody.");
     }
 
     /// <summary>The Fridays of the player's records, those to come among them.</summary>

@@ -8,7 +8,7 @@ internal sealed class ReleasesFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal, group: HomeScreen.Records, isThere: HasRecord,
-            news: () => Newest("SELECT Title FROM Discs WHERE Artist = ? AND Player = true AND isApproved = 1 ORDER BY ReleaseDateUNIX DESC LIMIT 1"));
+            news: () => Newest("SELECT Title FROM Discs WHERE Artist = ? AND Player = true AND isApproved = 1 ORDER BY ReleaseDateUNIX DESC, DiscID DESC LIMIT 1"));
 
         ActivityRules.Add("Record & Release", new() { Detail = SongsReady, Lock = () => SongsFeature.HasSong("true") ? null : "Write a song first." });
         ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady, Lock = () => SongsFeature.HasRecordedSong() ? null : "Record a song first." });

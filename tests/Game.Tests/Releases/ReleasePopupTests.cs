@@ -85,7 +85,9 @@ public sealed class ReleasePopupTests : IDisposable
     {
         var friday = GameCalendar.FridayFrom(GameCalendar.Today);
         var first = Heard(0);
-        Assert.All([0, 0, 0], week => Heard(week));
+        Assert.All([0, 0], week => Heard(week));
+        Assert.Equal(("4 records on one day are too much for your fans, and can cost you popularity.", ""), (Attention.NoteOn(friday), Attention.NoteOn(friday.AddDays(7))));
+        Heard(0);
         Assert.Equal((0.01, 0.5, 1), (On(0), On(6), On(12)));
         Assert.Equal(1, Attention.ReachOn(friday, TestCareer.Read<int>("SELECT MAX(DiscID) FROM Discs")));
         Assert.EndsWith($"would reach just 50% of the people it could. On {friday.AddDays(7 * 12):MMMM d}, it would reach everybody.", Attention.NoteOn(friday.AddDays(7 * 6)));

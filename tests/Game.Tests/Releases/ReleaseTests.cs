@@ -190,7 +190,7 @@ public sealed class ReleaseTests : IDisposable
         Assert.Equal("Single: Snow", Opened(XamlManager.ShowReleaseWizardPopup));
         Assert.Equal("EP: Hail, Fog, and 2 more", Opened(XamlManager.ShowReleaseWizardForEP));
         TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
-        Assert.StartsWith("All your songs are out as singles.", new ReleaseWizardPopupViewModel(null).NoTracksNote);
+        Assert.StartsWith("All your songs are singles already.", new ReleaseWizardPopupViewModel(null).NoTracksNote);
 
         static string Opened(Action open)
         {

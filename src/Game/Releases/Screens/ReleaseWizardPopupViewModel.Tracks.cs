@@ -43,7 +43,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>Where to go from there: what has been a single can still be on an EP.</summary>
     public string NoTracksNote => HasNoTracks && IsSingleFormat && Db.ExecuteScalar<int>(
         $"SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND {FitForEP} AND {KEL.Songs.AreFree}", GameManager.bandName) >= LeastTracksOfEP
-        ? "All your songs are out as singles. Put them on an EP, or record a new one." : "Record one first, then release it.";
+        ? "All your songs are singles already. Put them on an EP, or record a new one." : "Record one first, then release it.";
 
     public bool HasTracks => allTracks.Count > 0;
     public bool HasManyTracks => allTracks.Count > 6;
@@ -351,7 +351,10 @@ public sealed partial class ReleaseWizardPopupViewModel
             GenerateRandomTitle();
     }
 
-    private void GenerateRandomTitle() => ReleaseTitle = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum)
-        ? SelectedBaseAlbum + DeluxeSuffix
-        : PlayerActions.GenerateRecordTitle();
+    /// <summary>The cover follows at once; for who types, not with each letter.</summary>
+    private void GenerateRandomTitle()
+    {
+        ReleaseTitle = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
+        OnPropertyChanged(nameof(TitleDisplay));
+    }
 }

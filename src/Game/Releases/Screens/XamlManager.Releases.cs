@@ -6,7 +6,7 @@ public partial class XamlManager
     public static void NavigateToPlayerChartHistory(int discId) => Shell.Open(main => new PlayerChartHistoryViewModel(main, discId));
 
     /// <summary>The release wizard, with a single to begin with.</summary>
-    public static void ShowReleaseWizardPopup() => ShowReleaseWizard("Single", tracks => tracks.Where(track => track.SongID == ReleaseWizardPopupViewModel.NextSingle?.SongID));
+    public static void ShowReleaseWizardPopup() => ShowReleaseWizardFor("Single", ReleaseWizardPopupViewModel.NextSingle is { } song ? [song.SongID] : []);
 
     /// <summary>With an EP of the newest songs, as many as it needs.</summary>
     internal static void ShowReleaseWizardForEP() => ShowReleaseWizard("EP", tracks => tracks.Take(ReleaseWizardPopupViewModel.LeastTracksOfEP));
