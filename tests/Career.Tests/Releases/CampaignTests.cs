@@ -38,7 +38,7 @@ public class CampaignTests
         player.Press("Advertising Channels");
         player.Save("campaign-adverts" + size);
         player.Press("Book Lamp-post Flyers");
-        player.Press("Running adverts");
+        player.Press("Running ads");
         player.Save("campaign-running" + size);
         player.Press("Back");
         player.Press("Back");
