@@ -42,10 +42,11 @@ public static partial class Awards
         static string Lit(string? name) => $"<color={Tone.Name}>{name}</color>";
     }
 
-    /// <summary>Everybody who is credited. A comma between two names has no blank behind it, one within a name has.</summary>
-    internal static string[] NamesIn(string? collaborators) => [.. BetweenNames().Split(collaborators ?? "").Where(name => name != "")];
+    /// <summary>Everybody who is credited, the nominee first, whose own commas are known. Others' have a blank behind them, one between two names has none.</summary>
+    internal static string[] NamesIn(string nominee, string? collaborators) =>
+        [nominee, .. BetweenNames().Split($",{collaborators},".Replace($",{nominee},", ",")).Where(name => name != "")];
 
-    private static string? Credited(Nominees nominee) => NamesIn(nominee.Collaborators) is { Length: > 0 } names ? string.Join(", ", names) : nominee.Nominee;
+    private static string Credited(Nominees nominee) => string.Join(", ", NamesIn(nominee.Nominee ?? "", nominee.Collaborators));
 
     [GeneratedRegex(",(?! )")]
     private static partial Regex BetweenNames();

@@ -22,7 +22,7 @@ internal static partial class Newsroom
     private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week, StoryTemplates templates, int place)
     {
         var (show, award, record) = (row.Awardshow, row.Award, row.DiscTitle ?? "");
-        var names = Awards.NamesIn(row.Collaborators) is { Length: > 0 } all ? all : [row.Nominee];
+        var names = Awards.NamesIn(row.Nominee, row.Collaborators);
         var winner = string.Join(" & ", names);
         var (isLegacy, isBuzz) = (show.Contains("Legacy", StringComparison.OrdinalIgnoreCase), show.Contains("Buzz Factor", StringComparison.OrdinalIgnoreCase));
         var category = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, award) ?? new();

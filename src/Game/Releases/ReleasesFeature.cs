@@ -53,9 +53,9 @@ internal sealed class ReleasesFeature : Feature
             is > 0 and var count ? $"{count} {(count == 1 ? "song" : "songs")} ready" : null;
 
     /// <summary>Towards its end a deal has no room for another record of some kinds.</summary>
-    private static string? LockOf(string format)
+    internal static string? LockOf(string format)
     {
-        if (format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format))
+        if (format == "Single" || format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format))
             return null;
         return $"You cannot release {format.WithArticle()} because your contract is approaching completion.";
     }

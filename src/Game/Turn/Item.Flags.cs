@@ -37,6 +37,6 @@ public partial class Item
     {
         var work = WorkForOthers.OnCharts();
         return Awards.Winners().Count(winner => winner.Year == GameManager.year
-            && (winner.Nominee == GameManager.bandName || Awards.NamesIn(winner.Collaborators).Contains(GameManager.bandName) || work.Contains((winner.DiscTitle ?? "", winner.Nominee ?? ""))));
+            && (winner.Nominee == GameManager.bandName || (winner.Collaborators ?? "").Contains($",{GameManager.bandName},") || work.Contains((winner.DiscTitle ?? "", winner.Nominee ?? ""))));
     }
 }

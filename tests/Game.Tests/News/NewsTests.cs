@@ -35,12 +35,12 @@ public sealed class NewsTests : IDisposable
         var show = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'LEGACY Awards'")!;
         (GameManager.week, GameManager.day) = (show.NomWeek, 7);
         Awards.getNominees(show);
-        Db.Execute("UPDATE Nominees SET Nominee = ?1, Collaborators = ',Salt, Ash & Co.,' || ?1 || ',' WHERE Award = 'LEGACY Album of the Year' AND Winner = 1", TestCareer.Band);
+        Db.Execute("UPDATE Nominees SET Nominee = '10,000 Others', Collaborators = ',10,000 Others,Salt, Ash & Co.,' || ? || ',' WHERE Award = 'LEGACY Album of the Year' AND Winner = 1", TestCareer.Band);
         Assert.DoesNotContain(Newsroom.Build(), story => story.SourceType == "LegacyAwards");
 
         GameManager.week = show.Week;
         for (var reading = 0; reading < 2; reading++)
-            Assert.True(Newsroom.Build()[0] is { IsPlayerStory: true, ToneTag: "Player Milestone", Category: "LEGACY AWARDS" } story && story.ArticleBody.Contains("Salt, Ash & Co. & " + TestCareer.Band));
+            Assert.True(Newsroom.Build()[0] is { IsPlayerStory: true, ToneTag: "Player Milestone", Category: "LEGACY AWARDS" } story && story.ArticleBody.Contains("10,000 Others & Salt, Ash & Co. & " + TestCareer.Band));
         Assert.Equal(1, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.awards'"));
 
         var later = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'BRIT Choice Awards'")!;

@@ -43,7 +43,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         get
         {
             var (tracks, regions) = (SelectedTracksForOrder.Count, DistributionRegions.Count(region => region.IsAvailable));
-            return $"[color={Tone.Marked}]{(IsDeluxe ? "Deluxe Album" : SelectedFormat)}[/color] with [color={Tone.Marked}]{tracks} track{(tracks == 1 ? "" : "s")}[/color]"
+            return $"[color={Tone.Marked}]{Type}[/color] with [color={Tone.Marked}]{tracks} track{(tracks == 1 ? "" : "s")}[/color]"
                 + $" releasing in [color={Tone.Good}]{regions} region{(regions == 1 ? "" : "s")}[/color]";
         }
     }
@@ -61,15 +61,12 @@ public sealed partial class ReleaseWizardPopupViewModel
             (main?.ActiveDialog as CalendarPopupViewModel)?.SetSelectedDate(date);
     }
 
-    /// <summary>Towards its end a record deal has no room for more records.</summary>
     private bool ValidateContractForRelease()
     {
-        var type = IsDeluxe ? "Deluxe Album" : SelectedFormat;
-        var isTested = type == "Album" || (type != "Single" && ContractManager.playerContract.ContractLength == "Option Periods");
-        if (!isTested || !ContractManager.isReleaseBlocked(type))
+        if (ReleasesFeature.LockOf(Type) is not { } locked)
             return true;
-        Log.Warn($"[ReleaseWizard] The record deal blocks a {type}");
-        main?.ShowAnswerDialog("Locked", $"You cannot release {type.WithArticle()} because your contract is approaching completion.");
+        Log.Warn($"[ReleaseWizard] The record deal blocks a {Type}");
+        main?.ShowAnswerDialog("Locked", locked);
         return false;
     }
 
@@ -115,7 +112,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             title = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
         return new ReleaseOrder
         {
-            Type = IsDeluxe ? "Deluxe Album" : SelectedFormat,
+            Type = Type,
             SongIDs = [.. SelectedTracksForOrder.Select(track => track.SongID)],
             Title = title,
             Date = Date,

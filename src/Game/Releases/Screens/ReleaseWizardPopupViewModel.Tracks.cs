@@ -96,12 +96,16 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>What a label that has its say asks for, before anything is paid: one that doesn't reach it is refused. Empty where nobody asks.</summary>
+    /// <summary>What a label that has its say asks for, before anything is paid: one that doesn't reach it is refused, and towards a deal's end some are anyway. Empty where nobody asks.</summary>
     public string StandardNote
     {
         get
         {
-            if (IsDeluxe || deal is not { IsApproved: false, Label: { MinQuality: > 0 } label } || SelectedTracksForOrder.Count == 0)
+            if (SelectedTracksForOrder.Count == 0)
+                return "";
+            if (ReleasesFeature.LockOf(Type) is { } locked)
+                return $"[color={Tone.Bad}]{locked}[/color]";
+            if (IsDeluxe || deal is not { IsApproved: false, Label: { MinQuality: > 0 } label })
                 return "";
             var quality = ChosenQuality;
             return !IsRefused ? $"{label.Label} will take it: the label wants a quality of {label.MinQuality}, and this has {quality}."
@@ -109,10 +113,10 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    private bool IsRefused => !IsDeluxe && deal is { IsApproved: false, Label: { } label } && ChosenQuality < label.MinQuality;
+    private bool IsRefused => ReleasesFeature.LockOf(Type) is not null || !IsDeluxe && deal is { IsApproved: false, Label: { } label } && ChosenQuality < label.MinQuality;
 
     /// <summary>What of the label's rules this record would break; empty when it keeps them, or can't come out at all.</summary>
-    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), IsDeluxe ? "Deluxe Album" : SelectedFormat);
+    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), Type);
 
     private int ChosenQuality =>
         Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");

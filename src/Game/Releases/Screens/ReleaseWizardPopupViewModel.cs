@@ -191,7 +191,12 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public bool CanSkip => CurrentStep == 1 && CanGoNext;
 
     private bool IsDeluxe => albumVariant == "Deluxe";
+
+    /// <summary>The format as orders and deals name it.</summary>
+    private string Type => IsDeluxe ? "Deluxe Album" : SelectedFormat;
+
     private ReleaseFormatType Format => Formats.First(format => format.Name == selectedFormat);
+
     /// <summary>Reads songs, regions and platforms anew.</summary>
     public void Show()
     {
