@@ -29,19 +29,17 @@ internal static class Attention
             $"{crowd}People only keep up with {Records} of your records in {Weeks} weeks, so this one would reach just {100 * reach:F0}% of the people it could. On {friday:MMMM d}, it would reach everybody.");
     }
 
-    /// <summary>The Fridays of the player's records, those to come among them.</summary>
+    /// <summary>The Fridays of the player's records in their order, those to come among them.</summary>
     private static List<DateTime> OtherRecords(int before) =>
-        Db.Query<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Player = 1 AND Artist = ? AND DiscID < ? AND ReleaseDateUNIX > 0", GameManager.bandName, before)
+        Db.Query<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Player = 1 AND Artist = ? AND DiscID < ? AND ReleaseDateUNIX > 0 ORDER BY ReleaseDateUNIX", GameManager.bandName, before)
             .ConvertAll(seconds => GameCalendar.FridayFrom(GameCalendar.FromSeconds(seconds)));
 
     private static float ReachBeside(List<DateTime> others, DateTime friday)
     {
-        var part = Part(others.Where(other => other <= friday)) * Part(others.Where(other => other > friday));
+        // The fewest weeks in which this one comes out with as many others as people keep up with, be they earlier or later.
+        var weeks = others.Zip(others.Skip(Records - 1), (first, last) => (new[] { last, friday }.Max() - new[] { first, friday }.Min()).Days / 7).Append(Weeks).Min();
+        var part = weeks / (float)Weeks;
         // Whoever is only a little early loses little, and a flood of records is heard less than four with time between them.
         return Math.Max(part * part * (3 - 2 * part), LeastReach);
-
-        // Three records take nothing away. The fourth does, the more the nearer it is.
-        float Part(IEnumerable<DateTime> side) =>
-            Math.Min(side.Select(other => Math.Abs((other - friday).Days) / 7).Order().Skip(Records - 1).FirstOrDefault(Weeks) / (float)Weeks, 1);
     }
 }

@@ -94,6 +94,9 @@ public sealed class ReleasePopupTests : IDisposable
         Assert.Equal(Attention.NoteOn(friday.AddDays(7)), new ReleaseWizardPopupViewModel(null) { ReleaseDate = GameCalendar.Text(friday.AddDays(7)) }.DateNote);
         Assert.InRange(Heard(0), 1, first / 4);
         Assert.Equal((0.5, 0.93), (On(-6), On(-10)));
+        // With two of them before it and three after it a date is no quieter.
+        Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ReleaseDateUNIX + 6 * 7 * 86400 WHERE DiscID IN (SELECT DiscID FROM Discs ORDER BY DiscID DESC LIMIT 3)");
+        Assert.Equal(0.5, On(3));
 
         double On(int week) => Math.Round(Attention.ReachOn(friday.AddDays(7 * week)), 2);
 
