@@ -15,7 +15,7 @@ public static partial class ContractManager
 
     /// <summary>For whoever plans a record with which the deal may end; empty when it goes on, or nothing is lost by it.</summary>
     internal static string WarnOfLastRecord() => IsLastOnItsWay() && SongsAtStake is > 0 and var songs
-        ? $" It may be your last record there. {Attributes.recordLabel} then keeps whatever you've recorded but not released: {songs} song(s).".WithPlurals() : "";
+        ? $" It may be your last record for {Attributes.recordLabel}. The label then keeps whatever you've recorded but not released: {songs} song(s).".WithPlurals() : "";
 
     private static bool IsLastOnItsWay() => playerContract switch
     {

@@ -52,7 +52,7 @@ internal static class Webstore
         if (GameManager.webstoreLevelsUnlocked >= next)
             return $"\"Change Plan\" in your web store, ${FeeOf(next):N0} a week";
         return DemandsOf(next).Find(demand => demand.Sold < demand.Units) is { Units: > 0 } missing
-            ? $"{LevelsManager.Abbrev(missing.Sold)} of {LevelsManager.Abbrev(missing.Units)} {missing.Things} sold" : "It opens next week";
+            ? $"{LevelsManager.Abbrev(missing.Sold)} of {LevelsManager.Abbrev(missing.Units)} {missing.Things} sold" : "Opens next week";
     }
 
     /// <summary>What the player's own costs a week.</summary>

@@ -27,7 +27,7 @@ internal sealed class ToursFeature : Feature
     /// <summary>What lessens the pay, else why one plays there.</summary>
     private static string Prospect() => Gigs.TourShare() switch
     {
-        _ when ShowMoney.TowardsAdvance(1) > 0 => "The pay goes toward your advance first",
+        _ when ShowMoney.TowardsAdvance(1) > 0 => "Pays back your advance first",
         _ when Repertoire.IsWorn => "New songs or new places draw more people",
         < 1 and var share => FormattableString.Invariant($"Your label keeps {100 * (1 - share):0}% of the pay"),
         _ => "Pick a region and go. No planning needed"
@@ -43,7 +43,7 @@ internal sealed class ToursFeature : Feature
     private static string? LacksSetlist()
     {
         var songs = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ?", GameManager.bandName);
-        return songs >= CreateSetlist.FewestSongs ? null : $"Takes {CreateSetlist.FewestSongs} songs. You have {songs}.";
+        return songs >= CreateSetlist.FewestSongs ? null : $"You need {CreateSetlist.FewestSongs} songs and have {songs}";
     }
 
     private static bool IsTourDue() => Db.ExecuteScalar<int>(

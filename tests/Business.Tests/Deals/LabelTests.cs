@@ -106,10 +106,10 @@ public class LabelTests
         player.Rest();
         player.Press("Plan your week");
         player.Save("rules-week");
-        Assert.True(player.Sees("Against your label's house rules"));
+        Assert.True(player.Sees("Your label won't like it"));
         player.Press("Go on Tour");
         player.Save("rules-tour");
-        Assert.True(player.Sees("Against your label's house rules"));
+        Assert.True(player.Sees("Your label won't like it"));
         player.Press("Back");
         player.Press("Write Songs");
         player.Press("Buy Songs");

@@ -17,7 +17,7 @@ public class MerchTests
         player.Resize(1280, 800);
         player.Press("Your Products");
         player.Save("merch-none-wide");
-        player.Press("To the product lines");
+        player.Press("See the product lines");
         player.Resize(375, 812);
         player.Press("Unlock ($1,000)");
         Assert.True(player.Sees("You need an album to put on it, and you don't have one yet."));

@@ -247,7 +247,7 @@ public sealed class ContractTests : IDisposable
         Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52 });
         Assert.DoesNotContain("your last record", RecordDeal.Current().Announce("Single", "May 3").Message);
         Plan("Album", "Weather", song);
-        Assert.EndsWith("It may be your last record there. Empire Records then keeps whatever you've recorded but not released: 1 song.", RecordDeal.Current().Announce("Album", "May 3").Message);
+        Assert.EndsWith("It may be your last record for Empire Records. The label then keeps whatever you've recorded but not released: 1 song.", RecordDeal.Current().Announce("Album", "May 3").Message);
         Assert.True(ContractManager.isReleaseBlocked("Album"));
         Assert.Equal((1, 2), (ContractManager.SongsAtStake, ContractManager.SongsLostByBuyout));
     }
@@ -291,8 +291,8 @@ public sealed class ContractTests : IDisposable
     /// <summary>The interest is told as a whole number, and counts as it is.</summary>
     [Theory]
     [InlineData(50, "50% is enough: record a demo")]
-    [InlineData(49.6, "Just short of 50%")]
-    [InlineData(49.4, "It takes 50%")]
+    [InlineData(49.6, "Just short of 50% interest")]
+    [InlineData(49.4, "Needs 50% interest to sign you")]
     public void The_directory_says_whether_a_demo_would_be_heard(float interest, string chance)
     {
         var label = new RecordLabels { AnyStyle = true, MinInterest = 50 };

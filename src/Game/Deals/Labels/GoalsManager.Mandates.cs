@@ -95,7 +95,7 @@ public static partial class GoalsManager
 
     /// <summary>A word about an activity that the label forbids, where it is chosen; none when it doesn't.</summary>
     /// <param name="price">What it costs, for a rule that names a sum.</param>
-    internal static string? Objection(string tag, int price = 0) => RuleOf(tag) is var (_, _, goal) && IsBroken(goal, price) ? "Against your label's house rules" : null;
+    internal static string? Objection(string tag, int price = 0) => RuleOf(tag) is var (_, _, goal) && IsBroken(goal, price) ? "Your label won't like it" : null;
 
     private static (RecordLabels Label, AssignedGoal Assigned, Goal Goal)? RuleOf(string tag) =>
         Attributes.recordLabel != "" && !RecordDeal.Current().IsOwnLabel && ContractManager.getCurrentRecordLabelDetails() is { Management: not HandsOff } label

@@ -24,8 +24,8 @@ public sealed class ContractDetailsUI : SceneComponent
         (LabelName.Text, contractType.Text) = (Attributes.recordLabel, deal.KType);
         Money =
         [
-            new("Advance", UIMaster.Dollars(deal.RecordAdvance)), new("Signing bonus", UIMaster.Dollars(deal.SigningBonus)),
-            new("Advances", $"{UIMaster.Dollars(deal.AdvancesRecouped)} Recouped / {UIMaster.Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
+            new("Advance per album", UIMaster.Dollars(deal.RecordAdvance)), new("Signing bonus", UIMaster.Dollars(deal.SigningBonus)),
+            new("Advances paid back", $"{UIMaster.Dollars(deal.AdvancesRecouped)} Recouped / {UIMaster.Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
             new("Record royalty", Percent(deal.RecordRoyalties)), new("Streaming royalty", Percent(deal.StreamRoyalties)),
             .. Attributes.kType is "360 Deal" or "Profit Split"
                 ? [new("Your share of tours", Percent(deal.TourRoyalties)), new("Your share of merch", Percent(deal.MerchRoyalties))]

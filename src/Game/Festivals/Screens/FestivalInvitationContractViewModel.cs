@@ -80,7 +80,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
     private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
-        ? $"At least {SongsOfShow}. You have {own}; covers fill the gap" : $"At least {SongsOfShow}";
+        ? $"At least {SongsOfShow}. You have {own} and will add covers" : $"At least {SongsOfShow}";
 
     public FestivalPromoter Promoter { get; }
 

@@ -70,7 +70,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
     /// <summary>What the chosen slot would pay.</summary>
     public string PaymentExpectationText => Selected is { } slot ? $"${FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot):N0}" : "";
 
-    public string PaymentNote => Selected is { Year: null } ? "There's a waiting list. The slot could pay" : "What the slot could pay";
+    public string PaymentNote => Selected is { Year: null } ? "If a slot opens up, it could pay" : "What the slot could pay";
 
     public DelegateCommand SubmitRequestCommand { get; }
     public DelegateCommand CloseModalCommand { get; }

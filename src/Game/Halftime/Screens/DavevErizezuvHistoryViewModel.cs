@@ -14,7 +14,8 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         var relationship = FootballLeague.Standing;
         (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
         (HeadlinerStatText, GuestStatText, AttendeeStatText, ControversyStatText) = ($"{legacy.HeadlinerShows}", $"{legacy.GuestPerformerShows}", $"{legacy.AttendeeAppearances}", $"{legacy.ControversyCount}");
-        InviteModifierText = legacy.HeadlinerInviteModifier == 0 ? "" : $"Legacy invite impact: {legacy.HeadlinerInviteModifier:+#;-#}";
+        InviteModifierText = !HasAppeared ? "Derid Odudazer is the league's final. Famous acts play at halftime."
+            : legacy.HeadlinerInviteModifier == 0 ? "" : $"Legacy invite impact: {legacy.HeadlinerInviteModifier:+#;-#}";
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
         (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));
         LoadGameDay();
@@ -32,7 +33,7 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
     public string AttendeeStatText { get; }
     public string ControversyStatText { get; }
 
-    /// <summary>What earlier shows do to the next offer; empty where they do nothing.</summary>
+    /// <summary>What earlier shows do to the next offer; empty where they do nothing. Whoever has never been there reads what it is.</summary>
     public string InviteModifierText { get; }
     public string AppearanceStatText { get; }
     public string BestStatText { get; }

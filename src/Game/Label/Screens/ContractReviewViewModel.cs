@@ -47,8 +47,8 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     /// <summary>How the fee goes on, for an act that owes albums: without them it is always the least.</summary>
     private string FeeToCome => contract.AlbumCommitment <= contract.ReleasesCompleted ? ""
-        : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day ? $" It falls every day until {GameCalendar.Text(day)}, when it goes back up to the full sum."
-        : " This close to the end of the contract, it's back up to the full sum.";
+        : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day ? $" The fee falls every day until {GameCalendar.Text(day)}. Then it goes back up to the full sum."
+        : " This close to the end of the contract, the fee is back up to the full sum.";
 
     public bool CanRenegotiate { get; }
     public bool CanTerminate => !CanRenegotiate;
@@ -64,7 +64,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     private void Renegotiate() => main?.ShowConfirmationDialogDirect("Renew the contract?",
         Balance < renewalAdvance
-            ? $"The label has {Dollars(Balance)}. It can't pay the {Dollars(renewalAdvance)} advance now, so that falls due with the next songs."
+            ? $"The label has {Dollars(Balance)}. It can't pay the {Dollars(renewalAdvance)} advance now, so it will have to pay it before the next songs."
             : $"The label pays the {Dollars(renewalAdvance)} advance for the next songs now. That leaves it with {Dollars(Balance - renewalAdvance)}.",
         "Renew", "Cancel", Tone.Plain,
         () => Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract"), null);
@@ -75,7 +75,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
         () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
 
     private string Unwritten => contract.IsAdvancePaid || ProposedSongsManager.SongsToCome(contract.BandID) > 0 && !ProposedSongsManager.IsUnpaid(contract.BandID)
-        ? " The next ones won't be written, although you've paid for them." : "";
+        ? " The songs you've already paid for won't be written." : "";
 
     private static decimal Balance => PlayerLabelManager.Instance.GetCurrentBalance();
     private static string Dollars(decimal amount) => UIMaster.Dollars((long)amount);

@@ -49,8 +49,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         };
     public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
-    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all and gets its singles heard again; "
-        + $"people are ready for a new album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
+    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all and gets its singles heard again. "
+        + $"People are ready for a new album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
@@ -61,7 +61,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             return Selected.Count switch
             {
                 var count when count < fewest => most == 1 ? "Choose a song." : $"Choose {fewest - count} more song{(fewest - count == 1 ? "" : "s")}.",
-                var count when count > most => $"Take {count - most} song{(count - most == 1 ? "" : "s")} off.",
+                var count when count > most => $"Remove {count - most} song{(count - most == 1 ? "" : "s")}.",
                 _ => ""
             };
         }

@@ -15,7 +15,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
-        WaivedText = "Not required, but labels like that also "
+        WaivedText = "Not required, but most labels at that level also "
             + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;

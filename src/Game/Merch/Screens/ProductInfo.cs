@@ -34,8 +34,8 @@ public sealed class ProductInfo : SceneComponent
             row.DestroyNow();
         Add("Price", "$" + product.SetPrice.ToString("n2", CultureInfo.InvariantCulture));
         Add("Units Sold", Count(product.UnitsSold));
-        Add("Purchased Inventory", Count(product.PurchasedInventory));
-        Add("Remaining Inventory", Count(product.RemainingInventory));
+        Add("Units Ordered", Count(product.PurchasedInventory));
+        Add("Units Left", Count(product.RemainingInventory));
         Add("Cost", UIMaster.Dollars(product.TotalCost));
         Add("Total Revenue", UIMaster.Dollars(revenue));
         Add("Net Revenue", UIMaster.Dollars(revenue - product.TotalCost));

@@ -149,7 +149,7 @@ public sealed class StorePlan : UiToggle
     {
         (Text, Level, Price, Group) = (name, level, Webstore.FeeOf(level), list);
         Cost = UIMaster.Dollars(Price);
-        Offer = $"Up to {MerchRules.MostProducts(level)} products, orders up to {10 * MerchRules.PackOf(level):N0}";
+        Offer = $"{MerchRules.MostProducts(level)} products, {10 * MerchRules.PackOf(level):N0} pieces an order";
     }
 
     public int Level { get; }

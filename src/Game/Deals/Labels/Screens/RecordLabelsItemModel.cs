@@ -24,8 +24,8 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
         : InterestManager.MinimumOf(Row, Career) switch
         {
             var least when exactInterest >= least => ($"{least:0}% is enough: record a demo", true),
-            var least when MathF.Round(exactInterest) >= least => ($"Just short of {least:0}%", false),
-            var least => ($"It takes {least:0}%", false)
+            var least when MathF.Round(exactInterest) >= least => ($"Just short of {least:0}% interest", false),
+            var least => ($"Needs {least:0}% interest to sign you", false)
         };
 
     /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>

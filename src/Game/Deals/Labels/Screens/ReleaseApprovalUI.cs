@@ -35,7 +35,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
         if (isApproved)
         {
             decisionText.Text = "We're happy with the quality of this record! The release is approved!" + ComesOut(disc)
-                + (GoalsManager.Warning(disc?.Quality ?? 0, "CriticalAcclaim") is not "" and var rule ? $" Happy enough to release it, that is. {rule}" : "");
+                + (GoalsManager.Warning(disc?.Quality ?? 0, "CriticalAcclaim") is not "" and var rule ? $" We had hoped for more, though. {rule}" : "");
             return;
         }
         ConfirmButton.Text = "Continue";

@@ -242,7 +242,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how your part of a show is rated; your songs and your playing make up the rest. The better known you are there, the more production counts.";
+        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate your part of a show. Your songs and your playing make up the rest. The better known you are there, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
         var monday = TourPlan.FirstMonday(selectedDate);
         Nights.Text = Awards.NightsDuring(monday, monday.AddDays(7 * (int)TourLength.Value - 1));
