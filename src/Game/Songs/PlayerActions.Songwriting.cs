@@ -42,8 +42,10 @@ public static partial class PlayerActions
         ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality), metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "", metadata.Expected);
     }
 
-    /// <summary>For those who show the song themselves.</summary>
-    internal static int WriteSong(SongwritingMetadata? metadata)
+    /// <summary>For those who show the song themselves. One that can't be kept takes no ideas either.</summary>
+    internal static int WriteSong(SongwritingMetadata? metadata) => Db.InTransaction(() => Write(metadata));
+
+    private static int Write(SongwritingMetadata? metadata)
     {
         if (metadata is null)
         {

@@ -196,6 +196,21 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void A_song_that_cannot_be_kept_takes_no_ideas_and_its_wizard_can_be_left()
+    {
+        var main = new MainViewModel();
+        Machine.Markup.DataContext = main;
+        var creativity = Attributes.creativity = 50;
+        TestCareer.Save.Execute("CREATE TRIGGER full BEFORE INSERT ON songs BEGIN INSERT INTO nowhere VALUES (1); END");
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata);
+        var wizard = Assert.IsType<SongwritingPopupViewModel>(main.ActiveDialog);
+        Assert.Throws<KEL.Data.DatabaseException>(() => wizard.ConfirmCommand.Execute());
+        Assert.Equal((creativity, wizard), (Attributes.creativity, main.ActiveDialog));
+        wizard.BackCommand.Execute();
+        Assert.Null(main.ActiveDialog);
+    }
+
+    [Fact]
     public void No_door_leads_to_a_song_without_ideas()
     {
         TestCareer.Save.Execute("INSERT INTO Songwriters (SongwriterID, FirstName, LastName, hasMet) VALUES (3, 'Bo', 'Lind', 1)");
