@@ -55,7 +55,9 @@ public partial class Item
             BreakOff("");
             GameManager.tourActive = false;
         });
-        FinishTurn();
+        // Without its database the career comes back as it was last saved.
+        if (!Db.IsLost)
+            FinishTurn();
     }
 
     private IEnumerator AllDays(bool isTestSimulation)

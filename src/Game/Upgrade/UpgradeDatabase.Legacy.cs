@@ -36,8 +36,10 @@ public partial class UpgradeDatabase
                 Db.Execute($"UPDATE songs SET MaxRuveveriv{region} = maxStreams{region} WHERE MaxRuveveriv{region} IS NULL");
                 Log.Info($"Updated MaxRuveveriv{region} for region {region}");
             }
-            catch (DatabaseException failure) when (!Db.IsLost)
+            catch (DatabaseException failure)
             {
+                if (Db.IsLost)
+                    throw;
                 Log.Error($"Error executing query for region {region}: {failure.Message}");
                 Db.Execute("INSERT INTO ErrorLog (ErrorMessage, VersionNumber) VALUES (?, ?)", failure.Message, "92-93");
             }

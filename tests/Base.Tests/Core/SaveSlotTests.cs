@@ -156,6 +156,23 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact]
+    public void A_disk_that_fills_while_a_career_opens_leads_back_to_the_menu()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        // SQLite gives up everything since the last save, as it does then.
+        TestGame.Save.Execute("""
+            CREATE TABLE disk (Room TEXT NOT NULL);
+            CREATE TRIGGER fills AFTER UPDATE ON LocalAchievements BEGIN INSERT OR ROLLBACK INTO disk VALUES (NULL); END
+            """);
+        TestGame.Leave();
+        TestGame.Press(TestGame.Slot(1));
+        Assert.True(Loop.RunUntil(() => Scene.First<MessagePopup>() is not null, frames: 500));
+        Loop.RunUntil(() => false, frames: 20);
+        Assert.Equal((0, false), (GameManager.savefileNum, ProgressBarControllerUpgradeDb.instance!.isLoading));
+        Assert.Single(game.Errors, line => line.Contains("changes since the last save were lost"));
+    }
+
+    [Fact]
     public void A_folder_belongs_to_one_game_at_a_time()
     {
         Assert.Null(DataFolder.Claim());

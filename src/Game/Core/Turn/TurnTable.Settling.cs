@@ -19,7 +19,8 @@ public static partial class TurnTable
         }
         catch (Exception failure)
         {
-            if (!isOwnTransaction)
+            // With a lost database nothing that follows would be kept.
+            if (!isOwnTransaction || db.IsLost)
                 throw;
             db.Rollback();
             Log.Fault($"[Turn] {name} failed", failure);
