@@ -32,11 +32,6 @@ public partial class Item
         }
     }
 
-    /// <summary>Those of acts who sing what the player wrote or produced count, too.</summary>
-    public static int AwardsWonThisYear()
-    {
-        var work = WorkForOthers.OnCharts();
-        return Awards.Winners().Count(winner => winner.Year == GameManager.year
-            && (winner.Nominee == GameManager.bandName || (winner.Collaborators ?? "").Contains($",{GameManager.bandName},") || work.Contains((winner.DiscTitle ?? "", winner.Nominee ?? ""))));
-    }
+    public static int AwardsWonThisYear() => Awards.Winners().Count(winner =>
+        winner.Year == GameManager.year && (winner.Nominee == GameManager.bandName || (winner.Collaborators ?? "").Contains($",{GameManager.bandName},")));
 }

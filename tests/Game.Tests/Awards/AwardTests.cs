@@ -28,9 +28,8 @@ public sealed class AwardTests : IDisposable
         OnDay("NomWeek");
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, is nominated for"));
         Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
-        Assert.Equal((0, 0), (PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), Item.AwardsWonThisYear()));
+        Assert.Equal(0, PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0));
         OnDay("Week");
-        Assert.InRange(Item.AwardsWonThisYear(), 1, 20);
         Assert.InRange(PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), 1, 20);
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
     }
@@ -46,6 +45,7 @@ public sealed class AwardTests : IDisposable
         OnDay("NomWeek");
 
         Assert.Equal([Video], Wins());
+        Assert.Equal(0, Item.AwardsWonThisYear());
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Nominees WHERE Award = ? AND Nominee = ? AND Payola = 1 AND Winner = 0", Artist, TestCareer.Band));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM awardbribes") + TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue"));
         Assert.True(PublicOpinionsManager.IsOpinionActive<CorruptOpinion>());
