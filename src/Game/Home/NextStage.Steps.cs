@@ -10,8 +10,13 @@ internal static partial class NextStage
     /// <summary>Who practises every third week from the beginning has it behind them when the EP is out.</summary>
     private const int QuietWeeks = 4, WeeksForPractice = 3;
 
+    /// <summary>So long a manager is paid before the first one is over.</summary>
+    private const int MonthsToAnInterview = 2;
+
     /// <summary>Gigs alone take long to pay this back.</summary>
     private const int DeepDebt = 10_000;
+
+    private const int ManyPoints = 10;
 
     /// <summary>A small tour, as the list of activities calls it.</summary>
     private const string ShortTour = "2 Weeks", LongTour = "8 Weeks";
@@ -29,9 +34,9 @@ internal static partial class NextStage
         ("Songwriter", _) => ForWriters(SongwriterLevelsManager.instance),
         ("Producer", _) => ForProducers(ProducerLevelsManager.instance),
         (_, 1) => ForNewcomers(),
-        (_, 2) => ForLocals(),
-        (_, 3) => ForCelebrities(),
-        _ => [.. LevelsManager.Demands().Select(Demanded), .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)],
+        (_, 2) => [.. ToStay(), .. ForLocals()],
+        (_, 3) => [.. ToStay(), .. ForCelebrities()],
+        _ => [.. ToStay(), .. LevelsManager.Demands().Select(Demanded), .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)],
     };
 
     private static List<Step> ForNewcomers()
@@ -40,15 +45,16 @@ internal static partial class NextStage
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
         var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
-        var forEP = $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}";
         var isBehind = !practice.IsDone && Stats.TimesPracticed < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
         return
         [
             .. Firsts(work),
-            Fit(2, new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = WeeksOf(ShortTour), Pays = true }),
+            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = WeeksOf(ShortTour), Pays = true },
             .. isBehind && !hasEP && Turn % 2 == 0 ? (Step[])[practice] : [],
-            new("record-vinyl", work.LacksIdeas ? "Rest a week, then record for an EP" : forEP, "four songs for an EP", ToWork(work),
-                hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, work.LacksIdeas ? forEP : meanwhile) { Price = work.Written > work.Recorded ? work.PlainestSession : 0 },
+            ToNextSong(work).For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP) with
+            {
+                Beside = meanwhile
+            },
             new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardForEP, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone || Turn % (isBehind ? 3 : 2) != 1 ? (Step[])[] : [Between(meanwhile)],
             practice,
@@ -59,15 +65,15 @@ internal static partial class NextStage
     /// <summary>Nobody practises for ten weeks on end: every other time something else comes first, every third for who is behind.</summary>
     private static Step Between(string meanwhile) => (Turn / 2 % 3) switch
     {
-        0 => new("pen", "Write another song", "", Way("Write Songs"), isDone: false, meanwhile),
-        1 when HasSingleToFilm() => new("video", FilmFrom(), "", Way("Record & Release"), isDone: false, meanwhile),
-        _ => Fit(2, new("guitar", "Play two more weeks of gigs", "", Way("Go on Tour", "Play Small Venues"), isDone: false, meanwhile)),
+        0 => ToWrite with { Text = "Write another song", Beside = meanwhile },
+        1 when HasSingleToFilm() => ToFilm with { Beside = meanwhile },
+        _ => ToPlay with { Text = "Play two more weeks of gigs", Beside = meanwhile },
     };
 
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, work.LacksIdeas ? "With few ideas it comes out weaker." : "") { Price = work.PlainestSession },
+        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, Attributes.creativity < FewIdeas ? "With few ideas it comes out weaker." : "") { Price = work.PlainestSession },
         new("compact-disc", $"Release \"{ReleaseWizardPopupViewModel.NextSingle?.Song}\"", "a date for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
     ];
 
@@ -86,16 +92,9 @@ internal static partial class NextStage
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
         _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "Write a new song, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
         _ when !ToPlay.IsPossible => ToWriteForOthers,
-        _ when IsTooTired() => ToRest("play: gigs pay"),
+        _ when ToPlay.NeedsRest => ToRest("play: gigs pay"),
         _ => ToPlay
     };
-
-    /// <summary>So many weeks of gigs would end in exhaustion, and the tour perhaps before them.</summary>
-    private static bool IsTooTired(int weeks = 2) => Attributes.health + Gigs.HealthOfGigs(weeks * 7) < Item.ExhaustedBelow;
-
-    /// <summary>Whoever breaks off a tour has paid for nothing.</summary>
-    private static Step Fit(int weeks, Step tour) => IsTooTired(weeks) && !tour.IsDone
-        ? tour with { Icon = "heart", Text = "Rest a week, then go on tour", Open = XamlManager.NavigateToActivities, Beside = tour.Text, Price = 0, Weeks = 0 } : tour;
 
     private static Step ToPlay => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
 
@@ -103,23 +102,25 @@ internal static partial class NextStage
 
     private static Step ToRest(string then) => new("heart", "Rest a week, then " + then, "", XamlManager.NavigateToActivities, isDone: false);
 
-    private static Step SongToSell() => Drafts() is { } drafts ? new("shop", "Songs pay: " + drafts.Text.TrimEnd('.'), "", drafts.Open, isDone: false)
+    private static Step SongToSell() => Drafts() is { } drafts ? drafts with { Text = "Songs pay: " + drafts.Text }
         : Attributes.creativity < FewIdeas ? ToRest("write: songs pay")
-        : new("pen", "Songs pay: write one to sell", "", Way("Write Songs"), isDone: false);
+        : ToWrite with { Text = "Songs pay: write one to sell" };
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
-    /// <summary>Whoever is told to rest first finds what brings ideas back.</summary>
-    private static Action ToWork(OwnWork work) => work.LacksIdeas ? XamlManager.NavigateToActivities : work.Written > work.Recorded ? RecordBest : Way("Write Songs");
+    private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
+
+    private static Step ToNextSong(OwnWork work) => work.Written > work.Recorded
+        ? new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession }
+        : ToWrite;
 
     /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
-    private static (string Text, Action Open) ToNextRecord()
-    {
-        if (ReleasesFeature.SongsReady() is { } ready)
-            return ($"{ready} to release", XamlManager.ShowReleaseWizardPopup);
-        var work = OwnWork.Read();
-        return (work.LacksIdeas ? "Rest a week, then make new music" : work.Written > work.Recorded ? $"Record \"{work.BestToRecord}\"" : "Write a new song", ToWork(work));
-    }
+    private static Step ToNextRecord() => ToRelease() ?? ToNextSong(OwnWork.Read());
+
+    /// <summary>One after the other, and no more than people keep up with.</summary>
+    private static Step? ToRelease() =>
+        ReleasesFeature.SongsReady() is { } ready && !ReleasesFeature.HasDisc("COALESCE(Released, 0) = 0") && Attention.ReachOn(GameCalendar.Today) >= 1
+            ? new("compact-disc", $"{ready} to release", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
@@ -129,10 +130,10 @@ internal static partial class NextStage
         .. Firsts(OwnWork.Read()),
         .. FirstVideo(),
         new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = ShopItem.RentOf("Apartment") },
-        Fit(8, new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
+        new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
         {
             Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
-        }),
+        },
         Interview(),
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
     ];
@@ -146,20 +147,28 @@ internal static partial class NextStage
         else if (VideoShoot.NextVideo() is { } day)
             yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false) { Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}") };
         else if (HasSingleToFilm())
-            yield return new("video", FilmFrom(), did, Way("Record & Release"), isDone: false) { Price = PriceOf("DIY Video Shoot") };
+            yield return ToFilm with { Did = did };
         else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
             yield return new("compact-disc", "Release a single, then film it", did, XamlManager.ShowReleaseWizardPopup, isDone: false);
     }
 
     private static bool HasSingleToFilm() => VideoShoot.SingleToFilm() is { Released: true };
 
-    private static string FilmFrom() => $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}";
+    private static Step ToFilm => new("video", $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}", "", Way("Record & Release"), isDone: false)
+    {
+        Price = PriceOf("DIY Video Shoot"), Ideas = FewIdeas
+    };
 
     private static Step Interview()
     {
         const string did = "an interview that went well";
         if (!Attributes.hasManager())
-            return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance);
+        {
+            return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance)
+            {
+                Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
+            };
+        }
         var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3)).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
         return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "Turn up rested: it has to go well.")
         {
@@ -170,12 +179,47 @@ internal static partial class NextStage
     private static List<Step> ForCelebrities() =>
     [
         RecordDeal(),
-        Counted("compact-disc", "Album copies", LevelsManager.AlbumCopies(), 100_000, UIMaster.ShowReleasesModal),
-        Counted("shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000, UIMaster.ShowShop),
-        new("feather", "Promote yourself on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza),
+        .. Promotion(),
         new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
+        .. TakingTurns(
+            Counted(ToNextAlbum(), "compact-disc", "Album copies", LevelsManager.AlbumCopies(), 100_000),
+            Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000)),
         .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
     ];
+
+    /// <summary>Followers are told of what they can buy.</summary>
+    private static IEnumerable<Step> Promotion()
+    {
+        var isMember = GameManager.hasVorirOvavo();
+        yield return new("cart-shopping", "Join the digital store, it's free", "the digital store", () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
+        var records = Db.Query<int>("SELECT DiscID FROM Discs WHERE Artist = ? AND Released = 1 AND COALESCE(VedizaPromo, 0) = 0", GameManager.bandName);
+        if (Stats.hasPromotedOnVediza || isMember && records.Exists(StoreShelf.IsSold))
+            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza);
+    }
+
+    /// <summary>What takes months isn't done in one go.</summary>
+    private static Step[] TakingTurns(Step one, Step other) => Turn / 2 % 2 == 0 ? [one, other] : [other, one];
+
+    /// <summary>An album sells for a while, then the next one has to.</summary>
+    private static Step ToNextAlbum()
+    {
+        var work = OwnWork.Read();
+        if (ContractManager.isReleaseBlocked("Album"))
+            return ToNextRecord();
+        const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
+        return work.ReadyForAlbum >= needed ? new("compact-disc", "Release an album", "", XamlManager.ShowReleaseWizardForAlbum, isDone: false)
+            : ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" };
+    }
+
+    /// <summary>Merchandise that is there is sold on tour.</summary>
+    private static Step ToSell(string product)
+    {
+        if (MerchRules.IsOnSale(product))
+            return ToPlay with { Text = "They sell on tour", Open = Way("Go on Tour") };
+        var line = MerchRules.LineOf(product);
+        return line.StoreLevel > GameManager.currentWebstoreLevel ? To($"Your web store sells them from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+            : To("Put some on sale in your shop", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
+    }
 
     private static Step RecordDeal()
     {
@@ -192,18 +236,19 @@ internal static partial class NextStage
     {
         if (career.levelValue > 1)
             return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
-        var (beside, toSell) = Drafts() ?? (MarketplaceManager.Standing() is { Length: > 0 } standing ? $"{standing}. Acts ask, too." : "Acts ask about every fourth week.", Way("Write Songs"));
+        var toSell = Drafts() ?? ToWrite with { Text = MarketplaceManager.Standing() is { Length: > 0 } standing ? $"{standing}. Acts ask, too." : "Acts ask about every fourth week." };
         return
         [
             new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
             new("shop", "List a song on the market", "a song on the market", SellNewest, HasListed("Song")),
-            Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, toSell, beside),
+            Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, toSell),
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
     }
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
-    private static (string Text, Action Open)? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? ($"{drafts} draft(s) to sell.".WithPlurals(), ListSongDialogViewModel.OpenNewest) : null;
+    private static Step? Drafts() =>
+        ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? new("shop", $"{drafts} draft(s) to sell".WithPlurals(), "", ListSongDialogViewModel.OpenNewest, isDone: false) : null;
 
     private static bool HasSampleToSell() => ListSampleDialogViewModel.CountFree() > 0;
 
@@ -218,7 +263,7 @@ internal static partial class NextStage
         [
             .. Firsts(work).Take(2),
             .. SongsFeature.HasRecordedSong() ? FromRecordings() : [],
-            new("sliders", $"Songs produced: {produced} of 10", "ten songs produced", work.Written > work.Recorded ? RecordBest : Way("Write Songs"), produced, 10, "Your own records count, too."),
+            ToNextSong(work).For("sliders", $"Songs produced: {produced} of 10", "ten songs produced", produced, 10) with { Beside = "Your own records count, too." },
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
     }
@@ -226,10 +271,18 @@ internal static partial class NextStage
     /// <summary>What is made of songs that are recorded.</summary>
     private static Step[] FromRecordings() =>
     [
-        Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, Way("Record & Release", "Remix")),
-        Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, Way("Record & Release", "Create Sample via ZorezOruzi")),
+        Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, To("", Way("Record & Release", "Remix"))),
+        Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, ToSample),
         new("shop", "List a sample on the market", "a sample on the market", SellSample, HasListed("Sample"), "Buyers get a copy, you keep yours."),
     ];
+
+    /// <summary>Whoever is forgotten for some weeks loses their stage.</summary>
+    private static IEnumerable<Step> ToStay()
+    {
+        var (popularity, floor) = (LevelsManager.ReturnPopularity(), LevelsManager.FallsBelow);
+        if (popularity < floor)
+            yield return HowToSpread(popularity).For("earth-americas", $"Known to {LevelsManager.Percent(popularity, floor)}: below {floor}% you fall back a stage", "", (int)popularity, floor);
+    }
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
@@ -238,49 +291,49 @@ internal static partial class NextStage
             yield break;
         const int needed = LevelsManager.WeeksNeeded;
         var trade = AchievementManager.playerStats.IsOnStage ? "" : $" as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
-        var (how, open) = HowToSpread(popularity);
-        yield return Rested(new("earth-americas", $"Known{trade} to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", open, (int)popularity, share + 1, how));
-        yield return Rested(new("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", open, weeks, needed, how));
+        var how = HowToSpread(popularity);
+        yield return how.For("earth-americas", $"Known{trade} to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", (int)popularity, share + 1);
+        yield return how.For("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", weeks, needed);
     }
-
-    /// <summary>Fame takes strength and ideas: whoever has none left would go round in a circle.</summary>
-    private static Step Rested(Step step) => Attributes.creativity < PlayerActions.WritingEffort || AchievementManager.playerStats.IsOnStage && IsTooTired()
-        ? step with { Icon = "heart", Text = "Rest a week, then go on", Open = XamlManager.NavigateToActivities, Beside = step.Text } : step;
 
     /// <summary>Points are spent first, then earned.</summary>
-    private static void ToLearn()
+    private static Step ToLearn(string why) => new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : XamlManager.NavigateToActivities, isDone: false)
     {
-        if (PointsPanel.pointsLeft > 0)
-            UIMaster.ShowOwnSkills();
-        else
-            XamlManager.NavigateToActivities();
-    }
+        Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
+    };
 
     /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one time and sells the next.</summary>
-    private static (string Text, Action Open) HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
+    private static Step HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
     {
-        ("Songwriter", 1) when Learns("songwriting") => ("XP in Songwriting brings hits.", ToLearn),
-        ("Songwriter", _) => Drafts() ?? ("What you sell can be a hit.", Way("Write Songs")),
-        ("Producer", _) when WorkRequestManager.Waiting() is { } request => ("A request waits: it can bring fame.", request.Open),
-        ("Producer", 1) when Learns("producing") => ("XP in Producing wins acts over.", ToLearn),
-        ("Producer", _) when HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" => ($"Until an act asks, {(HasSampleToSell() ? "sell" : "make")} a sample.", SellSample),
-        ("Producer", _) => Learns("producing") ? ("Until an act asks, practice.", XamlManager.NavigateToActivities) : ("Requests and Global top ten hits help.", Way("Record & Release")),
-        _ when Regions.Codes.Max(Attributes.PopularityIn) > popularity => ($"Counted in {LevelsManager.PlacesThatCount}.", Way("Go on Tour")),
-        (_, 0) when !IsTooTired() && ToPlay.IsPossible => popularity < Gigs.KnownFrom ? ("Gigs help: play for two weeks.", ToPlay.Open) : ("Booked tours help.", Way("Go on Tour")),
-        _ when Turn % 4 == 3 && PointsPanel.pointsLeft > 0 => ("XP makes your songs better.", ToLearn),
-        _ when Turn % 4 == 1 && HasSingleToFilm() && Attributes.CanPay(PriceOf("DIY Video Shoot")) => ("A video helps.", Way("Record & Release")),
-        _ => ToNextRecord() switch { var (text, open) => ($"Records help. {text}.", open) }
+        ("Songwriter", 1) when Learns("songwriting") => ToLearn("XP in Songwriting brings hits."),
+        ("Songwriter", _) => Drafts() ?? ToWrite with { Text = "What you sell can be a hit." },
+        ("Producer", _) when WorkRequestManager.Waiting() is { } request => new("envelope", "A request waits: it can bring fame.", "", request.Open, isDone: false),
+        ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing wins acts over."),
+        ("Producer", _) when HasSampleToSell() => new("shop", "Until an act asks, sell a sample.", "", SellSample, isDone: false),
+        ("Producer", _) when MarketplaceManager.Standing("Sample") == "" => ToSample with { Text = "Until an act asks, make a sample." },
+        ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.") : To("Requests and Global top ten hits help.", Way("Record & Release")),
+        _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
+        _ when ToRelease() is { } record => record with { Text = $"Records help. {record.Text}." },
+        _ when IsTimeForGigs && Regions.Codes.Max(Attributes.PopularityIn) > popularity => ToPlay with { Text = $"Counted in {LevelsManager.PlacesThatCount}.", Open = Way("Go on Tour") },
+        _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = "Gigs help: play for two weeks." },
+        _ when IsTimeForGigs => ToPlay with { Text = "Booked tours help.", Open = Way("Go on Tour") },
+        _ when Turn % 8 == 2 && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
+        _ => ToNextSong(OwnWork.Read()) switch { var song => song with { Text = $"Records help. {song.Text}." } }
     };
+
+    /// <summary>Every other time the studio comes first: with a week of rest after each tour that is two turns of four.</summary>
+    private static bool IsTimeForGigs => Turn / 2 % 2 == 0 && !Repertoire.IsWorn && ToPlay.IsPossible;
 
     private static bool Learns(string skill) => Db.ExecuteScalar<int>($"SELECT {skill} FROM bandmembers WHERE player = true") < 100;
 
     /// <summary>As the stage's own page words it, with the way there.</summary>
     private static Step Demanded(DemandNow demand)
     {
-        var (how, price, open) = demand.IsMet ? ("", 0, UIMaster.ShowLevelsUI) : Ways(demand.Text);
-        return new("star", demand.Text, demand.Text, open, demand.Done, demand.Of, string.Join(". ", new[] { demand.Progress, how }.Where(part => part != "")))
+        var how = demand.IsMet ? To("", UIMaster.ShowLevelsUI) : WayTo(demand.Text);
+        return how.For("star", demand.Text, demand.Text, demand.Done, demand.Of) with
         {
-            Price = price, Awaits = demand.Text.Contains("songwriting camp") ? CampsAhead(demand.Of - demand.Done) : ""
+            Beside = string.Join(". ", new[] { demand.Progress, how.Text.TrimEnd('.') }.Where(part => part != "")),
+            Awaits = demand.Text.Contains("songwriting camp") ? CampsAhead(demand.Of - demand.Done) : ""
         };
     }
 
@@ -288,54 +341,52 @@ internal static partial class NextStage
     private static string CampsAhead(long missing) => CampRules.Booked().OrderBy(camp => camp.From).ToList() is { Count: > 0 } camps && camps.Count >= missing
         ? FormattableString.Invariant($"{camps[0].Name} on {camps[0].From:MMMM d}") : "";
 
-    /// <summary>How a demand is met, what that costs at least, and where.</summary>
-    private static (string How, float Price, Action Open) Ways(string demand)
+    /// <summary>How a demand is met, what that takes, and where.</summary>
+    private static Step WayTo(string demand)
     {
         bool Asks(string words) => demand.Contains(words, StringComparison.OrdinalIgnoreCase);
         if (Asks("Move into"))
-            return ("", Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Find(home => Asks(home.ItemTitle!))?.BaseCost ?? 0, UIMaster.ShowHomeModal);
+            return To("", UIMaster.ShowHomeModal) with { Price = Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Find(home => Asks(home.ItemTitle!))?.BaseCost ?? 0 };
         if (Asks("webstore"))
-            return (Webstore.WayToNextPlan(), 0, () => Shell.Open<UpgradeWebstore>());
+            return To(Webstore.WayToNextPlan(), () => Shell.Open<UpgradeWebstore>());
         if (Asks("hoodies"))
-            return GameManager.currentWebstoreLevel < 2 ? ("Your web store sells them from level 2", 0, () => Shell.Open<UpgradeWebstore>()) : ("Your web store has them", 0, UIMaster.ShowShop);
+            return ToSell("Hoodie");
         if (Asks("songwriting camp"))
-            return ("An act pays you for the song", CampRules.Cheapest(), XamlManager.NavigateToSongwritingCamps);
+            return To("An act pays you for the song", XamlManager.NavigateToSongwritingCamps) with { Price = CampRules.Cheapest(), Ideas = PlayerActions.WritingEffort };
         if (Asks("Create 10 samples") || Asks("sample library"))
-            return ("", 0, Way("Record & Release", "Create Sample via ZorezOruzi"));
+            return ToSample;
         if (Asks("Sell") && Asks("samples"))
-            return (HasSampleToSell() ? "Buyers only get a copy" : "Make one to sell", 0, SellSample);
-        if (Asks("collaborate on another artist's single"))
-            return ("Somebody will ask you", 0, UIMaster.ShowLevelsUI);
-        if (Asks("Produce songs for"))
-            return ("Acts ask about every fourth week", 0, UIMaster.ShowLevelsUI);
-        if (Asks("other artists") || Asks("different artists") || Asks("writing songs"))
-            return Drafts() is { } drafts ? (drafts.Text.TrimEnd('.'), 0, drafts.Open) : ("Sales, requests and camps count", 0, Way("Write Songs"));
-        if (Asks("songwriting team"))
-            return ("", 0, UIMaster.ShowLevelsUI);
+            return HasSampleToSell() ? To("Buyers only get a copy", SellSample) : ToSample with { Text = "Make one to sell" };
+        if (Asks("other artists") || Asks("different artists") && !Asks("Produce") || Asks("writing songs"))
+            return Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" };
         if (Asks("appearance"))
-            return ("", 0, Scenery.SendSignal);
+            return To("", Scenery.SendSignal);
         if (Asks("on Vediza"))
-            return ("Posts and shows win them", 0, XamlManager.NavigateToVedizaHome);
+            return To("Posts and shows win them", XamlManager.NavigateToVedizaHome);
         if (Asks("Good Terms"))
-            return ("A compliment on Vediza brings you closer", 0, XamlManager.NavigateToVedizaHome);
-        if (Asks("Collaborate"))
-            return ("Ask somebody to sing on a song of yours", 0, Way("Record & Release", "Request Features for Recorded Songs"));
+            return To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome);
+        if (Asks("Collaborate with") || Asks("Collaborate on recorded"))
+            return To("Ask somebody to sing on a song of yours", Way("Record & Release", "Request Features for Recorded Songs"));
         if (Asks("Deluxe"))
-            return ("Choose \"Deluxe\" for an album that is out", 0, () => XamlManager.ShowReleaseWizardFor("Album", []));
+            return To("Choose \"Deluxe\" for an album that is out", () => XamlManager.ShowReleaseWizardFor("Album", []));
         if (Asks("studio"))
-            return ("", 0, Way("Record & Release", "Personal Studio"));
+            return To("", Way("Record & Release", "Personal Studio"));
         // All else comes with success.
-        var (text, open) = AchievementManager.playerStats.IsOnStage ? ToNextRecord() : HowToSpread(0);
-        return (text.TrimEnd('.'), 0, open);
+        var next = AchievementManager.playerStats.IsOnStage ? ToNextRecord() : HowToSpread(0);
+        return Asks("Be invited") ? next with { Text = $"Somebody will ask you. {next.Text}" } : next;
     }
 
-    private static Step Counted(string icon, string what, long count, long of, Action open) =>
-        new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);
+    private static Step To(string how, Action open) => new("star", how, "", open, isDone: false);
 
-    private static Step Made(string icon, string what, string did, string counter, int of, Action open, string beside = "")
+    private static Step ToSample => To("", Way("Record & Release", "Create Sample via ZorezOruzi")) with { Ideas = PlayerActions.WritingEffort };
+
+    private static Step Counted(Step way, string icon, string what, long count, long of) =>
+        way.For(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", count, of);
+
+    private static Step Made(string icon, string what, string did, string counter, int of, Step way)
     {
         var count = PlayerStatsService.GetInt(counter, 0);
-        return new(icon, of == 1 ? what : $"{what}: {count} of {of}", did, open, count, of, beside);
+        return way.For(icon, of == 1 ? what : $"{what}: {count} of {of}", did, count, of);
     }
 
     private static void SellNewest()
@@ -368,16 +419,15 @@ internal static partial class NextStage
         public int Written { get; set; }
         public int Recorded { get; set; }
         public int ReadyForEP { get; set; }
+        public int ReadyForAlbum { get; set; }
         public string BestToRecord { get; set; } = "";
 
         /// <summary>What the plainest session costs, asked once.</summary>
         public float PlainestSession => field > 0 ? field : field = CheapestSession;
 
-        /// <summary>For the studio, or for the next song where none waits for it.</summary>
-        public bool LacksIdeas => Attributes.creativity < (Written > Recorded ? FewIdeas : PlayerActions.WritingEffort);
-
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,
+                COALESCE(SUM(Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForAlbum,
                 COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord
             FROM AllSongs WHERE Player = 1 AND Band = ?1
             """, GameManager.bandName) ?? new();

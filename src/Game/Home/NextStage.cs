@@ -6,7 +6,7 @@ internal static partial class NextStage
     private const int FewIdeas = 15, MostParts = 12;
 
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
-    private const int Edition = 5;
+    private const int Edition = 6;
 
     /// <summary>Any work pays for a home up to this rent.</summary>
     private const float SmallRent = 500;
@@ -25,8 +25,11 @@ internal static partial class NextStage
         /// <summary>What it costs at least.</summary>
         public float Price { get; init; }
 
-        /// <summary>How many weeks it takes, in which nobody else may count on the player.</summary>
+        /// <summary>How many weeks of gigs it takes, in which nobody else may count on the player.</summary>
         public int Weeks { get; init; }
+
+        /// <summary>The creativity that it takes.</summary>
+        public int Ideas { get; init; }
 
         /// <summary>It brings money.</summary>
         public bool Pays { get; init; }
@@ -36,12 +39,20 @@ internal static partial class NextStage
 
         public bool IsPossible => !IsDear && (Weeks == 0 || Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)) is null);
 
+        /// <summary>It is work, and the player too worn out for it.</summary>
+        public bool NeedsRest => Attributes.creativity < Ideas || Ideas + Weeks > 0 && Attributes.health + Gigs.HealthOfGigs(7 * Weeks) < Item.ExhaustedBelow;
+
         public bool IsDone => Done >= Of;
 
         /// <summary>Into how many parts a bar divides it; none for what is done at once.</summary>
         public int Parts => Of == 1 ? 0 : (int)Math.Min(Of, MostParts);
 
         public int PartsDone => (int)(Math.Clamp(Done, 0, Of) * Parts / Of);
+
+        /// <summary>Leads to something greater, and is told below it.</summary>
+        public Step For(string icon, string text, string did, long done, long of) => this with { Icon = icon, Text = text, Did = did, Done = done, Of = of, Beside = Text };
+
+        public Step OrRest() => NeedsRest ? this with { Icon = "heart", Text = "Rest a week, then go on", Open = XamlManager.NavigateToActivities, Beside = Text } : this;
     }
 
     /// <summary>As home showed it last.</summary>
@@ -80,7 +91,7 @@ internal static partial class NextStage
     /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
     private static Step? ToSave() =>
         WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
-        : Attributes.hasManager() && Attributes.money < -ManagerPay.OfMonth && Turn % 2 == 0 ? new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
+        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
         : null;
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
@@ -90,7 +101,7 @@ internal static partial class NextStage
         var isStuck = ready is [{ IsDear: true }, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
         if (Attributes.money >= 0 && !isStuck)
             return null;
-        return (ready.Find(step => step.Pays && step.IsPossible) ?? Earning()) with { Beside = isStuck ? $"Then: {ready[0].Text}" : "" };
+        return (ready.Find(step => step is { Pays: true, IsPossible: true, NeedsRest: false }) ?? Earning()) with { Beside = isStuck ? $"Then: {ready[0].Text}" : "" };
     }
 
     /// <summary>Why money comes first.</summary>
@@ -106,10 +117,10 @@ internal static partial class NextStage
     private static Step? Choose(List<Step> open)
     {
         var awaited = open.Find(step => step.Awaits != "");
-        var next = open.Find(step => step.Awaits == "" && step.IsPossible) ?? open.Find(step => step.Awaits == "");
-        if (next is null)
-            return awaited is null ? null : awaited with { Text = awaited.Awaits };
-        return awaited is null ? next : next with { Beside = awaited.Awaits };
+        var ready = open.FindAll(step => step.Awaits == "");
+        if ((ready.Find(step => step.IsPossible) ?? ready.FirstOrDefault()) is { } next)
+            return awaited is null ? next.OrRest() : next.OrRest() with { Beside = awaited.Awaits };
+        return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
     }
 
     /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>

@@ -16,6 +16,13 @@ internal static class MerchRules
     /// <summary>What is on sale, but can't be had.</summary>
     public static List<string> SoldOut() => Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory < 1");
 
+    /// <param name="type">"Shirt", "Hoodie".</param>
+    public static bool IsOnSale(string type) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory > 0 AND ProductType = ?", type) > 0;
+
+    /// <summary>What its first product costs; nothing more where the line is open already.</summary>
+    public static float CostToBegin(MerchData line) =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = true AND ProductType = ?", line.ProductType) > 0 ? 0 : line.Price + line.LaunchCost;
+
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
 

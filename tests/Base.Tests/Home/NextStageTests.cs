@@ -60,19 +60,72 @@ public class NextStageTests
         TestCareer.RecordedSong("Tide");
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?1, 1, 'Single'); INSERT INTO Songs (Band, Player, Song, Recorded) VALUES (?1, 1, 'Ebb', 0)", TestCareer.Band);
         (AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks, Attributes.creativity) = (true, 14);
-        Assert.Equal(("Rest a week, then record for an EP", "Songs recorded for an EP: 1 of 4"), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Rest a week, then go on", "Songs recorded for an EP: 1 of 4"), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'EP')", TestCareer.Band);
         AchievementManager.playerStats.TimesPracticed = 10;
         Assert.StartsWith("Known ", Step());
-        Attributes.creativity = 4;
+        Attributes.health = 50;
         Assert.Equal("Rest a week, then go on", Step());
         Assert.StartsWith("Known ", NextStage.Aim!.Beside);
+
+        (AchievementManager.playerStats.CareerType, Attributes.creativity) = ("Songwriter", 4);
+        TestCareer.Save.Execute("INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListPrice, DateListed) SELECT SongID, 'Player', Band, 100, '2024-01-01' FROM Songs; UPDATE Songs SET Recorded = 1");
+        Assert.Equal(("Rest a week, then go on", "Songs for others: 0 of 5"), (Step(), NextStage.Aim!.Beside));
+    }
+
+    /// <summary>Copies and shirts sell for months: home leads to what makes them, by turns.</summary>
+    [Fact]
+    public void What_is_sold_for_months_begins_with_something_to_do()
+    {
+        using var career = new TestCareer();
+        var stats = AchievementManager.playerStats;
+        (LevelsManager.LevelValue, Attributes.money, Attributes.creativity) = (3, 50_000, 50);
+        (stats.hasSignedRecordDealBefore, stats.hasPromotedOnVediza, stats.hasBoughtNewClothing) = (true, true, true);
+        Assert.Equal("Join the digital store, it's free", Step());
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
+        for (var song = 0; song < 7; song++)
+            TestCareer.RecordedSong($"Tide {song}");
+        Assert.Equal(("Album copies: 0 of 100K", "Songs recorded for an album: 7 of 8"), (Step(), NextStage.Aim!.Beside));
+        TestCareer.RecordedSong("Ebb");
+        Assert.Equal(("Album copies: 0 of 100K", "Release an album"), (Step(), NextStage.Aim!.Beside));
+        Machine.Markup.DataContext = new MainViewModel();
+        NextStage.Aim!.Open();
+        var wizard = Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        Assert.Equal(("Album", 8), (wizard.SelectedFormat, wizard.AvailableTracks.Count(track => track.IsSelected)));
+        stats.TurnsTaken = 2;
+        Assert.Equal(("Shirts: 0 of 25K", "Your web store sells them from level 1"), (Step(), NextStage.Aim!.Beside));
+        GameManager.currentWebstoreLevel = 1;
+        Assert.Equal(("Shirts: 0 of 25K", "Put some on sale in your shop"), (Step(), NextStage.Aim!.Beside));
+        Attributes.money = 2_500;
+        Assert.Equal("Album copies: 0 of 100K", Step());
+    }
+
+    /// <summary>Gigs and the studio take turns, but a record comes out as soon as nobody waits for another one. Who loses their stage hears of it first.</summary>
+    [Theory]
+    [InlineData(19.6f, 0, null, "Known to 19.6%: below 20% you fall back a stage", "Gigs help: play for two weeks.")]
+    [InlineData(19.6f, 2, null, "Known to 19.6%: below 20% you fall back a stage", "Records help. Write a new song.")]
+    [InlineData(19.6f, 0, true, "Known to 19.6%: below 20% you fall back a stage", "Records help. 1 song ready to release.")]
+    [InlineData(19.6f, 0, false, "Known to 19.6%: below 20% you fall back a stage", "Gigs help: play for two weeks.")]
+    [InlineData(20, 0, null, "Write a song for a demo", "On the way to Underground Artist")]
+    public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turn, bool? isLastOut, string step, string beside)
+    {
+        using var career = new TestCareer();
+        LevelsManager.CurrentLevel = LevelsManager.Level.LocalCelebrity;
+        LevelsManager.LevelCheck();
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = ?1, LocalPop = ?1, UKPop = ?1, EUPop = ?1, CAPop = 0, OCPop = 0, SKPop = 0, JPPop = 0, AFPop = 0", known);
+        if (isLastOut is { } isOut)
+        {
+            TestCareer.RecordedSong("Tide");
+            TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', ?)", TestCareer.Band, isOut);
+        }
+        (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 50_000, 50);
+        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
 
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
     [Theory]
     [InlineData(90, "Tour bars for eight weeks, $4,000")]
-    [InlineData(70, "Rest a week, then go on tour")]
+    [InlineData(70, "Rest a week, then go on")]
     public void Nobody_is_sent_on_a_tour_that_they_cannot_finish(float health, string step)
     {
         using var career = new TestCareer();
@@ -308,7 +361,7 @@ public class NextStageTests
     [Theory]
     [InlineData(1, 1, "Have a level 2 or greater webstore", "31.2K of 50K T-Shirts sold")]
     [InlineData(1, 2, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
-    [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Your web store has them")]
+    [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Put some on sale in your shop")]
     public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, string step, string beside)
     {
         using var career = new TestCareer();

@@ -187,6 +187,9 @@ public static partial class LevelsManager
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
     internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;
 
+    /// <summary>Whoever is known to fewer for some weeks falls back; 0 where nobody does.</summary>
+    internal static int FallsBelow => StageOf(CurrentLevel).CountsDownBelow ?? 0;
+
     /// <summary>What it asks for beside that.</summary>
     internal static IEnumerable<DemandNow> Demands() => StageOf(CurrentLevel).Requirements.Select(requirement => requirement.Look());
 

@@ -11,6 +11,8 @@ public partial class XamlManager
     /// <summary>With an EP of the newest songs, as many as it needs.</summary>
     internal static void ShowReleaseWizardForEP() => ShowReleaseWizard("EP", tracks => tracks.Take(ReleaseWizardPopupViewModel.LeastTracksOfEP));
 
+    internal static void ShowReleaseWizardForAlbum() => ShowReleaseWizard("Album", tracks => tracks.Take(ReleaseWizardPopupViewModel.LeastTracksOfAlbum));
+
     /// <summary>With these songs chosen already.</summary>
     public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds)
     {
