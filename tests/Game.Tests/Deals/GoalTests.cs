@@ -140,6 +140,7 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(other.AssignmentID, Assert.Single(GoalsManager.Active(tour.GoalType!)).AssignmentID);
         GoalsManager.MarkGoalAsCompleted(other.Tag);
         Assert.Equal((tour.Tag, 1), Assert.Single(GoalsManager.Active(tour.GoalType!)) is var again ? (again.Tag, again.TimeRemaining) : default);
+        Assert.Contains(TurnNews.List, news => news.Text.StartsWith("Empire Records asks for this goal again: \"Book a tour.", StringComparison.Ordinal) && news.Text.EndsWith("You have 1 week left for it.", StringComparison.Ordinal));
 
         // Another label knows nothing of it.
         ChangeTo("Producer");

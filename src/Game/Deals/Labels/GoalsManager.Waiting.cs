@@ -29,9 +29,10 @@ public static partial class GoalsManager
     /// <summary>With the time that it had left: another career is no way round a goal.</summary>
     private static bool TakeUpAgain(string type)
     {
-        if (Db.Query<AssignedGoal>($"SELECT * FROM AssignedGoals WHERE GoalType = ? AND {Waiting} ORDER BY AssignmentID", type).Find(goal => IsOffered(goal.Tag)) is not { } assigned)
+        if (Db.Query<AssignedGoal>($"SELECT * FROM AssignedGoals WHERE GoalType = ? AND {Waiting} ORDER BY AssignmentID", type).Find(goal => IsOffered(goal.Tag)) is not { } assigned || GoalOf(assigned) is not { } goal)
             return false;
         Db.Execute("UPDATE AssignedGoals SET isActive = true WHERE AssignmentID = ?", assigned.AssignmentID);
+        TurnNews.TellLine("building", $"{Attributes.recordLabel} asks for this goal again: \"{GoalsUI.Describe(goal, goal.XAmount)}\" You have {assigned.TimeRemaining} week(s) left for it.".WithPlurals(), NewsWeight.Lasting);
         hasNewGoal = true;
         return true;
     }
