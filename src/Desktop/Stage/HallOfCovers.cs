@@ -24,7 +24,7 @@ public sealed class HallOfCovers : Stage
         Parts.AddRange([
             .. hall.Others.Select(disc => Cover(disc, "covers", Dimmed)),
             .. hall.Own.Select(disc => Cover(disc, "own", 1)),
-            .. hall.Numbers.Select((number, i) => Number(number, i == hall.Numbers.Count - 1 ? 1 : 0.6)),
+            .. hall.Numbers.Select((number, i) => Number(number, isOwn: i == hall.Numbers.Count - 1)),
         ]);
     }
 
@@ -35,5 +35,11 @@ public sealed class HallOfCovers : Stage
         Child = new CoverView { Width = Side, Height = Side, Title = disc.CoverTitle, Act = disc.Artist, Genre = disc.Genre, Format = disc.Format, Year = disc.Year },
     });
 
-    private static Scaled Number(string number, double light) => In("numbers", new Scaled { Child = new TextBlock { Classes = { "strong" }, Text = number }, Opacity = light });
+    /// <summary>In a narrow window the page's title lies over the player's own number.</summary>
+    private static Scaled Number(string number, bool isOwn)
+    {
+        var text = new TextBlock { Classes = { "strong" }, Text = number };
+        text.Classes.Set("beside", isOwn);
+        return In("numbers", new Scaled { Child = text, Opacity = isOwn ? 1 : 0.6 });
+    }
 }

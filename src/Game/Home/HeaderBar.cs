@@ -8,8 +8,8 @@ public sealed partial class HeaderBar : UiElement
     private static readonly Dictionary<string, string> meanings = new()
     {
         ["Health"] = "Work and gigs wear you out. Rest and holidays bring your health back.",
-        ["Creativity"] = "Your ideas. Writing, recording and releases use them up, and the fewer you have, the worse your recordings get. Rest brings new ones.",
-        ["Happiness"] = "Work wears it down. Rest, holidays and good stories lift it.",
+        ["Creativity"] = "How many ideas you have. Writing, recording and releases use up ideas, and with few of them your recordings get worse. Rest brings new ones.",
+        ["Happiness"] = "Work makes you less happy. Rest, holidays and good news make you happier.",
         ["Artist Hype"] = "How much people are talking about you right now, from 0 to 100. New records and promotion raise it, and it fades week by week.",
         ["Public Prestige"] = "How highly people think of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and great shows raise it.",
         ["Industry Prestige"] = "How highly the business thinks of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and great shows raise it.",
@@ -51,8 +51,8 @@ public sealed partial class HeaderBar : UiElement
         if (figure == "Artist Hype" && Trade is { } trade)
         {
             UIMaster.ShowPopupNoPause($"{trade} popularity", $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
-                + (trade == "Songwriter" ? "Songs for others raise it if they do well: a single two weeks after it comes out, a song on an album after four."
-                    : "Acts ask you to produce their songs. Each of them can make you better known at once, and a single does so again if it makes the Global top ten within two weeks."));
+                + (trade == "Songwriter" ? "Songs you wrote for others raise it if they do well. A single counts two weeks after it comes out, a song on an album after four."
+                    : "Each song you produce for others can make you better known right away. A single can do so again if it reaches the Global top ten within two weeks of coming out."));
         }
         else
         {

@@ -73,38 +73,38 @@ internal static partial class NextStage
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, Attributes.creativity < FewIdeas ? "With few ideas it comes out weaker." : "") { Price = work.PlainestSession },
+        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, Attributes.creativity < FewIdeas ? "With few ideas, the recording comes out weaker." : "") { Price = work.PlainestSession },
         new("compact-disc", $"Release \"{ReleaseWizardPopupViewModel.NextSingle?.Song}\"", "a date for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
     ];
 
     /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
     private static Step? Waiting() =>
-        WorkRequestManager.Waiting() is { } request ? new("envelope", $"Requests pay: answer {request.ArtistName}", "", request.Open, isDone: false)
-        : ContractManager.HasOffers() ? new("file-signature", "Advances pay: look at your offers", "", UIMaster.ShowContractOffers, isDone: false)
+        WorkRequestManager.Waiting() is { } request ? new("envelope", $"Earn money: answer {request.ArtistName}", "", request.Open, isDone: false)
+        : ContractManager.HasOffers() ? new("file-signature", "Earn money: look at your record offers", "", UIMaster.ShowContractOffers, isDone: false)
         : null;
 
     /// <summary>Who performs can play, who writes can sell, while nobody asks for them. Whom gigs don't help can work for others.</summary>
     private static Step Earning() => Waiting() ?? AchievementManager.playerStats.CareerType switch
     {
-        "Producer" => new("shop", HasSampleToSell() ? "Samples pay: sell one" : "Samples pay: make one to sell", "", SellSample, isDone: false),
+        "Producer" => new("shop", HasSampleToSell() ? "Earn money: sell a sample" : "Earn money: make a sample to sell", "", SellSample, isDone: false),
         "Songwriter" => SongToSell(),
         "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
-        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "Write a new song, then gigs pay", "", UIMaster.AddNewSong, isDone: false),
+        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "Write a new song, then gigs pay more", "", UIMaster.AddNewSong, isDone: false),
         _ when !ToPlay.IsPossible => ToWriteForOthers,
-        _ when ToPlay.NeedsRest => ToRest("play: gigs pay"),
+        _ when ToPlay.NeedsRest => ToRest("play gigs for money"),
         _ => ToPlay
     };
 
-    private static Step ToPlay => new("guitar", "Gigs pay: play for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
+    private static Step ToPlay => new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
 
-    private static Step ToWriteForOthers => new("handshake", "Write for others, too: acts pay", "", UIMaster.TriggerCareerDecisionEvent, isDone: false);
+    private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false);
 
     private static Step ToRest(string then) => new("heart", "Rest a week, then " + then, "", XamlManager.NavigateToActivities, isDone: false);
 
-    private static Step SongToSell() => Drafts() is { } drafts ? drafts with { Text = "Songs pay: " + drafts.Text }
-        : Attributes.creativity < FewIdeas ? ToRest("write: songs pay")
-        : ToWrite with { Text = "Songs pay: write one to sell" };
+    private static Step SongToSell() => Drafts() is { } drafts ? drafts with { Text = "Earn money: sell a song" }
+        : Attributes.creativity < FewIdeas ? ToRest("write songs to sell")
+        : ToWrite with { Text = "Earn money: write a song to sell" };
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
@@ -170,7 +170,7 @@ internal static partial class NextStage
             };
         }
         var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3)).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
-        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "Turn up rested: it has to go well.")
+        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "Rest before it: the interview has to go well.")
         {
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
@@ -236,7 +236,7 @@ internal static partial class NextStage
     {
         if (career.levelValue > 1)
             return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
-        var toSell = Drafts() ?? ToWrite with { Text = MarketplaceManager.Standing() is { Length: > 0 } standing ? $"{standing}. Acts ask, too." : "Acts ask about every fourth week." };
+        var toSell = Drafts() ?? ToWrite with { Text = MarketplaceManager.Standing() is { Length: > 0 } standing ? $"{standing}. Acts ask for songs, too." : "Acts ask for a song about once a month." };
         return
         [
             new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
@@ -281,7 +281,7 @@ internal static partial class NextStage
     {
         var (popularity, floor) = (LevelsManager.ReturnPopularity(), LevelsManager.FallsBelow);
         if (popularity < floor)
-            yield return HowToSpread(popularity).For("earth-americas", $"Known to {LevelsManager.Percent(popularity, floor)}: below {floor}% you fall back a stage", "", (int)popularity, floor);
+            yield return HowToSpread(popularity).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
     }
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
@@ -292,8 +292,8 @@ internal static partial class NextStage
         const int needed = LevelsManager.WeeksNeeded;
         var trade = AchievementManager.playerStats.IsOnStage ? "" : $" as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
         var how = HowToSpread(popularity);
-        yield return how.For("earth-americas", $"Known{trade} to {LevelsManager.Percent(popularity, share + 1)}, {share + 1}% needed", $"known to more than {share}%", (int)popularity, share + 1);
-        yield return how.For("earth-americas", $"Known above {share}%: {weeks} of {needed} weeks", $"{needed} weeks known to more than {share}%", weeks, needed);
+        yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, share + 1)} know you{trade}, {share + 1}% needed", $"more than {share}% know you", (int)popularity, share + 1);
+        yield return how.For("earth-americas", $"Over {share}% know you: {weeks} of {needed} weeks", $"over {share}% have known you for {needed} weeks", weeks, needed);
     }
 
     /// <summary>Points are spent first, then earned.</summary>
@@ -307,14 +307,14 @@ internal static partial class NextStage
     {
         ("Songwriter", 1) when Learns("songwriting") => ToLearn("XP in Songwriting brings hits."),
         ("Songwriter", _) => Drafts() ?? ToWrite with { Text = "What you sell can be a hit." },
-        ("Producer", _) when WorkRequestManager.Waiting() is { } request => new("envelope", "A request waits: it can bring fame.", "", request.Open, isDone: false),
-        ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing wins acts over."),
+        ("Producer", _) when WorkRequestManager.Waiting() is { } request => new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
+        ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing impresses acts."),
         ("Producer", _) when HasSampleToSell() => new("shop", "Until an act asks, sell a sample.", "", SellSample, isDone: false),
         ("Producer", _) when MarketplaceManager.Standing("Sample") == "" => ToSample with { Text = "Until an act asks, make a sample." },
         ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.") : To("Requests and Global top ten hits help.", Way("Record & Release")),
         _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
         _ when ToRelease() is { } record => record with { Text = $"Records help. {record.Text}." },
-        _ when IsTimeForGigs && Regions.Codes.Max(Attributes.PopularityIn) > popularity => ToPlay with { Text = $"Counted in {LevelsManager.PlacesThatCount}.", Open = Way("Go on Tour") },
+        _ when IsTimeForGigs && Regions.Codes.Max(Attributes.PopularityIn) > popularity => ToPlay with { Text = $"Only fame in {LevelsManager.PlacesThatCount} counts.", Open = Way("Go on Tour") },
         _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = "Gigs help: play for two weeks." },
         _ when IsTimeForGigs => ToPlay with { Text = "Booked tours help.", Open = Way("Go on Tour") },
         _ when Turn % 8 == 2 && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
@@ -356,13 +356,13 @@ internal static partial class NextStage
         if (Asks("Create 10 samples") || Asks("sample library"))
             return ToSample;
         if (Asks("Sell") && Asks("samples"))
-            return HasSampleToSell() ? To("Buyers only get a copy", SellSample) : ToSample with { Text = "Make one to sell" };
+            return HasSampleToSell() ? To("Buyers get a copy, you keep yours", SellSample) : ToSample with { Text = "Make one to sell" };
         if (Asks("other artists") || Asks("different artists") && !Asks("Produce") || Asks("writing songs"))
             return Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" };
         if (Asks("appearance"))
             return To("", Scenery.SendSignal);
         if (Asks("on Vediza"))
-            return To("Posts and shows win them", XamlManager.NavigateToVedizaHome);
+            return To("Posts and shows win followers", XamlManager.NavigateToVedizaHome);
         if (Asks("Good Terms"))
             return To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome);
         if (Asks("Collaborate with") || Asks("Collaborate on recorded"))

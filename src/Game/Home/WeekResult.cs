@@ -51,7 +51,7 @@ public sealed class WeekResult : UiButton
         var total = Parts.Sum(part => part.Amount);
         var (week, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1));
         var (first, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1 - 7 * career.weeksBehind));
-        (Title, Money, IsLoss) = (first == week ? $"Week {week}" : $"Weeks {first} to {week}", career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
+        (Title, Money, IsLoss) = (first == week ? $"Week {week}" : $"Last {career.weeksBehind + 1} weeks", career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
         Best = ChartStanding.BestOf(Places());
         BestSong = Best is { } best && Discs.FindInAll(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";

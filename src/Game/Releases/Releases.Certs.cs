@@ -106,7 +106,7 @@ public static partial class Releases
     private static void Tell(List<NewAward> news, NewsWeight weight)
     {
         foreach (var award in news.GroupBy(award => (award.Title, award.Level, award.IsBySingles), award => award.Region))
-            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.{(award.Key.IsBySingles ? " What its singles did before counts, too." : "")}", weight);
+            TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.{(award.Key.IsBySingles ? " Earlier sales and streams of its singles count, too." : "")}", weight);
     }
 
     private static void CountInUSA(string level, string format)

@@ -80,9 +80,9 @@ public sealed class Performance(float studio, float? bandShare = null)
         var genres = songs.GroupBy(song => song.Genre).Select(group => (Genre: group.Key, Played: session.Played[group.First().SongID])).OrderByDescending(genre => genre.Played).ToList();
         var day = session.Luck switch { > 0.7f => "A lucky day: the recording", < 0.3f => "An unlucky day: the recording", _ => "The recording" };
         var made = session.AtBest is not { } best || genres.Count == 0 ? ""
-            : genres is [var only] ? $"{day} came out at {only.Played:0}. On the best of days it would have been {Math.Max(best, only.Played):0}. "
+            : genres is [var only] ? $"{day} came out at {only.Played:0}. On your best day it would have been {Math.Max(best, only.Played):0}. "
             : $"{day}s came out at {string.Join(", ", genres.Select(genre => $"{genre.Played:0} in {genre.Genre}"))}. ";
-        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of a recording is how you play; studio and mix do the rest. {(songs.Exists(song => song.Genre == Attributes.genre) ? Weakest() : "")}";
+        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of a recording is how you play. Studio and mix do the rest. {(songs.Exists(song => song.Genre == Attributes.genre) ? Weakest() : "")}";
     }
 
     /// <summary>What being tired or short of ideas takes from a recording; empty where it is little. In a strange genre only skill counts.</summary>

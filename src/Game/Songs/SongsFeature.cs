@@ -6,18 +6,18 @@ internal sealed class SongsFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog, group: HomeScreen.Records,
-            news: () => string.Join(", ", new[] { HeardOfOthers(), Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
+            news: () => string.Join(", ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady(), HeardOfOthers() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add(PlayerActions.WriteAlone, new() { Detail = () => $"Songs come as the days pass, and each takes {PlayerActions.WritingEffort} creativity. To write one right away: Profile, Songs" });
+        ActivityRules.Add(PlayerActions.WriteAlone, new() { Detail = () => $"You write songs as the days pass, for {PlayerActions.WritingEffort} creativity each. To write one right away, open Profile, Songs" });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
-        ActivityRules.Add("Buy Songs", new() { Detail = () => "From the market, or to order with your ideas" });
+        ActivityRules.Add("Buy Songs", new() { Detail = () => "Finished songs, or new ones to order" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
-            ActivityRules.Add(writer, new() { Detail = () => $"{SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0} on average" });
+            ActivityRules.Add(writer, new() { Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });
-        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A song in new clothes", IsThere = HasRecordedSong });
+        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A new version of a song", IsThere = HasRecordedSong });
         ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Detail = () => "An old record, polished", IsThere = HasRecord });
         ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement, Detail = () => "Your own rooms and gear", IsThere = HasRecordedSong });
         ActivityRules.Add(RecordingSession.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });

@@ -15,7 +15,7 @@ public class NextStageTests
         Assert.Equal("Write your first song", Step());
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded, WrittenQuality) VALUES (?1, 1, 'Tide', 'Pop', 0, 60), (?1, 1, 'Drift', 'Pop', 0, 20)", TestCareer.Band);
         Attributes.creativity = 14;
-        Assert.Equal(("Record \"Tide\"", "With few ideas it comes out weaker."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Record \"Tide\"", "With few ideas, the recording comes out weaker."), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("DELETE FROM Songs WHERE Song = 'Drift'");
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
         Assert.Equal("Release \"Tide\"", Step());
@@ -42,7 +42,7 @@ public class NextStageTests
         Assert.Equal("Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP.", Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
-        Assert.Equal("Known above 10%: 0 of 4 weeks", Step());
+        Assert.Equal("Over 10% know you: 0 of 4 weeks", Step());
         // A planned record is no release yet.
         LevelsManager.Weeks = 4;
         Assert.Equal("Still to come: Record and release an EP", Step());
@@ -63,10 +63,10 @@ public class NextStageTests
         Assert.Equal(("Rest a week, then go on", "Songs recorded for an EP: 1 of 4"), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'EP')", TestCareer.Band);
         AchievementManager.playerStats.TimesPracticed = 10;
-        Assert.StartsWith("Known ", Step());
+        Assert.Contains("% know you", Step());
         Attributes.health = 50;
         Assert.Equal("Rest a week, then go on", Step());
-        Assert.StartsWith("Known ", NextStage.Aim!.Beside);
+        Assert.Contains("% know you", NextStage.Aim!.Beside);
 
         (AchievementManager.playerStats.CareerType, Attributes.creativity) = ("Songwriter", 4);
         TestCareer.Save.Execute("INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListPrice, DateListed) SELECT SongID, 'Player', Band, 100, '2024-01-01' FROM Songs; UPDATE Songs SET Recorded = 1");
@@ -102,10 +102,10 @@ public class NextStageTests
 
     /// <summary>Gigs and the studio take turns, but a record comes out as soon as nobody waits for another one. Who loses their stage hears of it first.</summary>
     [Theory]
-    [InlineData(19.6f, 0, null, "Known to 19.6%: below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(19.6f, 2, null, "Known to 19.6%: below 20% you fall back a stage", "Records help. Write a new song.")]
-    [InlineData(19.6f, 0, true, "Known to 19.6%: below 20% you fall back a stage", "Records help. 1 song ready to release.")]
-    [InlineData(19.6f, 0, false, "Known to 19.6%: below 20% you fall back a stage", "Gigs help: play for two weeks.")]
+    [InlineData(19.6f, 0, null, "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
+    [InlineData(19.6f, 2, null, "19.6% know you. Below 20% you fall back a stage", "Records help. Write a new song.")]
+    [InlineData(19.6f, 0, true, "19.6% know you. Below 20% you fall back a stage", "Records help. 1 song ready to release.")]
+    [InlineData(19.6f, 0, false, "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
     [InlineData(20, 0, null, "Write a song for a demo", "On the way to Underground Artist")]
     public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turn, bool? isLastOut, string step, string beside)
     {
@@ -152,18 +152,18 @@ public class NextStageTests
         TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, true)");
         Assert.Equal("Look at your offers", Step());
         Attributes.money = -500;
-        Assert.Equal("Advances pay: look at your offers", Step());
+        Assert.Equal("Earn money: look at your record offers", Step());
     }
 
     /// <summary>Whoever is broke is led to what can be done and pays, and hears what it is for.</summary>
     [Theory]
     [InlineData("Artist", -3_000, 80, false, "Play two weeks of bars", "You owe $3,000. Rent is $150.")]
-    [InlineData("Artist", -3_000, 80, true, "Gigs pay: play for two weeks", "You owe $3,000. Rent is $150.")]
-    [InlineData("Artist", 60, 80, true, "Gigs pay: play for two weeks", "Bills due by Sunday: $150")]
-    [InlineData("Artist", -3_000, 45, true, "Rest a week, then play: gigs pay", "You owe $3,000. Rent is $150.")]
+    [InlineData("Artist", -3_000, 80, true, "Earn money: play gigs for two weeks", "You owe $3,000. Rent is $150.")]
+    [InlineData("Artist", 60, 80, true, "Earn money: play gigs for two weeks", "Bills due by Sunday: $150")]
+    [InlineData("Artist", -3_000, 45, true, "Rest a week, then play gigs for money", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
-    [InlineData("Songwriter", -3_000, 80, true, "Songs pay: 1 draft to sell", "You owe $3,000. Rent is $150.")]
-    [InlineData("Producer", -3_000, 80, true, "Samples pay: make one to sell", "You owe $3,000. Rent is $150.")]
+    [InlineData("Songwriter", -3_000, 80, true, "Earn money: sell a song", "You owe $3,000. Rent is $150.")]
+    [InlineData("Producer", -3_000, 80, true, "Earn money: make a sample to sell", "You owe $3,000. Rent is $150.")]
     public void Whoever_is_broke_is_led_out_of_it(string path, float money, float health, bool hasPlayed, string step, string beside)
     {
         using var career = new TestCareer();
@@ -178,12 +178,12 @@ public class NextStageTests
 
     /// <summary>Gigs are advised only to whom they pay.</summary>
     [Theory]
-    [InlineData("Artist", -3_000, true, 0, 1f, "Write a new song, then gigs pay")]
-    [InlineData("Artist", -3_000, false, 0, 0.15f, "Write for others, too: acts pay")]
-    [InlineData("Artist", -3_000, false, 9_000, 1f, "Write for others, too: acts pay")]
-    [InlineData("Triple Threat", -3_000, false, 9_000, 1f, "Songs pay: 1 draft to sell")]
-    [InlineData("Artist", -3_000, false, 0, 1f, "Gigs pay: play for two weeks")]
-    [InlineData("Artist", -90_000, false, 0, 1f, "Write for others, too: acts pay")]
+    [InlineData("Artist", -3_000, true, 0, 1f, "Write a new song, then gigs pay more")]
+    [InlineData("Artist", -3_000, false, 0, 0.15f, "Earn money: write for others, too")]
+    [InlineData("Artist", -3_000, false, 9_000, 1f, "Earn money: write for others, too")]
+    [InlineData("Triple Threat", -3_000, false, 9_000, 1f, "Earn money: sell a song")]
+    [InlineData("Artist", -3_000, false, 0, 1f, "Earn money: play gigs for two weeks")]
+    [InlineData("Artist", -90_000, false, 0, 1f, "Earn money: write for others, too")]
     public void Whom_gigs_do_not_help_is_led_elsewhere(string path, float money, bool isWorn, int advance, float share, string step)
     {
         using var career = new TestCareer();
@@ -200,10 +200,10 @@ public class NextStageTests
     /// <summary>What home says can be done at once: nobody is sent to write without ideas, nor on a tour that something falls into.</summary>
     [Theory]
     [InlineData("Artist", true, 4, false, "Rest a week, then write a new song")]
-    [InlineData("Songwriter", false, 4, false, "Rest a week, then write: songs pay")]
-    [InlineData("Triple Threat", false, 50, false, "Gigs pay: play for two weeks")]
-    [InlineData("Triple Threat", false, 50, true, "Songs pay: write one to sell")]
-    [InlineData("Artist", false, 50, true, "Write for others, too: acts pay")]
+    [InlineData("Songwriter", false, 4, false, "Rest a week, then write songs to sell")]
+    [InlineData("Triple Threat", false, 50, false, "Earn money: play gigs for two weeks")]
+    [InlineData("Triple Threat", false, 50, true, "Earn money: write a song to sell")]
+    [InlineData("Artist", false, 50, true, "Earn money: write for others, too")]
     public void The_way_out_of_debt_is_open(string path, bool isWorn, int creativity, bool isPromised, string step)
     {
         using var career = new TestCareer();
@@ -249,7 +249,7 @@ public class NextStageTests
         (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -400 }, -20_000);
         Assert.Equal("Play two weeks of bars", Step());
         Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
-        Assert.StartsWith("Requests pay: answer ", Step());
+        Assert.StartsWith("Earn money: answer ", Step());
     }
 
     [Fact]
@@ -294,7 +294,7 @@ public class NextStageTests
             INSERT INTO SongwritingCamps (CampID, CampName, GenreFocus, TalentStrength, WeekNumber, YearNumber, CreatedDate) VALUES (900, 'Salt Week', 'Pop', 50, 5, 1, '');
             INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (900, 'Player', 'Ana', 5, 1, '')
             """);
-        Assert.StartsWith("Known as a songwriter", Step());
+        Assert.Contains("know you as a songwriter", Step());
         Assert.StartsWith("Salt Week on ", NextStage.Aim!.Beside);
     }
 
@@ -334,9 +334,9 @@ public class NextStageTests
         TestCareer.Save.Execute("UPDATE bandmembers SET ProducerUSAPop = 10.7; INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
         foreach (var work in (string[])["remixesCreated", "samplesCreated", "songsProducedForOthers"])
             PlayerStatsService.IncrementStat("producer." + work, 10);
-        Assert.Equal("Known as a producer to 10.7%, 11% needed", Step());
+        Assert.Equal("10.7% know you as a producer, 11% needed", Step());
         GameManager.weekTotal = 4;
-        Assert.Equal(("Known as a producer to 10.7%, 11% needed", "Until an act asks, practice."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("10.7% know you as a producer, 11% needed", "Until an act asks, practice."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
         Assert.Equal("10.7%", page.PopularityText);
         var known = new PopularityViewModel();

@@ -139,7 +139,7 @@ public class DiscographyTests
         player.Save("release-story-chart");
         Assert.StartsWith("Backline/Results_Nothing Is Far_", player.Photograph("Share"));
         player.Strike(Key.Escape);
-        player.Press("Last week in one picture");
+        player.Press("Share last week's streams");
         player.Save("recap-album");
         Assert.StartsWith("Backline/StreamRecap_Nothing Is Far_", player.Photograph("Save picture"));
         player.Press("Back");

@@ -19,7 +19,7 @@ public class ReleaseTests
         Assert.True(player.Sees("Deep Cut: Loved as an album track, shy as a single."));
         player.Press("Paper Lanterns");
         player.Save("release-1");
-        player.Press("Skip to the date");
+        player.Press("Skip to the release date");
         player.Save("release-skipped");
         player.Press("Schedule the release");
         Assert.True(player.Sees("Release Scheduled"));
@@ -99,7 +99,7 @@ public class ReleaseTests
         Assert.True(player.Sees("Choose 1 more song."));
         player.Press("Song 9");
         player.Save("release-small");
-        player.Press("Skip to the date");
+        player.Press("Skip to the release date");
         Assert.True(player.Sees("A release takes 30 creativity."));
         player.Press("Schedule the release");
         Assert.Equal(50, Attributes.creativity);

@@ -109,7 +109,7 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
         var (before, advice) = Write("Before");
-        var told = Regex.Match(advice, @"average (\d+), and most come within (\d+) of that\. Raise (\w+) from (\d+) to (\d+) with XP, and songs average (\d+)(?:; below (\d+) nothing changes)?\.$");
+        var told = Regex.Match(advice, @"average (\d+), and most come within (\d+) of that\. Raise (\w+) from (\d+) to (\d+) with XP, and songs average (\d+)(?:\. Below (\d+), nothing changes)?\.$");
         Assert.True(told.Success, advice);
         Assert.Equal(int.Parse(told.Groups[1].Value), before.Average(), 1.5f);
         Assert.InRange(before.Count(song => Math.Abs(song - before.Average()) <= int.Parse(told.Groups[2].Value)) / (float)before.Count, 0.65f, 0.9f);

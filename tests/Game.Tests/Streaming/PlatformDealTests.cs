@@ -100,7 +100,7 @@ public sealed class PlatformDealTests : IDisposable
         var second = new SceneObject().Add<StreamingPlatformContractManager>();
         second.SetPlatform(didazoz);
         second.KType.Choice!.Selected = 1;
-        Assert.Equal((false, "Rudido already has you to itself."), (second.SignButton.Enabled, second.Refusal.Text));
+        Assert.Equal((false, "You already have an exclusive deal with Rudido."), (second.SignButton.Enabled, second.Refusal.Text));
 
         GameManager.weekTotal = PlatformDeals.Active(rudido)!.EndWeek - 1;
         PlatformDeals.EndOverdue();

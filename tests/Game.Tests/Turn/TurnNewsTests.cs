@@ -101,7 +101,7 @@ public sealed class TurnNewsTests : IDisposable
         Attributes.AddToMoney(40, Finances.LabelWithdrawal);
         Begin(14);
         PlayOn();
-        Assert.Equal("Weeks 1 to 2", HomeScreen.instance!.LastWeek.Title);
+        Assert.Equal("Last 2 weeks", HomeScreen.instance!.LastWeek.Title);
         var parts = HomeScreen.instance.LastWeek.Parts;
         Assert.Contains(new WeekPart("To your label", -300), parts);
         Assert.Contains(new WeekPart("From your label", 40), parts);

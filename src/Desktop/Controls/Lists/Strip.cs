@@ -15,8 +15,21 @@ public class Strip : ScrollViewer
         VerticalScrollBarVisibilityProperty.OverrideDefaultValue<Strip>(ScrollBarVisibility.Disabled);
     }
 
-    /// <summary>What it has scrolled into sight sideways, the page may still have to find.</summary>
-    public Strip() => AddHandler(RequestBringIntoViewEvent, (_, e) => e.Handled = false, handledEventsToo: true);
+    public Strip() => AddHandler(RequestBringIntoViewEvent, (_, e) =>
+    {
+        if (e.TargetObject is { } target && Content is Control row && target.TransformToVisual(row) is { } place)
+            KeepFromEdges(e.TargetRect.TransformToAABB(place).Translate(new Vector(row.Margin.Left, 0)));
+        // What has come into sight sideways, the page may still have to find.
+        e.Handled = false;
+    }, handledEventsToo: true);
+
+    /// <summary>What has just come into sight at an edge would lie where the row fades out.</summary>
+    private void KeepFromEdges(Rect target)
+    {
+        var fade = Edges.GetFade(this);
+        var x = Math.Max(Math.Min(Offset.X, target.X - fade), target.Right + fade - Viewport.Width);
+        Offset = new Vector(Math.Clamp(x, 0, Math.Max(Extent.Width - Viewport.Width, 0)), 0);
+    }
 
     protected override Type StyleKeyOverride => typeof(ScrollViewer);
 

@@ -177,7 +177,7 @@ public static partial class LevelsManager
         var isMet = isAbove && weeks >= WeeksNeeded;
         var needed = popularity > threshold ? $", {threshold + 1}% needed" : "";
         var standing = isMet ? "" : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(popularity, threshold + 1)}{needed}")})</size>";
-        return Req(isMet, $"{meter} >{threshold} in {PlacesThatCount} for at least {WeeksNeeded} weeks, including the last one{standing}");
+        return Req(isMet, $"{meter} >{threshold} for at least {WeeksNeeded} weeks in {PlacesThatCount}{standing}");
     }
 
     /// <summary>The nearest whole percent, but never one that is needed and not reached yet.</summary>

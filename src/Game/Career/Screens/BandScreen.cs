@@ -44,7 +44,7 @@ public sealed class BandScreen : SceneComponent
         ShowMembers();
         HireButton.Active = Members.Children.Count < MostMembers;
         Together.Text = Members.Children.Count < 2 ? ""
-            : Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "You get on well, and play and record better for it."
+            : Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "You get on well, so you play and record better."
             : $"Your chemistry is at {(int)Attributes.GetChemistryRawValue()}%. Once it reaches {Attributes.GoodChemistry}%, you play and record better{(AchievementManager.playerStats.IsOnStage ? ". A band retreat raises it" : "")}.";
     }
 

@@ -65,7 +65,7 @@ public sealed class Hire : SceneComponent
     private void getCost()
     {
         Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
-        Search.Text = "Search for " + Cost.Text;
+        Search.Text = $"Search ({Cost.Text})";
         Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} out of 100 in every skill they bring." : "Skills from 0 to 100: pot luck.";
     }
 

@@ -104,8 +104,8 @@ public partial class PointsPanel
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
         var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
-        var first = most.Count < 3 ? "" : $"{genre.genre} asks above all for {most[0]}, {most[1]} and {most[2]}. ";
-        Later.Text = first + "Lyrics and Melody come later, under Profile, Band. They only make songs better with about 40 XP in one of them. Unless you save that many, spend your XP here.";
+        var first = most.Count < 3 ? "" : $"{genre.genre} needs {most[0]}, {most[1]} and {most[2]} most. ";
+        Later.Text = first + "You can train Lyrics and Melody later, under Profile, Band. Below about 40 XP, they don't make your songs better. Unless you want to save that much, spend your XP here.";
         ShowInstrument();
     }
 

@@ -20,7 +20,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     public override string Name => sample.SourceSongTitle ?? "";
     public override string Act => sample.SourceArtistName ?? "";
     public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
-    public override string ListingTypeDescription => "Buyers get a copy; the sample stays in your library. It can take two months to find a buyer.";
+    public override string ListingTypeDescription => "Buyers get a copy, and you keep the sample. It can take two months to find a buyer.";
 
     public override string PriceHint
     {
@@ -43,7 +43,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     /// <summary>How many samples can be put up for sale.</summary>
     public static int CountFree() => MaySell ? Db.ExecuteScalar<int>(CountOfFree) : 0;
 
-    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few people look for samples. A price that every buyer would pay sells soonest; asking for even less doesn't help. {ProceedsInfo}";
+    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few people look for samples. A price that every buyer would pay sells soonest. Asking for even less doesn't help. {ProceedsInfo}";
 
     private static bool MaySell => AchievementManager.playerStats.ProducesForOthers;
 

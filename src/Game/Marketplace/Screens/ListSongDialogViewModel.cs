@@ -12,7 +12,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public int SongID { get; private set; }
     public override string Name => song.Song ?? "";
     public override string Act => song.Band ?? "";
-    public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Written {WrittenQuality}%";
+    public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
         + (SongSale.IsOwnWork(SongID) ? " You're paid less than others here, but you stay the song's writer: a hit makes you better known." : "");

@@ -71,7 +71,7 @@ public sealed class MarketplaceListingItem : IMarketGood
     public string PriceText => $"${SoldPrice ?? ListPrice:N0}";
     public string Detail => HasBuyer ? $"to {BuyerName}" : IsActive ? $"{ItemType} • {Seen(ViewCount)}" : ItemType;
 
-    internal static string Seen(int count) => count switch { 0 => "not seen yet", 1 => "seen once", _ => $"seen {count} times" };
+    internal static string Seen(int count) => count switch { 0 => "no views yet", 1 => "1 view", _ => $"{count} views" };
 
     public string StatusColor => Status switch { "Active" => Tone.Good, "Sold" => Tone.Plain, _ => Tone.Quiet };
 }

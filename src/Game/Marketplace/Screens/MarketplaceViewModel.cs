@@ -95,15 +95,15 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public DelegateCommand CloseDetailsCommand { get; }
 
     /// <summary>What could be sold, too; empty when there is nothing.</summary>
-    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song: {drafts} draft(s)".WithPlurals()
-        : ListSampleDialogViewModel.CountFree() is > 0 and var samples ? $"Sell a sample: {samples} in your library" : "";
+    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song (you have {drafts})"
+        : ListSampleDialogViewModel.CountFree() is > 0 and var samples ? $"Sell a sample (you have {samples})" : "";
 
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => "To sell a song, open its page.",
         "Producer" => "Producers sell samples, not songs. To sell one, press it in your library, under Profile, Songs.",
         "Triple Threat" => "To sell a song or a sample, open its page.",
-        _ => "Only songwriters and producers sell here.",
+        _ => "As an artist, you can only buy here.",
     };
 
     public DelegateCommand SellCommand { get; }

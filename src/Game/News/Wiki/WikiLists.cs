@@ -13,7 +13,7 @@ public sealed class WikiDiscsAdapter(SceneObject page, string recordType) : UiEl
     ];
 
     public bool IsEmpty => Data.Count == 0;
-    public string Missing => AchievementManager.playerStats.IsOnStage ? "The encyclopedia is waiting for the first one." : "Only your own records are listed here, not the songs you made for others.";
+    public string Missing => AchievementManager.playerStats.IsOnStage ? "The encyclopedia lists your records once they're out." : "Only your own records are listed here, not the songs you made for others.";
 }
 
 public sealed record WikiDiscsItemModel(Discs Disc, string ReleaseDate);

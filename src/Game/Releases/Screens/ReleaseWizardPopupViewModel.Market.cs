@@ -28,7 +28,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>How far it is heard depends on the label.</summary>
     private string WhatAdvertisingBrings => deal.Distribution >= WellDistributed ? "Advertising brings more listeners."
-        : "Advertising brings more listeners, but it hardly pays yet: it takes a well-known label to carry it far.";
+        : "Advertising brings more listeners, but it hardly pays without a well-known label.";
 
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 

@@ -76,7 +76,7 @@ public static partial class WorkRequestManager
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
 
-    private static string ManagersShare(int fee) => Attributes.ManagersPart() is > 0 and var part ? $"; {UIMaster.Dollars(fee * part)} of it goes to your manager" : "";
+    private static string ManagersShare(int fee) => Attributes.ManagersPart() is > 0 and var part ? $". Your manager gets {UIMaster.Dollars(fee * part)} of the fee" : "";
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
@@ -99,7 +99,7 @@ public static partial class WorkRequestManager
         var song = $"\"{request.SongTitle}\"";
         var whole = request.IsProducerRequest ? recorded : written;
         var own = Math.Min(PlayerSkill(request.IsProducerRequest) * (request.IsProducerRequest ? OwnPartOfSound : OwnPartOfWriting), whole);
-        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. {(request.IsProducerRequest ? "Your producing makes" : "Your words and tunes make")} up {own:0} of that; the rest is down to {requester.name}."
+        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. {(request.IsProducerRequest ? "Your producing makes" : "Your words and tunes make")} up {own:0} of that. The rest is down to {requester.name}."
             + (request.IsProducerRequest ? "" : $" Their recording scores {recorded:0}.");
         return releaseType == "demo" ? made + " Nobody will hear it for now." : made + " You'll hear how it does.";
     }

@@ -156,7 +156,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
             isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "", isSigned ? "" : $"a share of {HighestShare}%", isSigned ? "" : $"{LongestTerm} years"
         }.Where(limit => limit != "")) + " at most.";
         Limits.Active = !isSigned || isExclusive && MostBonus > 0;
-        Refusal.Text = artistPopularity < Wanted ? "Only acts known all over the world are wanted for exclusive deals." : $"{PlatformDeals.Exclusive()} already has you to itself.";
+        Refusal.Text = artistPopularity < Wanted ? "Only world-famous acts get exclusive deals." : $"You already have an exclusive deal with {PlatformDeals.Exclusive()}.";
     }
 
     private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);

@@ -31,6 +31,6 @@ public sealed partial class GeneralDiscAdapter
             SELECT s.SongID, s.Song, s.Band, {PlatformSql.AllTime(platform)} AS Streams, {PlatformSql.LastWeek(platform)} AS LastWeek
             FROM AllSongs s WHERE s.Band = ? AND s.Released = true AND s.{platform.Listed} = 1 ORDER BY {order} LIMIT ?
             """), artist, limit);
-        Fill(songs.Select((song, i) => song.ToItem(isAmongOthers: false) with { Place = i + 1, Value = PlatformFigures.Streams(platform, song.Streams) }), PlatformFigures.Unit(platform));
+        Fill(songs.Select((song, i) => song.ToItem(isAmongOthers: false) with { Place = i + 1, Value = PlatformFigures.Streams(platform, song.Streams) }), "Total " + PlatformFigures.Unit(platform).ToLowerInvariant());
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class GeneralDiscAdapter : PlatformSection
         ["Popular Releases"] = new("Popular releases", true, list => list.getPopularReleases(AnyFormat)),
         ["Appears On"] = new("Appears on", true, list => list.getAppearsOn()),
         ["Featured On"] = new("Appears on", true, list => list.RetrieveAppearsOn()),
-        ["Top Songs"] = new("Popular songs", false, list => list.getTopSongs(list.Artist)),
+        ["Top Songs"] = new("Popular last week", false, list => list.getTopSongs(list.Artist)),
         ["Latest Songs"] = new("Latest songs", false, list => list.getLatestSongs(list.Artist, false)),
         ["Insights"] = new("Milestones", false, list => list.getInsights()),
         ["Music Videos"] = new("Your videos", true, list => list.getMusicVideos()),

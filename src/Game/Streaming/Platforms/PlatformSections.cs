@@ -71,7 +71,7 @@ public sealed class TopRuveverivArtists : PlatformSection
 }
 
 /// <summary>The acts with the most streams in four weeks; those of their guests count in full.</summary>
-public sealed class ZevOru_TopSongs(PlatformPage page, SceneObject panel) : PlatformSection("Four weeks in a row", panel)
+public sealed class ZevOru_TopSongs(PlatformPage page, SceneObject panel) : PlatformSection("Top acts of four weeks", panel)
 {
     private static readonly string chart = $"""
         SELECT Artist, SUM(Streams) AS TotalStreams FROM

@@ -7,7 +7,7 @@ public sealed class PlaylistPlacementPanel : MorPanel
 
     private List<Songs> songs = [];
 
-    public PlaylistPlacementPanel(MorUI screen) : base(screen, "Playlist Placement", "Buy the place") => SongChoice = new UiDropDown(nameof(SongChoice), this);
+    public PlaylistPlacementPanel(MorUI screen) : base(screen, "Playlist Placement", "Buy the spot") => SongChoice = new UiDropDown(nameof(SongChoice), this);
 
     /// <summary>None before one is opened.</summary>
     public PlaylistMorModel? Playlist { get; private set => Change(ref field, value); }

@@ -5,7 +5,7 @@ public sealed class ReleaseBoostPanel : MorPanel
 {
     private Discs disc = new();
 
-    public ReleaseBoostPanel(MorUI screen) : base(screen, "Release Boost", "Buy the boost")
+    public ReleaseBoostPanel(MorUI screen) : base(screen, "Release Boost", "Boost the streams")
     {
         Cover = new ReleaseCover(this);
         discTitle = new UiText(nameof(discTitle), this);

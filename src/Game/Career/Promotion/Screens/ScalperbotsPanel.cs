@@ -4,7 +4,7 @@ namespace KEL;
 public sealed class ScalperbotsPanel : MorPanel
 {
     private const float UsualMarkup = 200, HighestMarkup = 300;
-    private const string None = "None", Nobody = "Nobody would buy one from them.";
+    private const string None = "None", Nobody = "Nobody would buy a ticket from them.";
 
     private List<Tours> tours = [];
     private int buyers;

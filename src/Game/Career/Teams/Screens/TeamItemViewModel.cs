@@ -35,7 +35,7 @@ public sealed class TeamItemViewModel : ViewModelBase
 
     /// <summary>What it means to be active, with its price.</summary>
     public static string AtWork(ContactType type) => type == ContactType.Producer
-        ? $"They produce your songs, for {FeeOf(type)}, unless you choose somebody else." : "They write your songs unless you choose somebody else.";
+        ? $"This team produces your songs for {FeeOf(type)}, unless you choose somebody else." : "This team writes your songs, unless you choose somebody else.";
 
     public string MemberBadgeText => "MEMBER";
     public string Detail => string.Join(" • ", new[] { MemberCount == 1 ? "1 member" : $"{MemberCount} members", FeeOf(TeamType), PrimaryGenre }.Where(part => part != ""));

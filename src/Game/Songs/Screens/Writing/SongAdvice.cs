@@ -22,7 +22,7 @@ internal static class SongAdvice
     {
         // Nobody ordered the song of a story, which names no writer.
         if (PlayerActions.Commission is not null)
-            return result.Songwriter == "" ? "" : "Written to order: more than half of it is what you paid for, the rest is your ideas.";
+            return result.Songwriter == "" ? "" : "More than half of this song's quality is what you paid for, the rest is your ideas.";
         if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {
@@ -102,7 +102,7 @@ internal static class SongAdvice
         if (points > 100)
             return Attributes.BandChemistry() < 1 ? "Your band's chemistry holds it back most: songs get better as it grows." : "";
         var (level, noticed) = (writer.SkillIn(skill), PointsUntil(now + 0.1f, writer, skill, typical));
-        return $"Raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} from {level} to {level + points} with XP, and songs average {average + Noticed:0}{(noticed > 1 ? $"; below {level + noticed} nothing changes" : "")}.";
+        return $"Raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} from {level} to {level + points} with XP, and songs average {average + Noticed:0}{(noticed > 1 ? $". Below {level + noticed}, nothing changes" : "")}.";
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>

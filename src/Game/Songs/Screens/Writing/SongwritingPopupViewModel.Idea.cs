@@ -61,7 +61,7 @@ public sealed partial class SongwritingPopupViewModel
     } = NoTheme;
 
     /// <summary>How people like the theme now.</summary>
-    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"Fashion: {trend.ThemeRating}%" : "";
+    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"{trend.ThemeRating}% in fashion" : "";
 
     private Dictionary<string, ThemeTrend> Fashion => field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
         .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
@@ -159,7 +159,7 @@ public sealed partial class SongwritingPopupViewModel
             value: theme => Fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
             status: theme => Fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
         {
-            Note = "At 100% a song is streamed twice as much as at 50%. What counts is the day you write it. What a season adds is gone when the season is over."
+            Note = "A song about a theme at 100% is streamed twice as much as one at 50%. The day you write the song counts. What a season adds is gone when the season is over."
         };
 
         (string, string) Mood(ThemeTrend trend) => trend switch

@@ -41,7 +41,7 @@ public sealed partial class SongwritingPopupViewModel
     public bool ShowEnergyPreference => preferredMin >= 1 || preferredMax > 0;
     public string PreferredEnergyName => RecommendedEnergy.ToString();
     public string PreferredEnergyRange => $"{preferredMin}-{preferredMax}";
-    public string EnergyNote => ShowEnergyPreference ? $"{SelectedGenre} likes {PreferredEnergyName}, {PreferredEnergyRange}" : "";
+    public string EnergyNote => ShowEnergyPreference ? $"{SelectedGenre} likes {PreferredEnergyName}" : "";
 
     /// <summary>Which length suits the genre; empty where it hardly matters.</summary>
     public string LengthNote { get; private set => SetProperty(ref field, value); } = "";
