@@ -43,7 +43,7 @@ public class PromotionTests
         player.Save("mor-ruveveriv" + size);
         player.Press("Weather for Beginners");
         player.Save("mor-boost" + size);
-        player.Press("Buy the boost");
+        player.Press("Boost the streams");
         player.Press("OK");
         player.Press("LEGACY Awards");
         player.Save("mor-awards" + size);
