@@ -32,7 +32,7 @@ public static partial class ContractManager
         var money = MoneyBack(disc, marketing);
         GiveBack(disc, marketing);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
-            + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the masters.", _ => "The label keeps the masters of what it recorded; the other songs are yours." }
+            + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the songs.", _ => "The label keeps the songs it recorded. The others are yours." }
             + money, NewsWeight.Lasting);
     }
 

@@ -4,7 +4,7 @@ namespace KEL;
 public sealed class LabelOutlook
 {
     /// <summary>What becomes of a label that owes money.</summary>
-    internal const string OfDebt = "While your label is in debt, its acts write one song at a time, half as good as usual.";
+    internal const string OfDebt = "Until the debt is paid, acts write one song at a time, half as good.";
 
     private const int Years = 104, Lately = 13;
 

@@ -84,7 +84,7 @@ public class LabelTests
         player.Rest();
         player.Press("Old Umbrella");
         player.Save("label-masters" + suffix);
-        player.Press("Buy the masters");
+        player.Press("Buy the songs back");
         player.Press("Yes");
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT ownsMasters FROM Discs WHERE DiscID = 900002"));
         Assert.Empty(player.Errors);

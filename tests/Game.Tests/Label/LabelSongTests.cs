@@ -332,7 +332,7 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal([false, false, true, false], new[] { 6, 5, 6, 6 }.Select(Week));
         var mail = InboxManager.Instance.GetAllMessages(false)[0];
         Assert.Equal((1, 0, "Label Milestone: Small Startup"), (LabelManagerHelper.CurrentLabelFromDatabase!.Level, Ladder.Weeks, mail.Title));
-        Assert.Equal("Just getting off the ground. No clout. Each week costs $820 more, plus $50 for each act.", mail.Message);
+        Assert.Equal("Just getting off the ground. No clout. Running costs rise by $820 a week, plus $50 for each act.", mail.Message);
         Assert.EndsWith("has reached a new level: Small Startup. " + mail.Message, TurnNews.List.Single(news => news.Icon == "building").Text);
         Assert.StartsWith("Room for 8 acts instead of 4. Records come out in all regions. Each week", LabelsLevelManager.GainOf(4));
 

@@ -20,7 +20,7 @@ public static class ManagerHiring
     /// <param name="level">The least that will do.</param>
     public static string WhereToFind(int level) => Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}. You can hire them under Contacts."
         : LevelInReach < level ? $"Level {level} managers answer your calls once you reach career stage {level}. Look for one under Contacts then."
-        : "Look for a better one under Contacts. By now, they answer your calls.";
+        : "Better managers answer your calls now. Look for one under Contacts.";
 
     private static Manager? Known(int level) => Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE Level >= ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0 LIMIT 1", level);
 

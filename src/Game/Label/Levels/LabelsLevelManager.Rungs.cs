@@ -50,7 +50,7 @@ public sealed partial class LabelsLevelManager
     internal static string GainOf(int level)
     {
         var (costs, forEachAct) = PlayerLabelManager.RiseOfCosts(level);
-        return $"{OpenedAt(level)}Each week costs ${costs:N0} more, plus ${forEachAct:N0} for each act.";
+        return $"{OpenedAt(level)}Running costs rise by ${costs:N0} a week, plus ${forEachAct:N0} for each act.";
     }
 
     /// <summary>The first levels open nothing.</summary>
@@ -59,7 +59,7 @@ public sealed partial class LabelsLevelManager
         var (before, room) = (PlayerLabelManager.CalculateMaxArtistSlots(level - 1), PlayerLabelManager.CalculateMaxArtistSlots(level));
         var (smaller, size) = (PlayerLabelManager.SizeAt(level - 1), PlayerLabelManager.SizeAt(level));
         return (room > before ? $"Room for {room} acts instead of {before}. " : "")
-            + (size == smaller ? "" : size == LabelSize.National ? "Records come out in all regions. " : "More people hear about its records. ");
+            + (size == smaller ? "" : size == LabelSize.National ? "Records come out in all regions. " : "More people hear about your acts' records. ");
     }
 
     /// <summary>Whether a requirement only says what such labels are known for.</summary>

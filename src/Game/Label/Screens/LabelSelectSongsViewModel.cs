@@ -49,7 +49,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         };
     public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
-    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in all and gets its singles heard again. "
+    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in total and gets its singles heard again. "
         + $"People are ready for a new album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>

@@ -17,7 +17,7 @@ public sealed class CatalogueRightsUI : SceneComponent
     protected override void Created()
     {
         catalogueRightsAdapter = new CatalogueRightsAdapter(Object);
-        Buy = Object.AddButton(nameof(Buy), "Buy the masters", catalogueRightsAdapter.ConfirmSelection);
+        Buy = Object.AddButton(nameof(Buy), "Buy the songs back", catalogueRightsAdapter.ConfirmSelection);
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
     }
 }
