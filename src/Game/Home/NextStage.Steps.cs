@@ -215,10 +215,10 @@ internal static partial class NextStage
     private static Step ToSell(string product)
     {
         if (MerchRules.IsOnSale(product))
-            return ToPlay with { Text = "They sell on tour", Open = Way("Go on Tour") };
+            return ToPlay with { Text = $"Fans buy {product.ToLowerInvariant()}s on tour", Open = Way("Go on Tour") };
         var line = MerchRules.LineOf(product);
-        return line.StoreLevel > GameManager.currentWebstoreLevel ? To($"Your web store sells them from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : To("Put some on sale in your shop", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
+        return line.StoreLevel > GameManager.currentWebstoreLevel ? To($"Your web store sells {product.ToLowerInvariant()}s from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+            : To($"Put {product.ToLowerInvariant()}s on sale in your shop", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
     }
 
     private static Step RecordDeal()
@@ -356,7 +356,7 @@ internal static partial class NextStage
         if (Asks("Create 10 samples") || Asks("sample library"))
             return ToSample;
         if (Asks("Sell") && Asks("samples"))
-            return HasSampleToSell() ? To("Buyers get a copy, you keep yours", SellSample) : ToSample with { Text = "Make one to sell" };
+            return HasSampleToSell() ? To("Buyers get a copy, you keep yours", SellSample) : ToSample with { Text = "Make a sample to sell" };
         if (Asks("other artists") || Asks("different artists") && !Asks("Produce") || Asks("writing songs"))
             return Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" };
         if (Asks("appearance"))

@@ -16,7 +16,7 @@ public class ReleaseTests
 
         XamlManager.ShowReleaseWizardPopup();
         player.Rest();
-        Assert.True(player.Sees("Deep Cut: Loved as an album track, shy as a single."));
+        Assert.True(player.Sees("Deep Cut: Does better as an album track than as a single."));
         player.Press("Paper Lanterns");
         player.Save("release-1");
         player.Press("Skip to the release date");

@@ -97,7 +97,7 @@ public sealed class SongwritingTests : IDisposable
         Assert.Contains("Raise Lyrics", Of("Mist", 5, 90, melody: 60));
         // No skill makes up for a band that doesn't get on.
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 20, melody = 20, songwriting = 0, chemistry = 10");
-        Assert.Contains("Your band's chemistry", Of("Sleet", 9, 90));
+        Assert.Contains("Better chemistry", Of("Sleet", 9, 90));
     }
 
     /// <summary>Beginners spend all they have on the first thing that a song asks for.</summary>

@@ -254,7 +254,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         Close();
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary") == 1)
         {
-            UIMaster.ShowPopupNoPause("It's Yours", $"The sample from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better; some don't fit, and make it a little worse."
+            UIMaster.ShowPopupNoPause("It's Yours", $"The sample from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better. Some don't fit, and make it a little worse."
                 + (IsLegalSelected ? "" : " This one's owner may find out when you write a song with it."));
         }
     }

@@ -51,7 +51,7 @@ public sealed partial class PlayerChartHistoryViewModel
     }
 
     private string GetNoDataMessage(int weeks) =>
-        weeks > 0 ? "One week on the chart so far.\nThe line starts with the second."
+        weeks > 0 ? "One week on the chart so far.\nThe line starts with the second week."
         : SelectedRegion == AllRegions ? "No chart data available for any region.\nThis release hasn't charted yet."
         : $"No {(IsChartPositionMode ? "chart positions" : "streaming/sales data")} available for {SelectedRegion}.\nThis release hasn't charted in this region.";
 

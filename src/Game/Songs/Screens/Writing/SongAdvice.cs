@@ -96,11 +96,11 @@ internal static class SongAdvice
         // Of skills that help alike, the one is named whose half of the song came out worse.
         string[] skills = song.Lyrics < song.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
         if (!writer.IsMember)
-            return skills.MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"{weakest} ({known}) holds it back most." : "";
+            return skills.MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"The writer's weakest skill is {weakest} ({known})." : "";
         var now = typical(writer);
         var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
         if (points > 100)
-            return Attributes.BandChemistry() < 1 ? "Your band's chemistry holds it back most: songs get better as it grows." : "";
+            return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
         var (level, noticed) = (writer.SkillIn(skill), PointsUntil(now + 0.1f, writer, skill, typical));
         return $"Raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} from {level} to {level + points} with XP, and songs average {average + Noticed:0}{(noticed > 1 ? $". Below {level + noticed}, nothing changes" : "")}.";
     }
