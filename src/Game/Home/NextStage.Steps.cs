@@ -74,8 +74,13 @@ internal static partial class NextStage
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
         new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, Attributes.creativity < FewIdeas ? "With few ideas, the recording comes out weaker." : "") { Price = work.PlainestSession },
-        new("compact-disc", $"Release \"{ReleaseWizardPopupViewModel.NextSingle?.Song}\"", "a date for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()) { Price = work.Recorded > 0 ? 0 : work.PlainestSession }
+        ToFirstRecord(work) with { Did = "a date for your first record", Done = ReleasesFeature.HasRecord() ? 1 : 0 }
     ];
+
+    /// <summary>A former label may hold all that was recorded: then it takes another song.</summary>
+    private static Step ToFirstRecord(OwnWork work) => ReleaseWizardPopupViewModel.NextSingle is { } single
+        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false)
+        : ToNextSong(work);
 
     /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
     private static Step? Waiting() =>

@@ -19,6 +19,10 @@ public class NextStageTests
         TestCareer.Save.Execute("DELETE FROM Songs WHERE Song = 'Drift'");
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
         Assert.Equal("Release \"Tide\"", Step());
+        // A label that has let the player go may hold all there is.
+        TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 55, ownsMasters = 0");
+        Assert.Equal("Write a new song", Step());
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1");
         Plan("Single");
         Assert.Equal("Play two weeks of bars", Step());
         (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed) = (true, 3);
