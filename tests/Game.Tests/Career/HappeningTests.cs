@@ -4,6 +4,8 @@ public sealed class HappeningTests : IDisposable
 {
     private sealed record Happened(int Figure);
 
+    private const string AlwaysFails = "The first one always fails.";
+
     private static readonly List<int> heard = [];
     private static readonly List<string> told = [];
     private static readonly List<string> charted = [];
@@ -12,7 +14,7 @@ public sealed class HappeningTests : IDisposable
 
     static HappeningTests()
     {
-        StatsHooks.On<Happened>(_ => throw new InvalidOperationException("The first one always fails."));
+        StatsHooks.On<Happened>(_ => throw new InvalidOperationException(AlwaysFails));
         StatsHooks.On<Happened>(happening =>
         {
             heard.Add(happening.Figure);
@@ -37,7 +39,7 @@ public sealed class HappeningTests : IDisposable
     public void Dispose()
     {
         whenHeard = null;
-        career.Faults.Clear();
+        career.Faults.RemoveAll(fault => fault.Message == AlwaysFails);
         career.Dispose();
     }
 

@@ -21,6 +21,6 @@ public sealed class ChartEntry
     internal ChartUploadQueueEntry Read(int release) => new()
     {
         region = region is "US" or "United States" ? "USA" : Regions.Code(region) ?? region, week = week, rank = rank,
-        streams = (int)Math.Min(streams, int.MaxValue), sales = (int)Math.Min(sales, int.MaxValue), game_week_turn = release + weeks_since_release
+        streams = streams, sales = sales, game_week_turn = release + weeks_since_release
     };
 }

@@ -91,8 +91,8 @@ public sealed partial class PlayerChartHistoryViewModel
     {
         PeakPosition = shown.Count == 0 ? "N/A" : "#" + shown.Min(entry => entry.rank);
         WeeksOnChart = IsWeekly ? shown.Select(entry => entry.week).Distinct().Count() : shown.Select(entry => entry.week).DefaultIfEmpty().Max();
-        TotalSales = FormatNumber(shown.Sum(entry => (long)(entry.sales ?? 0)));
-        TotalStreams = FormatNumber(shown.Sum(entry => (long)(entry.streams ?? 0)));
+        TotalSales = FormatNumber(shown.Sum(entry => entry.sales ?? 0));
+        TotalStreams = FormatNumber(shown.Sum(entry => entry.streams ?? 0));
 
         var latest = shown.Where(entry => entry.region == front).TakeLast(2).Reverse().ToList();
         FocusRegion = front is null ? "" : ChartPosition.NameOf(front);
