@@ -50,8 +50,7 @@ public sealed class WeekResult : UiButton
         Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value))).Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
         var total = Parts.Sum(part => part.Amount);
         var (week, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1));
-        var (first, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1 - 7 * career.weeksBehind));
-        (Title, Money, IsLoss) = (first == week ? $"Week {week}" : $"Last {career.weeksBehind + 1} weeks", career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
+        (Title, Money, IsLoss) = (career.weeksBehind == 0 ? $"Week {week}" : $"Last {career.weeksBehind + 1} weeks", career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
         Best = ChartStanding.BestOf(Places());
         BestSong = Best is { } best && Discs.FindInAll(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
