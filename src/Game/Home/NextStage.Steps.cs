@@ -223,7 +223,7 @@ internal static partial class NextStage
             return ToPlay with { Text = $"Fans buy {product.ToLowerInvariant()}s on tour", Open = Way("Go on Tour") };
         var line = MerchRules.LineOf(product);
         return line.StoreLevel > GameManager.currentWebstoreLevel ? To($"Your web store sells {product.ToLowerInvariant()}s from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : To($"Put {product.ToLowerInvariant()}s on sale in your shop", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
+            : To($"Sell {product.ToLowerInvariant()}s as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
     }
 
     private static Step RecordDeal()

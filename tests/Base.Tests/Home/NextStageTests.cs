@@ -99,7 +99,7 @@ public class NextStageTests
         stats.TurnsTaken = 2;
         Assert.Equal(("Shirts: 0 of 25K", "Your web store sells shirts from level 1"), (Step(), NextStage.Aim!.Beside));
         GameManager.currentWebstoreLevel = 1;
-        Assert.Equal(("Shirts: 0 of 25K", "Put shirts on sale in your shop"), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Shirts: 0 of 25K", "Sell shirts as merch"), (Step(), NextStage.Aim!.Beside));
         Attributes.money = 2_500;
         Assert.Equal("Album copies: 0 of 100K", Step());
     }
@@ -363,9 +363,9 @@ public class NextStageTests
 
     /// <summary>The web store grows with what it sells, and only its second plan has hoodies.</summary>
     [Theory]
-    [InlineData(1, 1, "Have a level 2 or greater webstore", "31.2K of 50K T-Shirts sold")]
+    [InlineData(1, 1, "Have a level 2 or greater webstore", "Sell 50K T-Shirts to unlock it (31.2K now)")]
     [InlineData(1, 2, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
-    [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Put hoodies on sale in your shop")]
+    [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
     public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, string step, string beside)
     {
         using var career = new TestCareer();

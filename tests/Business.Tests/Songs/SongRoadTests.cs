@@ -215,7 +215,7 @@ public class SongRoadTests
         player.Press("Remix it for free");
         player.PlayUntil("The remix");
         Assert.True(player.Sees("Window Seat at Night (Remix)"));
-        Assert.Contains($"around {save.ExecuteScalar<float>("SELECT RecordedQuality FROM Songs WHERE SongID IN (SELECT remixSongId FROM SongRemixes)"):0}.", promise);
+        Assert.Contains($"about {save.ExecuteScalar<float>("SELECT RecordedQuality FROM Songs WHERE SongID IN (SELECT remixSongId FROM SongRemixes)"):0}.", promise);
         player.Save("remix-4");
         player.Press("Not now");
         player.PlayUntil("Plan your week");

@@ -83,7 +83,7 @@ public sealed class AwardshowsAdapter : UiElement
 public sealed record AwardshowsItemModel(Awardshows Show)
 {
     public string awardshow => Show.Awardshow ?? "";
-    public string location => "Held in " + Show.WhereLocation;
+    public string location => "Held in " + (Regions.Code(Show.WhereLocation) is { } region ? Regions.NameInText(region) : Show.WhereLocation);
 }
 
 public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapter), pane)

@@ -10,7 +10,7 @@ public sealed class ChangeName : SceneComponent
     public UiButton Cancel { get; private set; } = null!;
 
     /// <summary>What the new name doesn't change.</summary>
-    public string Stays => $"Your act is still called {GameManager.bandName}.";
+    public string Stays => $"Your act keeps its name, {GameManager.bandName}.";
 
     public void ChangeNameConfirm()
     {

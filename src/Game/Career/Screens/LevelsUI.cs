@@ -27,7 +27,7 @@ public sealed class LevelsUI : SceneComponent
         CareerStageText = Text(nameof(CareerStageText), LevelsManager.GetLevelString());
         CareerLevelText = Text(nameof(CareerLevelText), isPermanent ? "Permanent Stage" : "Career Stage lvl " + LevelsManager.LevelValue);
         FlavorText = Text(nameof(FlavorText), LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), LevelsManager.ReturnPopularity(), LevelsManager.RisesAbove));
-        NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isOnTop ? "Maintain Level:" : "Next Level:");
+        NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isOnTop ? "Maintain Level:" : "For the next level:");
         Requirements = isOnTop || isPermanent ? [] : RequirementItem.Read(LevelsManager.GetNextLevelRequirements());
         NextLevelRequirementsText = Text(nameof(NextLevelRequirementsText), isPermanent ? "This career stage is permanent."
             : isOnTop ? "Make sure to keep your popularity above 90 to maintain this level." : "");

@@ -15,7 +15,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
-        + (SongSale.IsOwnWork(SongID) ? " You're paid less than others here, but you stay the song's writer: a hit makes you better known." : "");
+        + (SongSale.IsOwnWork(SongID) ? " You get less money than other sellers. But you're still named as the writer, and a hit makes you better known." : "");
 
     public override string PriceHint => $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
 

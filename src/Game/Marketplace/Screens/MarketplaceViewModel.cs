@@ -101,7 +101,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => "To sell a song, open its page.",
-        "Producer" => "Producers sell samples, not songs. To sell one, press it in your library, under Profile, Songs.",
+        "Producer" => "As a producer, you can only sell samples. Open one under Profile, Songs, Samples.",
         "Triple Threat" => "To sell a song or a sample, open its page.",
         _ => "As an artist, you can only buy here.",
     };

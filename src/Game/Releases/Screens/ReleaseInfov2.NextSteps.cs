@@ -28,7 +28,7 @@ public sealed partial class ReleaseInfov2
         if (hasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
             Add("Watch its story", "How it did, step by step", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
         if (hasFigures)
-            Add("Share last week's streams", "One picture, track by track", "\uf302", ShowStreamRecap, leaves: false);
+            Add("Share last week's streams", "A picture to share", "\uf302", ShowStreamRecap, leaves: false);
         if (UIMaster.HasCoverArt)
             Add("Have a cover painted", "You say what's on it", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (CanUploadCover(disc))

@@ -68,8 +68,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     /// <summary>How much of the address book is used, of the kinds that it has only so much room for.</summary>
     public string RoomText => currentFilter switch
     {
-        ContactType.Songwriter => $"You know {SongwritersCount}. There's room for {ContactLimitHelper.GetSongwriterLimit()}.",
-        ContactType.Producer => $"You know {ProducersCount}. There's room for {ContactLimitHelper.GetProducerLimit()}.",
+        ContactType.Songwriter => $"You know {SongwritersCount} songwriter(s), and can know up to {ContactLimitHelper.GetSongwriterLimit()}.".WithPlurals(),
+        ContactType.Producer => $"You know {ProducersCount} producer(s), and can know up to {ContactLimitHelper.GetProducerLimit()}.".WithPlurals(),
         _ => ""
     };
 
@@ -90,7 +90,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     /// <summary>Who would answer.</summary>
     private static string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
-        ? $"A level {level} manager can do tasks{(level > 2 ? ", teams and campaigns" : "")}. From ${ManagerGenerator.LeastPay(level):N0} every four weeks" : "Somebody new to the trade, who charges less than others";
+        ? $"Finds a level {level} manager, who does {(level > 2 ? "tasks, teams and campaigns" : "tasks")} for you. From ${ManagerGenerator.LeastPay(level):N0} every four weeks" : "Somebody new to the trade, who charges less than others";
 
     /// <summary>A narrow window shows the details in place of the list.</summary>
     public bool IsDetailsPanelVisible { get; private set => SetProperty(ref field, value); }

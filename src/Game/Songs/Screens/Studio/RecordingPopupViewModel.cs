@@ -78,10 +78,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (songs.Count == 0)
                 return "";
             var genres = songs.ConvertAll(song => song.Genre ?? "");
-            var (plain, mixed, luck) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
+            var (plain, mixed, _) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
             var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording is how you play.";
-            return $"Recordings here come out around {plain:0}, or {mixed:0} with a perfect mix. Luck can move that by up to {luck:0}. "
-                + $"Together with the writing, that makes {(songs.Count == 1 ? "a song" : "songs")} of {With(plain):0} or {With(mixed):0}. {counts}";
+            return $"{(songs.Count == 1 ? "The song's quality" : "The songs' average quality")} will be about {With(plain):0}, or {With(mixed):0} with a perfect mix. {counts}";
 
             float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));
         }

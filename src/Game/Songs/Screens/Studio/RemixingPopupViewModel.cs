@@ -74,7 +74,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             var samples = IsLastPage ? "" : " before any samples";
             var yours = source.PlayedIn(remix);
             var song = yours < source.Quality ? $"{source.Quality:0}, or {yours:0} when you play it" : $"{source.Quality:0}";
-            return $"The remix will probably come out around {source.QualityWith(remix):0}{samples}. The song's quality is {song}. "
+            return $"The remix's quality will be about {source.QualityWith(remix):0}{samples}. The song's is {song}. "
                 + $"The song is {source.Freshness * 100:0}% fresh, and every remix of it takes some of that away. {RemixSource.Parts}";
         }
     }

@@ -73,7 +73,7 @@ internal static class SongAdvice
     private static string Day(Songs song, SongwriterOption writer, float average)
     {
         var luck = (song.Lyrics + song.Melody) / 2f - average;
-        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills, songs average {average:0}, and most come within {Luck} of that.";
+        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills, songs average {average:0}, most of them between {Math.Max(average - Luck, 0):0} and {Math.Min(average + Luck, 100):0}.";
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A normal day: " + usual;
     }
 
@@ -101,8 +101,7 @@ internal static class SongAdvice
         var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
         if (points > 100)
             return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
-        var (level, noticed) = (writer.SkillIn(skill), PointsUntil(now + 0.1f, writer, skill, typical));
-        return $"Raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} from {level} to {level + points} with XP, and songs average {average + Noticed:0}{(noticed > 1 ? $". Below {level + noticed}, nothing changes" : "")}.";
+        return $"Next, spend XP on {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill}. At {writer.SkillIn(skill) + points}, songs average {average + Noticed:0}.";
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>

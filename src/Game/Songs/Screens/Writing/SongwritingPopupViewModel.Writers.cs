@@ -19,8 +19,8 @@ public sealed partial class SongwritingPopupViewModel
     public ObservableCollection<PieSliceViewModel> PieSlices { get; } = [];
 
     /// <summary>Beginners wonder why different skills have the same number.</summary>
-    public string NumberNote => $"The number is the average quality of their songs, and most come within {SongAdvice.Luck} of that. It depends on Lyrics, Melody and Songwriting. "
-        + $"Writers below {PlayerActions.LeastEffort} are all equally good. Above that, every point counts. Writers who know you well write better songs.";
+    public string NumberNote => "The number is the average quality of a writer's songs. "
+        + $"Lyrics, Melody and Songwriting raise it once they average {PlayerActions.LeastEffort}. Writers who know you well write better songs.";
 
     public SongwriterCandidateViewModel? SelectedSongwriterCandidate => SongwriterCandidates.FirstOrDefault(candidate => candidate.IsSelected);
 
